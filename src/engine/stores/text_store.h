@@ -1,0 +1,52 @@
+// Settings and files by key, in one SQLite database that one process has open at a time.
+//
+//   store.Write("save_timestamp", "1767603600");   // seen at once by Read
+//   store.Write("save", text);
+//   store.EndFrame();                              // both are on disk, or neither is
+//
+// What one frame writes is one transaction. The disk is another thread's work; while it is slow, frames add up.
+#pragma once
+#include <condition_variable>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <thread>
+
+struct sqlite3;
+
+namespace Orvane::inline Engine {
+class TextStore {
+public:
+    struct InUse : std::runtime_error { using runtime_error::runtime_error; };  // another game plays on this folder
+
+    explicit TextStore(std::string path);  // a damaged file is set aside as path.damaged, never overwritten
+    ~TextStore();                          // waits for the last write
+
+    const std::string* Read(const std::string& key) const;
+    void Write(const std::string& key, std::string text);
+    void Remove(const std::string& key);
+    void EndFrame();
+    bool Flush();  // EndFrame, then wait until all of it is on disk; false when the disk refuses it
+
+private:
+    using Texts = std::map<std::string, std::string>;
+    using Changes = std::map<std::string, std::optional<std::string>>;  // none: the key is removed
+
+    void Open();
+    void KeepWriting();
+    bool WriteAll(const Changes& changes);
+
+    std::string _path;
+    sqlite3* _database = nullptr;
+    Texts _texts;      // main thread
+    Changes _changed;  // main thread: since the last EndFrame
+
+    std::mutex _mutex;
+    std::condition_variable _wake, _idle;
+    Changes _waiting;
+    bool _writing = false, _failed = false, _closing = false;
+    std::thread _writer;
+};
+}
