@@ -1,0 +1,26 @@
+#include "game_spec.h"
+#include "engine/base/enum_names.h"
+
+namespace Orvane {
+
+bool GameSpec::CheckIsValid() const {
+    bool complete = true;
+    FieldAccess::Walk<GameSpec>(*this, [&](std::string_view, const auto& table) {
+        if (static_cast<const void*>(&table) != &spec_localizing && table.empty()) complete = false;
+    });
+    return complete;
+}
+
+eMateElemType MateElementSpecData::ElementType() const {
+    return ValueOf<eMateElemType>(element_type).value_or(eMateElemType::None);
+}
+eMateElemCondition MateElementSpecData::ConditionType() const {
+    return ValueOf<eMateElemCondition>(condition_type).value_or(eMateElemCondition::None);
+}
+eMateElemTarget MateElementSpecData::TargetType() const {
+    return ValueOf<eMateElemTarget>(target_type).value_or(eMateElemTarget::None);
+}
+eEventBoardRewardType SeasonEventBoardSpecData::RewardType() const {
+    return ValueOf<eEventBoardRewardType>(reward_type).value_or(eEventBoardRewardType::NONE);
+}
+}
