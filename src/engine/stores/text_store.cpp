@@ -1,26 +1,24 @@
 #include "text_store.h"
+
 #include <sqlite3.h>
+
 #include <chrono>
 #include <filesystem>
-#include <iostream>
 #include <utility>
+
+#include "engine/base/log.h"
 
 namespace Orvane::inline Engine {
 
 TextStore::TextStore(std::string path) : _path(std::move(path)) {
     try {
         Open();
-    } catch (const InUse&) {
-        sqlite3_close(_database);
-        throw;
-    } catch (const std::exception& damage) {
-        std::cerr << _path << ": " << damage.what() << "; set aside, starting with an empty one\n";
-        sqlite3_close(std::exchange(_database, nullptr));
-        std::string aside = _path + ".damaged";
-        for (int n = 2; std::filesystem::exists(aside); ++n) aside = _path + ".damaged" + std::to_string(n);
-        for (const char* part : {"", "-wal"})
-            if (std::filesystem::exists(_path + part)) std::filesystem::rename(_path + part, aside + part);
-        _texts.clear();
+    } catch (const Database::Error& error) {
+        if (error.code == SQLITE_BUSY) throw InUse(_path + " is open in another game");
+        // Anything else, such as a full disk, is no reason to part with the file.
+        if (error.code != SQLITE_CORRUPT && error.code != SQLITE_NOTADB) throw;
+        LogError("{}; set aside, starting with an empty one", error.what());
+        SetAside();
         Open();
     }
     _writer = std::thread([this] { KeepWriting(); });
@@ -34,36 +32,48 @@ TextStore::~TextStore() {
     }
     _wake.notify_one();
     _writer.join();
-    sqlite3_close(_database);
 }
 
 void TextStore::Open() {
-    auto run = [&](const char* sql, int (*row)(void*, int, char**, char**) = nullptr) {
-        int result = sqlite3_exec(_database, sql, row, this, nullptr);
-        if (result == SQLITE_BUSY) throw InUse(_path + " is open in another game");
-        if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(_database));
-    };
-    if (sqlite3_open(_path.c_str(), &_database) != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(_database));
-    run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;"
-        "CREATE TABLE IF NOT EXISTS texts(key TEXT PRIMARY KEY, text TEXT NOT NULL); BEGIN IMMEDIATE; COMMIT");
-    run("SELECT key, text FROM texts", [](void* store, int, char** column, char**) {
-        static_cast<TextStore*>(store)->_texts[column[0]] = column[1];
-        return 0;
-    });
+    _texts.clear();
+    _database.emplace(_path);
+    _database->Run("PRAGMA locking_mode=EXCLUSIVE");
+    _database->Run("PRAGMA journal_mode=WAL");
+    _database->Run("PRAGMA synchronous=FULL");
+    _database->Run("CREATE TABLE IF NOT EXISTS texts(key TEXT PRIMARY KEY, text TEXT NOT NULL)");
+    Transaction(*_database).Commit();  // takes the lock, which stays
+    if (auto found = _database->Run("PRAGMA quick_check(1)"); found[0][0] != "ok")
+        throw Database::Error(_path + ": " + found[0][0], SQLITE_CORRUPT);
+    for (auto& row : _database->Run("SELECT key, text FROM texts"))
+        _texts[row[0]] = std::make_shared<std::string>(std::move(row[1]));
+}
+
+void TextStore::SetAside() {
+    _database.reset();
+    std::string aside = _path + ".damaged";
+    for (int n = 2; std::filesystem::exists(aside); ++n) aside = _path + ".damaged" + std::to_string(n);
+    for (const char* part : {"", "-wal"})
+        if (std::filesystem::exists(_path + part)) std::filesystem::rename(_path + part, aside + part);
 }
 
 const std::string* TextStore::Read(const std::string& key) const {
     auto found = _texts.find(key);
-    return found == _texts.end() ? nullptr : &found->second;
+    return found == _texts.end() ? nullptr : found->second.get();
 }
 void TextStore::Write(const std::string& key, std::string text) {
-    _changed[key] = text;
-    _texts[key] = std::move(text);
+    _changed[key] = _texts[key] = std::make_shared<std::string>(std::move(text));
 }
 void TextStore::Remove(const std::string& key) {
-    _changed[key] = std::nullopt;
-    _texts.erase(key);
+    if (_texts.erase(key)) _changed[key] = nullptr;
 }
+void TextStore::RemoveAll(std::string_view prefix) {
+    auto at = _texts.lower_bound(prefix);
+    while (at != _texts.end() && at->first.starts_with(prefix)) {
+        _changed[at->first] = nullptr;
+        at = _texts.erase(at);
+    }
+}
+
 void TextStore::EndFrame() {
     if (_changed.empty()) return;
     {
@@ -83,44 +93,41 @@ bool TextStore::Flush() {
 }
 
 void TextStore::KeepWriting() {
+    bool told = false;
     std::unique_lock lock(_mutex);
     while (true) {
         _wake.wait(lock, [&] { return _closing || !_waiting.empty(); });
         if (_waiting.empty()) return;
-        Changes changes = std::exchange(_waiting, {});
+        Texts changes = std::exchange(_waiting, {});
         _writing = true;
         lock.unlock();
-        bool written = WriteAll(changes);
+        std::string problem;
+        try {
+            WriteAll(changes);
+        } catch (const Database::Error& error) {
+            problem = error.what();
+        }
+        if (!problem.empty() && !std::exchange(told, true)) LogError("{}; not written, trying again", problem);
+        if (problem.empty() && std::exchange(told, false)) LogInfo("{}: written after all", _path);
         lock.lock();
         _writing = false;
-        if (!written) {  // a full disk: nothing is lost, it is tried again with whatever has come since
+        if (!problem.empty()) {  // a full disk: nothing is lost, it goes along with whatever has come since
             _waiting.merge(changes);
             _failed = true;
         }
         _idle.notify_all();
-        if (!written && _closing) return;
-        if (!written) _wake.wait_for(lock, std::chrono::seconds(1));
+        if (!problem.empty() && _closing) return;
+        if (!problem.empty()) _wake.wait_for(lock, std::chrono::seconds(1));
     }
 }
 
-bool TextStore::WriteAll(const Changes& changes) {
-    auto run = [&](const char* sql) { return sqlite3_exec(_database, sql, nullptr, nullptr, nullptr) == SQLITE_OK; };
-    bool good = run("BEGIN IMMEDIATE");
-    for (const auto& [key, text] : changes) {
-        sqlite3_stmt* write = nullptr;
-        const char* sql = text ? "REPLACE INTO texts VALUES(?1, ?2)" : "DELETE FROM texts WHERE key=?1";
-        good = good && sqlite3_prepare_v2(_database, sql, -1, &write, nullptr) == SQLITE_OK;
-        if (!good) break;
-        sqlite3_bind_text(write, 1, key.data(), int(key.size()), SQLITE_STATIC);
-        if (text) sqlite3_bind_text(write, 2, text->data(), int(text->size()), SQLITE_STATIC);
-        good = sqlite3_step(write) == SQLITE_DONE;
-        sqlite3_finalize(write);
-    }
-    good = good && run("COMMIT");
-    if (!good) {
-        std::cerr << _path << ": not written: " << sqlite3_errmsg(_database) << '\n';
-        run("ROLLBACK");
-    }
-    return good;
+void TextStore::WriteAll(const Texts& changes) {
+    Transaction transaction(*_database);
+    for (const auto& [key, text] : changes)
+        if (text)
+            _database->Run("REPLACE INTO texts VALUES(?, ?)", key, *text);
+        else
+            _database->Run("DELETE FROM texts WHERE key = ?", key);
+    transaction.Commit();
 }
 }

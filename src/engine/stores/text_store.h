@@ -1,4 +1,4 @@
-// Settings and files by key, in one SQLite database that one process has open at a time.
+// Texts by key, in one SQLite database that one process has open at a time.
 //
 //   store.Write("save_timestamp", "1767603600");   // seen at once by Read
 //   store.Write("save", text);
@@ -8,18 +8,22 @@
 #pragma once
 #include <condition_variable>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <stdexcept>
 #include <string>
 #include <thread>
 
-struct sqlite3;
+#include "database.h"
 
 namespace Orvane::inline Engine {
+
 class TextStore {
 public:
-    struct InUse : std::runtime_error { using runtime_error::runtime_error; };  // another game plays on this folder
+    struct InUse : std::runtime_error {  // another game plays on this folder
+        using runtime_error::runtime_error;
+    };
 
     explicit TextStore(std::string path);  // a damaged file is set aside as path.damaged, never overwritten
     ~TextStore();                          // waits for the last write
@@ -27,25 +31,26 @@ public:
     const std::string* Read(const std::string& key) const;
     void Write(const std::string& key, std::string text);
     void Remove(const std::string& key);
+    void RemoveAll(std::string_view prefix);
     void EndFrame();
     bool Flush();  // EndFrame, then wait until all of it is on disk; false when the disk refuses it
 
 private:
-    using Texts = std::map<std::string, std::string>;
-    using Changes = std::map<std::string, std::optional<std::string>>;  // none: the key is removed
+    using Texts = std::map<std::string, std::shared_ptr<const std::string>, std::less<>>;  // none: to be removed
 
     void Open();
+    void SetAside();
     void KeepWriting();
-    bool WriteAll(const Changes& changes);
+    void WriteAll(const Texts& changes);
 
     std::string _path;
-    sqlite3* _database = nullptr;
-    Texts _texts;      // main thread
-    Changes _changed;  // main thread: since the last EndFrame
+    std::optional<Database> _database;
+    Texts _texts;    // main thread
+    Texts _changed;  // main thread: since the last EndFrame
 
     std::mutex _mutex;
     std::condition_variable _wake, _idle;
-    Changes _waiting;
+    Texts _waiting;
     bool _writing = false, _failed = false, _closing = false;
     std::thread _writer;
 };

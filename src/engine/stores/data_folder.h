@@ -1,0 +1,55 @@
+// What the program keeps on this machine: two separate stores in one folder. One game has it open at a time.
+//
+//   FileStore().SetText("save", text);
+//   FileStore().SetDouble("save_timestamp", now);   // on disk together, or neither of them
+//   int toggle = SettingsStore().GetInt("AUTO_BUTTON", 1);
+//
+// Nobody has to save: what a frame writes goes to the disk at its end, and closing the folder waits for the last of it.
+#pragma once
+#include "text_store.h"
+
+namespace Orvane::inline Engine {
+
+// Numbers and texts by key. What is absent, or no number where one is asked for, reads as the given default.
+class KeyValueStore {
+public:
+    KeyValueStore(TextStore& texts, std::string prefix) : _texts(texts), _prefix(std::move(prefix)) {}
+
+    int GetInt(std::string_view key, int absent = 0) const;
+    double GetDouble(std::string_view key, double absent = 0) const;
+    std::string GetText(std::string_view key, std::string absent = "") const;
+    bool Has(std::string_view key) const { return Find(key); }
+
+    void SetInt(std::string_view key, int value);
+    void SetDouble(std::string_view key, double value);
+    void SetText(std::string_view key, std::string value);
+
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+private:
+    const std::string* Find(std::string_view key) const { return _texts.Read(_prefix + std::string(key)); }
+
+    TextStore& _texts;
+    std::string _prefix;
+};
+
+class DataFolder {
+public:
+    explicit DataFolder(const std::string& path = "");  // without a path nothing outlives it: for tests
+    ~DataFolder();
+    void EndFrame() { _texts.EndFrame(); }
+    bool Flush() { return _texts.Flush(); }  // waits; false when the disk refuses
+
+private:
+    TextStore _texts;
+
+public:
+    KeyValueStore settings{_texts, "settings/"};
+    KeyValueStore files{_texts, "files/"};
+};
+
+// The stores of the folder that is open.
+KeyValueStore& SettingsStore();
+KeyValueStore& FileStore();
+}

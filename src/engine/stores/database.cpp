@@ -1,0 +1,64 @@
+#include "database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+namespace Orvane::inline Engine {
+
+Database::Database(const std::string& path) : _path(path) {
+    // SQLite gives its side files the rights of the main one.
+    if (path != ":memory:")
+        if (int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600); file >= 0) close(file);
+    int result = sqlite3_open(path.c_str(), &_connection);
+    if (result == SQLITE_OK) return;
+    std::string problem = path + ": " + sqlite3_errstr(result);
+    sqlite3_close(_connection);
+    throw Error(problem, result & 0xff);
+}
+Database::~Database() { sqlite3_close(_connection); }
+
+void Database::Check(int result) const {
+    if (result != SQLITE_OK && result != SQLITE_ROW && result != SQLITE_DONE)
+        throw Error(_path + ": " + sqlite3_errmsg(_connection), result & 0xff);
+}
+
+Database::Statement::Statement(Database& database, std::string_view sql) : _database(database) {
+    database.Check(sqlite3_prepare_v2(database._connection, sql.data(), int(sql.size()), &_statement, nullptr));
+}
+Database::Statement::~Statement() { sqlite3_finalize(_statement); }
+
+void Database::Statement::Bind(int place, std::string_view text) {
+    _database.Check(
+        sqlite3_bind_text(_statement, place, text.data() ? text.data() : "", int(text.size()), SQLITE_STATIC));
+}
+void Database::Statement::BindNumber(int place, int64_t number) {
+    _database.Check(sqlite3_bind_int64(_statement, place, number));
+}
+
+std::vector<Database::Row> Database::Statement::Rows() {
+    std::vector<Row> rows;
+    int result;
+    while ((result = sqlite3_step(_statement)) == SQLITE_ROW) {
+        Row& row = rows.emplace_back(sqlite3_column_count(_statement));
+        for (int column = 0; column < int(row.size()); ++column) {
+            auto text = reinterpret_cast<const char*>(sqlite3_column_text(_statement, column));
+            if (text) row[column].assign(text, sqlite3_column_bytes(_statement, column));
+        }
+    }
+    _database.Check(result);
+    return rows;
+}
+
+Transaction::~Transaction() {
+    if (!_open) return;
+    try {
+        _database.Run("ROLLBACK");
+    } catch (const Database::Error&) {  // SQLite has already taken it back itself
+    }
+}
+void Transaction::Commit() {
+    _database.Run("COMMIT");
+    _open = false;
+}
+}

@@ -1,0 +1,70 @@
+// One connection to an SQLite file. Values go in by place, rows come out as texts; NULL is an empty one.
+//
+//   for (const auto& row : database.Run("SELECT id, name FROM users WHERE level > ?", 5)) Greet(row[1]);
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Orvane::inline Engine {
+
+class Database {
+public:
+    struct Error : std::runtime_error {
+        Error(const std::string& text, int code) : runtime_error(text), code(code) {}
+        int code;  // one of SQLite's primary result codes
+    };
+    using Row = std::vector<std::string>;
+
+    explicit Database(const std::string& path);  // ":memory:" for one without a file; a new file is its owner's alone
+    ~Database();
+    Database(const Database&) = delete;
+
+    template <class... Values>
+    std::vector<Row> Run(std::string_view sql, const Values&... values) {
+        Statement statement(*this, sql);
+        int place = 0;
+        (statement.Bind(++place, values), ...);
+        return statement.Rows();
+    }
+
+private:
+    class Statement {
+    public:
+        Statement(Database& database, std::string_view sql);
+        ~Statement();
+        Statement(const Statement&) = delete;
+        void Bind(int place, std::string_view text);  // must live until the statement has run
+        void Bind(int place, std::integral auto number) { BindNumber(place, number); }
+        std::vector<Row> Rows();
+
+    private:
+        void BindNumber(int place, int64_t number);
+        Database& _database;
+        sqlite3_stmt* _statement = nullptr;
+    };
+    void Check(int result) const;
+
+    std::string _path;
+    sqlite3* _connection = nullptr;
+};
+
+// All or nothing: what is not committed when it ends has never happened.
+class Transaction {
+public:
+    explicit Transaction(Database& database) : _database(database) { _database.Run("BEGIN IMMEDIATE"); }
+    ~Transaction();
+    Transaction(const Transaction&) = delete;
+    void Commit();
+
+private:
+    Database& _database;
+    bool _open = true;
+};
+}
