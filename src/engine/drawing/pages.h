@@ -1,0 +1,71 @@
+// The textures that all pictures and letters share, so that a whole screen is drawn in a few calls.
+//
+// Colours are multiplied by their alpha: light can then be added in the same call as everything else. A page takes tens
+// of milliseconds to create without a graphics card, so one is always open ahead: call Reserve at the start and on
+// black screens.
+#pragma once
+#include <SDL2/SDL.h>
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/geometry.h"
+
+namespace Orvane::inline Engine {
+
+// A place on a page.
+struct Patch {
+    int page = -1;              // -1: nothing to draw
+    Rect on;                    // 0 to 1, y downwards: x, y is the upper left corner
+    int width = 0, height = 0;  // pixels
+
+    // A part of it: `part` in shares of the whole, y downwards.
+    Patch Part(const Rect& part) const {
+        return {page, {on.x + part.x * on.w, on.y + part.y * on.h, part.w * on.w, part.h * on.h}, width, height};
+    }
+};
+
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+class Pages {
+public:
+    static constexpr int Side = 2048, Largest = Side - 2;  // the longest side of a picture
+
+    explicit Pages(SDL_Renderer* renderer);
+    ~Pages();
+    Pages(const Pages&) = delete;
+
+    Patch Add(const SDL_Surface& picture);  // straight alpha, any format
+    void Remove(const Patch& patch);        // its place may be taken by the next Add
+    void Reserve();                         // opens a page ahead where none is empty
+    // A white spot of this page, for plain shapes between its pictures.
+    Patch Spot(int page) const;
+    SDL_Texture* At(int page) const { return _pages[page].texture; }
+    int Count() const { return int(_pages.size()); }
+    // False with SDL's own renderer, which cannot blend such colours: pages then hold straight alpha.
+    bool ArePremultiplied() const { return _premultiplied; }
+
+private:
+    // Pages are cut into rows, rows into places side by side.
+    struct Gap {
+        int x, width;
+    };
+    struct Row {
+        int y, height;
+        std::vector<Gap> gaps;
+    };
+    struct Page {
+        SDL_Texture* texture;
+        std::vector<Row> rows;  // from top to bottom, without a space between them
+    };
+    void Open();
+    static bool Place(Page& page, int width, int height, SDL_Rect& place);
+
+    SDL_Renderer* _renderer;
+    std::vector<Page> _pages;
+    bool _premultiplied = true;
+};
+}

@@ -1,0 +1,96 @@
+// Draws one picture of the game: triangles in the order in which they are given, in as few calls as the pages allow.
+//
+// A tree is drawn by changing `now` on the way down and putting it back on the way up:
+//   auto kept = painter.Keep();
+//   painter.now.place = painter.now.place * node.Place();
+//   painter.Draw(patch, {0, 0, 100, 100});
+#pragma once
+#include <array>
+#include <span>
+#include <vector>
+
+#include "pages.h"
+#include "screen.h"
+
+namespace Orvane::inline Engine {
+
+// How much of an image is there: bars grow from one side, cooldown pies around the centre.
+enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };
+
+struct Edges {
+    float left = 0, top = 0, right = 0, bottom = 0;
+};
+
+struct Corner {
+    Vec2 at;
+    Color color = White;
+    Vec2 on{.5f, .5f};  // of the patch, 0 to 1, y downwards
+};
+
+class Painter {
+public:
+    // What holds for everything that is drawn next.
+    struct State {
+        Affine place;  // from the units of the calls below to the canvas
+        float alpha = 1;
+        Color tint = White;                   // of a whole branch
+        bool light = false;                   // adds its colour to what is there: glows, sparks
+        Rect clip{-1e6f, -1e6f, 2e6f, 2e6f};  // canvas units
+    } now;
+
+    Painter(Screen& screen, Pages& pages);
+    ~Painter();
+    Painter(const Painter&) = delete;
+
+    void Begin();  // a new picture on the screen
+    void End();    // everything is on it, ready to be taken or shown
+
+    // Puts `now` back when it goes.
+    struct Kept {
+        Painter& painter;
+        State state;
+        ~Kept() { painter.now = state; }
+    };
+    [[nodiscard]] Kept Keep() { return {*this, now}; }
+    void ClipTo(const Rect& rect) { now.clip = now.clip.Cut(now.place.Bounds(rect)); }  // a scroll view's opening
+
+    void Draw(const Patch& patch, const Rect& to, Color color = White);
+    // A panel of any size: its corners keep theirs, or shrink together where the place is smaller than they are.
+    // `natural` is the drawing's own size, `edges` how much of it keeps its size.
+    void DrawSliced(const Patch& patch, Vec2 natural, const Edges& edges, const Rect& to, Color color = White);
+    // Repeats tiles of a size from the upper left corner; `shift` moves them on, in tiles, for belts and aiming lines.
+    void DrawTiled(const Patch& patch, Vec2 tile, Vec2 shift, const Rect& to, Color color = White);
+    void DrawFilled(const Patch& patch, FillFrom from, float amount, const Rect& to, Color color = White);
+    void Fill(const Rect& to, Color color);
+    // Free shapes: three indices a triangle. Without a patch they are plain.
+    void DrawTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& patch = {});
+
+    // What is drawn between the two becomes one picture and is laid over the rest with this alpha.
+    void BeginGroup();
+    void EndGroup(float alpha);
+
+    float Detail() const { return _screen.Detail(); }  // pixels per canvas unit
+    const Screen& Target() const { return _screen; }
+    // Of the picture that was begun last.
+    int Calls() const { return _calls; }
+    int Triangles() const { return _triangles; }
+
+private:
+    void Quad(const Patch& patch, const Rect& to, const SDL_Color& tint);
+    void Cut(std::span<const SDL_Vertex> corners);
+    void Turn(int page);
+    void Flush();
+    SDL_Color Tint(Color color) const;
+    SDL_FPoint Pixel(Vec2 canvas) const;
+
+    Screen& _screen;
+    Pages& _pages;
+    int _page = 0;
+    std::vector<SDL_Vertex> _corners;
+    std::vector<int> _indices;
+    std::vector<SDL_Texture*> _groups;  // a target for each depth
+    int _depth = 0;
+    int _groupWidth = 0, _groupHeight = 0;
+    int _calls = 0, _triangles = 0;
+};
+}

@@ -1,0 +1,83 @@
+// The window, or without a display the picture in memory that stands for it.
+//
+// What is drawn lies on a canvas of 1080 x 1920 units, centre (0, 0), y upwards, 96 units to the unit of the world.
+// It is always seen whole. A wider window shows more of the world to both sides; a higher one has bars above and below,
+// because no map goes on there.
+#pragma once
+#include <SDL2/SDL.h>
+
+#include <filesystem>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/base/geometry.h"
+
+namespace Orvane::inline Engine {
+
+constexpr float UnitsPerWorldUnit = 96;
+
+// What was drawn, as pixels from the upper left corner.
+struct Snapshot {
+    int width = 0, height = 0;
+    std::vector<uint32_t> pixels;  // 0xAARRGGBB
+
+    Color At(int x, int y) const;
+    void Save(const std::filesystem::path& png) const;  // throws std::runtime_error when it cannot be written
+};
+
+// Nothing can be drawn on this machine; the message says what was tried.
+struct NoScreen : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+class Screen {
+public:
+    static constexpr Rect Canvas{-540, -960, 1080, 1920};
+    struct Options {
+        std::string title = "";
+        int width = 540, height = 960;  // of the window, in the desktop's points
+        bool offscreen = false;         // no window, also where there is a display; its points are pixels
+    };
+
+    explicit Screen(const Options& options);  // throws NoScreen
+    ~Screen();
+    Screen(const Screen&) = delete;
+
+    void Begin();           // a new picture: takes over the window's present size and clears it
+    Snapshot Take() const;  // what has been drawn since Begin
+    void End();             // shows it
+
+    void Resize(int width, int height);
+    void SetFullscreen(bool on);
+    bool IsFullscreen() const;
+
+    // The part of the canvas that the window shows: the canvas itself and what there is beside it.
+    const Rect& Visible() const { return _visible; }
+    float Scale() const { return _scale; }  // pixels per canvas unit
+    // The scale that pictures and letters are made for. It waits until the window has kept its size for a moment, so
+    // that dragging an edge does not draw everything anew at each step.
+    float Detail() const { return _detail; }
+
+    // Window points are what mouse events hold; where pixels are smaller than points, the two differ.
+    Vec2 ToCanvas(Vec2 windowPoint) const;
+    Vec2 ToWindow(Vec2 canvasPoint) const;
+    Vec2 ToPixels(Vec2 canvasPoint) const;
+
+    SDL_Window* Window() const { return _window; }
+    SDL_Renderer* Renderer() const { return _renderer; }
+    bool HasGraphicsLibrary() const { return _hasOpenGl; }  // false: SDL's own slow renderer stands in
+
+private:
+    void Fit();
+
+    SDL_Window* _window = nullptr;
+    SDL_Renderer* _renderer = nullptr;
+    bool _hasOpenGl = false;
+    int _width = 0, _height = 0;  // pixels
+    SDL_Rect _view{};             // the window without its bars, pixels
+    Rect _visible;
+    float _scale = 1, _detail = 0;
+    int _picturesAtThisSize = 0;
+};
+}

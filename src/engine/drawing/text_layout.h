@@ -1,0 +1,83 @@
+// A text on the canvas: lines, colours and sizes by tags, outline and shadow, in all languages of the game.
+//
+// Letters are measured in canvas units, so a line breaks at the same word in every window. All outlines lie below all
+// letters, or each would cut into its neighbour. What is drawn is kept until something changes.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "glyphs.h"
+#include "painter.h"
+
+namespace Orvane::inline Engine {
+
+struct TextStyle {
+    int font = 0;  // see Glyphs::Font
+    float size = 32;
+    Color color = White;
+    float outline = 0;
+    Color outlineColor = Color::Hex(0x3A2342);
+    float shadow = 0;  // how far below
+    Color shadowColor = Color::Hex(0x3A2342, .26f);
+    Vec2 align{.5f, .5f};  // 0 left and bottom, 1 right and top
+    bool wraps = false;
+    bool squeezes = true;  // smaller letters where the place is too narrow
+    bool italic = false;
+    float lineHeight = 1.25f;  // of the letters' size
+
+    bool operator==(const TextStyle&) const = default;
+};
+
+class TextLayout {
+public:
+    static constexpr int All = 1 << 30;
+
+    explicit TextLayout(Glyphs& glyphs) : _glyphs(&glyphs) {}
+
+    // <color=#rrggbb>, <color=red> and <size=28> count up to their closing tags and may lie in each other. Other tags
+    // are text.
+    void SetText(std::string_view text);
+    const std::string& Text() const { return _text; }
+    void SetStyle(const TextStyle& style);
+    const TextStyle& Style() const { return _style; }
+
+    // The room it needs, in a width that it may wrap to.
+    Vec2 Measure(float width = 1e9f);
+    int CountLetters();  // without tags: what a typewriter counts up to
+    // `shown`: only the first letters, the others keep their place.
+    void Draw(Painter& painter, const Rect& place, int shown = All);
+
+private:
+    struct Letter {
+        char32_t code;
+        float size;
+        Color color;
+    };
+    struct Line {
+        int first, end;
+        float width, height, size;
+    };
+    struct Quad {
+        Patch patch;
+        Rect to;  // from the place's lower left corner
+        Color color;
+        int letter;
+    };
+    void Read();
+    void Break(float width);
+    void Build(Vec2 size, float detail);
+
+    Glyphs* _glyphs;
+    std::string _text;
+    TextStyle _style;
+    std::vector<Letter> _letters;
+    std::vector<Line> _lines;
+    std::vector<Quad> _quads;
+    int _letterQuads = 0;  // the first of them; outlines and shadows come before
+    bool _isRead = false;
+    int _version = 0;
+    float _brokenAt = -1;
+    Vec2 _builtSize{-1, -1};
+    float _builtDetail = 0;
+};
+}
