@@ -1,0 +1,284 @@
+#include "sound_card.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <sndfile.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdlib>
+#include <list>
+#include <map>
+#include <random>
+
+#include "engine/base/log.h"
+
+namespace Orvane::inline Engine {
+namespace {
+using Clock = std::chrono::steady_clock;
+using Seconds = std::chrono::duration<double>;
+
+constexpr int MostVoices = 64;
+constexpr double SameClipPause = 0.035;             // a blow that hits twenty is heard once, not twenty times as loud
+constexpr double LoopFade = 0.35, OnceFade = 0.06;  // seconds from full volume to silence
+constexpr double FadeStep = 0.015, FeedStep = 0.1;  // seconds between two looks at the voices
+constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second ahead
+
+struct SoundFile {
+    SF_INFO info{};
+    SNDFILE* file = nullptr;
+    explicit SoundFile(const std::string& path) : file(sf_open(path.c_str(), SFM_READ, &info)) {
+        if (!file || info.channels > 2) LogError("{}: cannot be played: {}", path, sf_strerror(file));
+    }
+    ~SoundFile() { sf_close(file); }
+    SoundFile(const SoundFile&) = delete;
+
+    bool IsGood() const { return file && info.channels <= 2; }
+    ALenum Format() const { return info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
+};
+
+// A short clip, kept from its first use on.
+struct Clip {
+    ALuint buffer = 0;
+    double variation = 0;  // how far its pitch may stray, so that a hundred coins are not one coin a hundred times
+    Clock::time_point started;
+};
+
+struct Voice {
+    SoundCard::Source source;
+    ALuint al = 0;
+    float volume = 1, pitch = 1;  // its own, beside those of its source
+    double gain = 0, wanted = 0;  // heard now, and where it is gliding to
+    bool ending = false;
+    std::unique_ptr<SoundFile> loop;  // none for a one-shot
+    double framesLeft = 0;            // of all its rounds
+    std::vector<ALuint> parts;
+};
+}
+
+class SoundCard::Mixer {
+public:
+    Mixer() {
+        if (!(_device = alcOpenDevice(nullptr))) return;
+        _context = alcCreateContext(_device, nullptr);
+        alcMakeContextCurrent(_context);
+    }
+    ~Mixer() {
+        while (!_voices.empty()) Remove(_voices.begin());
+        for (auto& [file, clip] : _clips) alDeleteBuffers(1, &clip.buffer);
+        alcMakeContextCurrent(nullptr);
+        if (_context) alcDestroyContext(_context);
+        if (_device) alcCloseDevice(_device);
+    }
+    bool IsOpen() const { return _context; }
+
+    void PlayOnce(Source source, const std::string& file, float volume, float sourceVolume, float pitch) {
+        auto [found, isNew] = _clips.try_emplace(file);
+        Clip& clip = found->second;
+        if (isNew) Load(file, clip);
+        const auto now = Clock::now();
+        if (!clip.buffer || Seconds(now - clip.started).count() < SameClipPause) return;
+        clip.started = now;
+        Voice* voice = Add(source, volume, sourceVolume);
+        if (!voice) return;
+        voice->pitch = float(1 + clip.variation * std::uniform_real_distribution(-1.0, 1.0)(_random));
+        alSourcef(voice->al, AL_PITCH, voice->pitch * pitch);
+        alSourcei(voice->al, AL_BUFFER, ALint(clip.buffer));
+        alSourcePlay(voice->al);
+    }
+
+    void Loop(Source source, const std::string& file, double rounds, float volume, float pitch) {
+        StopAll(source, true);
+        auto opened = std::make_unique<SoundFile>(file);
+        if (!opened->IsGood()) return;
+        Voice* voice = Add(source, 1, volume);
+        if (!voice) return;
+        voice->framesLeft = rounds * double(opened->info.frames);
+        voice->loop = std::move(opened);
+        voice->parts.resize(Parts);
+        alGenBuffers(Parts, voice->parts.data());
+        alSourcef(voice->al, AL_PITCH, pitch);
+        for (ALuint part : voice->parts) Feed(*voice, part);
+        alSourcePlay(voice->al);
+    }
+
+    void StopAll(Source source, bool onlyLoop) {
+        for (Voice& voice : _voices)
+            if (voice.source == source && (voice.loop || !onlyLoop)) voice.wanted = 0, voice.ending = true;
+    }
+
+    void Adjust(Source source, float volume, float pitch) {
+        for (Voice& voice : _voices) {
+            if (voice.source != source || voice.ending) continue;
+            voice.wanted = voice.volume * volume;
+            alSourcef(voice.al, AL_PITCH, voice.pitch * pitch);
+        }
+    }
+
+    void SetPaused(bool paused) {
+        const auto call =
+            LPALCDEVICEPAUSESOFT(alcGetProcAddress(_device, paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT"));
+        if (call) call(_device);
+        _paused = paused;
+    }
+
+    // Moves the volumes and feeds the loops. Returns after how many seconds it wants to be called again.
+    double Step() {
+        const auto now = Clock::now();
+        const double passed = std::min(Seconds(now - _stepped).count(), FadeStep * 2);
+        _stepped = now;
+        if (_paused) return 3600;
+        double next = _voices.empty() ? 3600 : FeedStep;
+        for (auto at = _voices.begin(); at != _voices.end();) {
+            Voice& voice = *at;
+            if (voice.gain != voice.wanted) {
+                const double step = passed / (voice.loop ? LoopFade : OnceFade);
+                voice.gain += std::clamp(voice.wanted - voice.gain, -step, step);
+                alSourcef(voice.al, AL_GAIN, float(voice.gain));
+                next = FadeStep;
+            }
+            if (voice.loop) Refill(voice);
+            ALint state = 0;
+            alGetSourcei(voice.al, AL_SOURCE_STATE, &state);
+            const auto voiceAt = at++;
+            if (state == AL_STOPPED || (voice.ending && voice.gain == 0)) Remove(voiceAt);
+        }
+        return next;
+    }
+
+private:
+    void Load(const std::string& path, Clip& clip) {
+        SoundFile file(path);
+        if (!file.IsGood()) return;
+        std::vector<short> samples(size_t(file.info.frames) * size_t(file.info.channels));
+        const auto read = sf_readf_short(file.file, samples.data(), file.info.frames);
+        if (const char* variation = sf_get_string(file.file, SF_STR_COMMENT)) clip.variation = std::atof(variation);
+        alGenBuffers(1, &clip.buffer);
+        alBufferData(clip.buffer, file.Format(), samples.data(), ALsizei(read * file.info.channels * 2),
+                     file.info.samplerate);
+    }
+
+    Voice* Add(Source source, float volume, float sourceVolume) {
+        if (_voices.size() >= MostVoices) return nullptr;
+        Voice& voice = _voices.emplace_back(source);
+        alGenSources(1, &voice.al);
+        voice.volume = volume;
+        voice.gain = voice.wanted = volume * sourceVolume;
+        alSourcef(voice.al, AL_GAIN, float(voice.gain));
+        alSourcei(voice.al, AL_SOURCE_RELATIVE, AL_TRUE);
+        return &voice;
+    }
+
+    void Remove(std::list<Voice>::iterator voice) {
+        alSourceStop(voice->al);
+        alDeleteSources(1, &voice->al);
+        alDeleteBuffers(ALsizei(voice->parts.size()), voice->parts.data());
+        _voices.erase(voice);
+    }
+
+    void Refill(Voice& voice) {
+        ALint used = 0, state = 0;
+        alGetSourcei(voice.al, AL_BUFFERS_PROCESSED, &used);
+        bool fed = false;
+        for (; used > 0; --used) {
+            ALuint part = 0;
+            alSourceUnqueueBuffers(voice.al, 1, &part);
+            fed |= Feed(voice, part);
+        }
+        // A machine that was busy for more than a second ran it dry.
+        alGetSourcei(voice.al, AL_SOURCE_STATE, &state);
+        if (fed && state == AL_STOPPED) alSourcePlay(voice.al);
+    }
+
+    // Reads on over the end of a round, so that the seam is not heard.
+    bool Feed(Voice& voice, ALuint part) {
+        const SoundFile& file = *voice.loop;
+        const int channels = file.info.channels;
+        const auto wanted = sf_count_t(std::min(voice.framesLeft, double(file.info.samplerate / PartsPerSecond)));
+        _samples.resize(size_t(wanted * channels));
+        sf_count_t have = 0;
+        while (have < wanted) {
+            const auto read = sf_readf_short(file.file, _samples.data() + have * channels, wanted - have);
+            if (read <= 0 && sf_seek(file.file, 0, SEEK_SET) != 0) break;
+            have += read;
+        }
+        voice.framesLeft -= double(wanted);
+        if (have == 0) return false;
+        alBufferData(part, file.Format(), _samples.data(), ALsizei(have * channels * 2), file.info.samplerate);
+        alSourceQueueBuffers(voice.al, 1, &part);
+        return true;
+    }
+
+    ALCdevice* _device = nullptr;
+    ALCcontext* _context = nullptr;
+    bool _paused = false;
+    std::map<std::string, Clip> _clips;
+    std::list<Voice> _voices;
+    std::vector<short> _samples;
+    Clock::time_point _stepped;
+    std::minstd_rand _random;  // heard only: no rule of a game depends on it
+};
+
+SoundCard::SoundCard() : _thread([this] { Run(); }) {}
+
+SoundCard::~SoundCard() {
+    {
+        std::lock_guard lock(_lock);
+        _ending = true;
+    }
+    _called.notify_one();
+    _thread.join();
+}
+
+void SoundCard::Run() {
+    Mixer mixer;
+    std::unique_lock lock(_lock);
+    if (!mixer.IsOpen()) {
+        LogInfo("No sound card: the game goes on in silence");
+        _deaf = true;
+        _orders.clear();
+        return;
+    }
+    std::vector<Order> orders;
+    double next = 0;
+    while (!_ending) {
+        _called.wait_for(lock, Seconds(next), [this] { return _ending || !_orders.empty(); });
+        orders.swap(_orders);
+        lock.unlock();
+        for (const Order& order : orders) order(mixer);
+        orders.clear();
+        next = mixer.Step();
+        lock.lock();
+    }
+}
+
+void SoundCard::Post(Order order) {
+    {
+        std::lock_guard lock(_lock);
+        if (_deaf) return;
+        _orders.push_back(std::move(order));
+    }
+    _called.notify_one();
+}
+
+void SoundCard::PlayOnce(Source source, std::string file, float volume, float sourceVolume, float pitch) {
+    Post([=](Mixer& mixer) { mixer.PlayOnce(source, file, volume, sourceVolume, pitch); });
+}
+void SoundCard::Loop(Source source, std::string file, double rounds, float volume, float pitch) {
+    Post([=](Mixer& mixer) { mixer.Loop(source, file, rounds, volume, pitch); });
+}
+void SoundCard::StopLoop(Source source) {
+    Post([=](Mixer& mixer) { mixer.StopAll(source, true); });
+}
+void SoundCard::Stop(Source source) {
+    Post([=](Mixer& mixer) { mixer.StopAll(source, false); });
+}
+void SoundCard::Adjust(Source source, float volume, float pitch) {
+    Post([=](Mixer& mixer) { mixer.Adjust(source, volume, pitch); });
+}
+void SoundCard::SetPaused(bool paused) {
+    Post([=](Mixer& mixer) { mixer.SetPaused(paused); });
+}
+}

@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+#include <sndfile.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <list>
+#include <thread>
+
+#include "engine/base/log.h"
+#include "engine/sound/sound_player.h"
+
+namespace Orvane {
+namespace {
+
+// Clips of 1 and 0.4 seconds and a file that is none, in a folder of their own.
+struct SoundTest : testing::Test {
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / testing::UnitTest::GetInstance()->current_test_info()->name();
+    KeptLog log;
+
+    SoundTest() {
+        std::filesystem::create_directories(folder);
+        for (auto [name, frames] : {std::pair{"melody.ogg", 8000}, {"coin.wav", 3200}}) {
+            SF_INFO info{.samplerate = 8000, .channels = 1, .format = SF_FORMAT_WAV | SF_FORMAT_PCM_16};
+            if (std::string(name).ends_with(".ogg")) info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+            SNDFILE* file = sf_open((folder / name).c_str(), SFM_WRITE, &info);
+            sf_writef_short(file, std::vector<short>(size_t(frames), 100).data(), frames);
+            sf_close(file);
+        }
+        std::ofstream(folder / "broken.ogg") << "OggS and nothing more";
+    }
+    ~SoundTest() override { std::filesystem::remove_all(folder); }
+};
+
+TEST_F(SoundTest, ASoundLastsAsLongAsItsFile) {
+    SoundPlayer player({folder}, SoundOutput::None);
+    SoundSource source(player);
+    source.PlayOnce("coin");
+    player.Advance(0.3);
+    source.PlayOnce("coin");
+    player.Advance(0.3);
+    EXPECT_TRUE(source.IsPlaying());  // the second is still heard
+    player.Advance(0.11);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.SetPitch(0.5f);
+    source.PlayOnce("coin");
+    player.Advance(0.4);
+    source.SetPitch(1);
+    player.Advance(0.19);
+    EXPECT_TRUE(source.IsPlaying());
+    player.Advance(0.02);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, ALoopPlaysItsLastRoundToTheEnd) {
+    SoundPlayer player({folder}, SoundOutput::None);
+    SoundSource source(player);
+    source.SetClip("coin");
+    source.Loop(1.5);
+    player.Advance(1.59);
+    EXPECT_TRUE(source.IsPlaying());
+    player.Advance(0.02);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.Loop();
+    player.Advance(1e6);
+    EXPECT_TRUE(source.IsPlaying());
+    source.SetClip("coin");
+    EXPECT_TRUE(source.IsPlaying());
+    source.SetClip("melody");
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, AMissingOrBrokenClipIsToldOnceAndSilent) {
+    SoundPlayer player({folder}, SoundOutput::None);
+    EXPECT_TRUE(log.Has("broken.ogg"));
+    SoundSource source(player);
+    for (int i = 0; i < 3; ++i) {
+        source.PlayOnce("broken");
+        source.SetClip("nowhere");
+        source.Loop();
+        EXPECT_FALSE(source.IsPlaying());
+    }
+    EXPECT_EQ(log.Lines(LogLevel::Error).size(), 3u);  // the file, and each name
+}
+
+// The driver without a card takes the same way through OpenAL as any other.
+TEST_F(SoundTest, SixTracksAndManyHitsRunOnTheSoundThread) {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    {
+        SoundPlayer player({folder}, SoundOutput::Card);
+        std::list<SoundSource> tracks;
+        for (int i = 0; i < 6; ++i) {
+            SoundSource& track = tracks.emplace_back(player);
+            track.SetClip("melody");
+            track.SetVolume(i == 1 ? 0.6f : 0);
+            track.Loop();
+        }
+        SoundSource hits(player);
+        for (int i = 0; i < 100; ++i) hits.PlayOnce("coin");
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        player.SetPaused(true);
+        player.SetPaused(false);
+        for (SoundSource& track : tracks) EXPECT_TRUE(track.IsPlaying());
+        EXPECT_EQ(tracks.front().Volume(), 0);
+    }
+    EXPECT_TRUE(log.Lines(LogLevel::Error).size() == 1) << "only the broken file";
+}
+}
+}
