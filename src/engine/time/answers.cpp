@@ -1,0 +1,71 @@
+#include "answers.h"
+
+#include <algorithm>
+
+namespace Orvane::inline Engine {
+
+Answers::Answers(bool waitsForAll) : _waitsForAll(waitsForAll), _outer(std::exchange(_current, this)) {}
+Answers::~Answers() {
+    {
+        std::lock_guard lock(_mutex);
+        _ends = true;
+    }
+    _ordered.notify_all();
+    for (auto& worker : _workers) worker.join();
+    _current = _outer;
+}
+
+int Answers::Expect() {
+    std::lock_guard lock(_mutex);
+    ++_open;
+    return ++_lastTicket;
+}
+void Answers::Give(int ticket, std::function<void()> take) {
+    {
+        std::lock_guard lock(_mutex);
+        _answers[ticket] = std::move(take);
+        --_open;
+    }
+    _given.notify_all();
+}
+void Answers::Post(std::function<void()> call) {
+    std::lock_guard lock(_mutex);
+    _posted.push_back(std::move(call));
+}
+void Answers::Take() {
+    std::unique_lock lock(_mutex);
+    if (_waitsForAll) _given.wait(lock, [&] { return _open == 0; });
+    auto answers = std::exchange(_answers, {});
+    auto posted = std::exchange(_posted, {});
+    lock.unlock();
+    auto run = [](auto& call) {
+        try {
+            call();
+        } catch (...) {
+            ReportFailure(std::current_exception(), "an answer");
+        }
+    };
+    for (auto& [ticket, take] : answers) run(take);
+    for (auto& call : posted) run(call);
+}
+
+void Answers::Run(std::function<void()> work) {
+    std::lock_guard lock(_mutex);
+    if (_workers.empty())
+        for (int i = 0; i < 2; ++i) _workers.emplace_back([this] { KeepWorking(); });
+    _work.push_back(std::move(work));
+    _ordered.notify_one();
+}
+void Answers::KeepWorking() {
+    std::unique_lock lock(_mutex);
+    while (true) {
+        _ordered.wait(lock, [&] { return _ends || !_work.empty(); });
+        if (_work.empty()) return;
+        auto work = std::move(_work.front());
+        _work.pop_front();
+        lock.unlock();
+        work();
+        lock.lock();
+    }
+}
+}

@@ -1,0 +1,72 @@
+// How other threads hand their results to the main one: as calls that run at the beginning of a frame.
+//
+//   int ticket = answers.Expect();                                  // main thread
+//   answers.Give(ticket, [=] { take(text); });                      // any thread
+//   std::string text = co_await answers.Compute([=] { return Pack(save); });   // on a worker of its own
+//
+// Stepped by hand, a frame first waits for all that is expected and takes it in the order of the requests, so that the
+// same seed plays the same game however fast the machine is.
+#pragma once
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "task.h"
+
+namespace Orvane::inline Engine {
+
+class Answers {
+public:
+    explicit Answers(bool waitsForAll);
+    ~Answers();
+    Answers(const Answers&) = delete;
+    static Answers& Get() { return *_current; }
+
+    int Expect();
+    void Give(int ticket, std::function<void()> take);
+    void Post(std::function<void()> call);  // from any thread, expected by nobody
+    void Take();                            // once a frame
+
+    template <class Work>
+    auto Compute(Work work) -> Task<decltype(work())> {
+        using Result = decltype(work());
+        auto done = std::make_shared<Done<Result>>();
+        int ticket = Expect();
+        Run([this, ticket, done, work = std::move(work)] {
+            try {
+                done->result.emplace(work());
+            } catch (...) {
+                done->error = std::current_exception();
+            }
+            Give(ticket, [done] { done->signal.Raise(); });
+        });
+        co_await done->signal;
+        if (done->error) std::rethrow_exception(done->error);
+        co_return std::move(*done->result);
+    }
+
+private:
+    template <class Result>
+    struct Done {
+        Signal signal;
+        std::optional<Result> result;
+        std::exception_ptr error;
+    };
+    void Run(std::function<void()> work);
+    void KeepWorking();
+
+    const bool _waitsForAll;
+    std::mutex _mutex;
+    std::condition_variable _given, _ordered;
+    int _lastTicket = 0, _open = 0;
+    std::map<int, std::function<void()>> _answers;
+    std::deque<std::function<void()>> _posted, _work;
+    std::vector<std::thread> _workers;
+    bool _ends = false;
+    Answers* _outer;
+    static inline Answers* _current = nullptr;
+};
+}
