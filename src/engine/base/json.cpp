@@ -52,6 +52,11 @@ bool ReadJson(simdjson::dom::element json, std::string& text) {
     return true;
 }
 
+bool ReadJson(simdjson::dom::element json, JsonText& text) {
+    text = simdjson::minify(json);
+    return true;
+}
+
 bool ReadJson(simdjson::dom::element json, DateTime& time) {
     std::string text;
     int year = 0, rest = 0;

@@ -24,6 +24,12 @@ struct NullableText : std::string {
     NullableText(std::string text = {}) : std::string(std::move(text)) {}
 };
 
+// A part of a document that is kept as it is, for whoever knows its type. Empty: null.
+struct JsonText : std::string {
+    using std::string::string;
+    JsonText(std::string text = {}) : std::string(std::move(text)) {}
+};
+
 // A moment of the server's clock. Until it is set it is the first day of year 1.
 using Moment = std::chrono::sys_time<std::chrono::milliseconds>;
 struct DateTime : Moment {
@@ -46,10 +52,13 @@ template <class T> concept Keyed = requires { typename T::mapped_type; };       
 void WriteJson(std::string& out, std::string_view text);
 void WriteJson(std::string& out, const DateTime& time);
 bool ReadJson(simdjson::dom::element json, std::string& text);
+bool ReadJson(simdjson::dom::element json, JsonText& text);
 bool ReadJson(simdjson::dom::element json, DateTime& time);
 
 template <class T> void WriteJson(std::string& out, const T& value) {
-    if constexpr (std::is_same_v<T, NullableText>) {
+    if constexpr (std::is_same_v<T, JsonText>) {
+        out += value.empty() ? "null" : value;
+    } else if constexpr (std::is_same_v<T, NullableText>) {
         value.empty() ? void(out += "null") : WriteJson(out, std::string_view(value));
     } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {
         WriteJson(out, std::string_view(value));
@@ -106,7 +115,8 @@ void ReadMembers(simdjson::dom::object json, T& record, const JsonPath& path, Js
 
 template <class T>
 void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonProblems& problems) {
-    constexpr bool scalar = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_convertible_v<T, std::string_view>;
+    constexpr bool scalar = std::is_arithmetic_v<T> || std::is_enum_v<T> ||
+                            (std::is_convertible_v<T, std::string_view> && !std::is_same_v<T, JsonText>);
     if (json.is_null()) {
         value = T{};
     } else if (simdjson::dom::element old; scalar && json["fakeValue"].get(old) == simdjson::SUCCESS) {
