@@ -1,0 +1,111 @@
+// What shows how far a hero has come: spec_title, earned in the master dungeon, and spec_skin, the costumes.
+const {write, options} = require('./shared/tables');
+const {powerAt} = require('./shared/curves');
+
+const option = options();
+const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
+
+// One title for each class and floor. Plain ones add attack; every third asks for something and gives a little more.
+// A floor is recommended to who would win on the map where its boss comes from.
+const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
+const attackOf = (floor) => [0.02, 0.03, 0.04][Math.floor((floor - 1) / 5)];
+const conditional = (weaponClass, other) => ({
+    3: [`attack_damage_per_on_equip_${weaponClass}`, 3],
+    6: [`attack_damage_per_by_${weaponClass}_level`, 0.0015],
+    9: [`critical_damage_per_on_equip_${weaponClass}`, 20],
+    12: [`${weaponClass}_ability_damage_by_${other}_level`, 0.5],
+    15: [`attack_damage_per_all_ability_cooltime_${weaponClass}`, 8],
+});
+write('spec_title', CLASSES.flatMap((weaponClass, c) => ABILITY_LEVELS.map((recommended_ability_level, i) => {
+    const floor = i + 1;
+    const [stat_key_1, stat_value_1] =
+        conditional(weaponClass, CLASSES[(c + 1) % 4])[floor] ?? ['attack_damage_per', attackOf(floor)];
+    return {
+        id: c * 15 + floor,
+        key: `title_${weaponClass}_${floor}`,
+        weapon_class: c + 1,
+        dungeon_level: floor,
+        recommended_ability_level,
+        recommended_role_power: powerAt(option[`REF_HP_MASTER_STAGE_${floor}`]),
+        stat_key_1,
+        stat_value_1,
+    };
+})));
+
+// Five sets for each class, of a weapon, a hat and a cape. Looks come first: a gem buys less strength here than in
+// draws. Each part costs half once its task is done; its numbers are those that the wardrobe counts by.
+const TASKS = {
+    kills: 2,
+    pieces: 3,
+    stage: 5,
+    relics: 6,
+    bosses: 8,
+    rebirths: 9,
+    level: 11,
+    levelsWorn: 12
+};
+const SKILL_TASKS = [1, 4, 7, 10];  // skill with the weapon of each class
+const SETS = [
+    {grad: 3, attack: 0.03, price: ['gem', 800], tasks: [['skill', 5], ['kills', 3000], ['stage', 200]]},
+    {grad: 3, attack: 0.03, price: ['gold', 20000000], tasks: [['skill', 10], ['pieces', 300], ['level', 50]]},
+    {grad: 4, attack: 0.06, price: ['gem', 1500], tasks: [['bosses', 1500], ['relics', 40], ['stage', 1500]]},
+    {grad: 4, attack: 0.06, price: ['gem', 1500], tasks: [['skill', 20], ['rebirths', 30], ['kills', 50000]]},
+    {grad: 5, attack: 0.12, price: ['gem', 3000], tasks: [['stage', 4000], ['levelsWorn', 350], ['level', 130]]},
+];
+// What one, two and three parts of a set add: number of the ability effect and its value, 0 where it has none.
+// clang-format off
+const BONUSES = [
+    // greatsword
+    [[1, 15], [4, 2], [39, 20]],
+    [[6, 20], [37, 1], [40, 25]],
+    [[60, 5], [61, 30], [66, 20]],
+    [[65, 70], [63, 30], [3, 1]],
+    [[5, 2], [62, 0], [2, 0]],
+    // bow
+    [[7, 1], [16, 10], [12, 20]],
+    [[11, 2], [10, 10], [9, 25]],
+    [[47, 1], [46, 0], [67, 20]],
+    [[14, 2], [13, 15], [68, 0]],
+    [[44, 1], [43, 1], [8, 0]],
+    // dagger
+    [[17, 1], [19, 15], [20, 20]],
+    [[74, 30], [21, 15], [22, 25]],
+    [[72, 25], [24, 1], [77, 20]],
+    [[52, 3], [76, 2], [23, 2]],
+    [[73, 5], [25, 1], [18, 0]],
+    // staff
+    [[26, 15], [34, 15], [32, 20]],
+    [[54, 10], [33, 1], [35, 25]],
+    [[56, 10], [59, 15], [30, 20]],
+    [[28, 15], [83, 25], [55, 15]],
+    [[57, 20], [81, 15], [27, 1]],
+];
+// clang-format on
+// Greatswords lead the table: the flying swords take their look from the skin's id, and know 1 to 5.
+write('spec_skin', CLASSES.flatMap((_, c) => [1, 2, 3].flatMap((part) => SETS.map((set, s) => {
+    const id = (c * 3 + part - 1) * SETS.length + s + 1;
+    const set_id = c * SETS.length + s + 1;
+    const [task, condition_value] = set.tasks[part - 1];
+    const [effect, stat_value_3] = BONUSES[set_id - 1][part - 1];
+    return {
+        id,
+        set_id,
+        key: `skin_${id}`,
+        type: part,
+        weapon_type: c + 1,
+        grad: set.grad,
+        spine_skin_name: s + 1,
+        discount_condition: TASKS[task] ?? SKILL_TASKS[c],
+        condition_value,
+        stat_key_1: 'attack_damage_per',
+        stat_value_1: set.attack,
+        stat_key_2: '',
+        stat_value_2: 0,
+        price_type: set.price[0],
+        price_value: set.price[1],
+        stat_key_3: `ability_${effect}`,
+        stat_3_set_id: set_id,
+        stat_value_3,
+        open: '',
+    };
+}))));

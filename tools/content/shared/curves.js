@@ -1,0 +1,32 @@
+// Curves that several tables follow.
+
+/** Numbers as a person would write them: no 0.30000000000000004. */
+exports.round = (value, digits = 0) => Number(value.toFixed(digits));
+
+/** A rising curve without kinks through [x, y] points, drawn in the logarithms of both. */
+const smooth = exports.smooth = (points, x) => {
+    const xs = points.map((point) => Math.log(point[0]));
+    const ys = points.map((point) => Math.log(point[1]));
+    const slopes = xs.slice(1).map((end, i) => (ys[i + 1] - ys[i]) / (end - xs[i]));
+    const tangent = (i) => {
+        if (i === 0 || i === slopes.length) return slopes[Math.max(0, i - 1)];
+        return (2 * slopes[i - 1] * slopes[i]) / (slopes[i - 1] + slopes[i]);
+    };
+    const at = Math.log(x);
+    const i = Math.min(Math.max(0, xs.findLastIndex((start) => start <= at + 1e-12)), slopes.length - 1);
+    const width = xs[i + 1] - xs[i];
+    const t = (at - xs[i]) / width;
+    return Math.exp(
+        (1 + 2 * t) * (1 - t) ** 2 * ys[i] + t * (1 - t) ** 2 * width * tangent(i) + t * t * (3 - 2 * t) * ys[i + 1] +
+        t * t * (t - 1) * width * tangent(i + 1));
+};
+
+// The hero's power with which a regular player arrives, shown as advice on the map and in
+// the master dungeon.
+const POWER = [
+    [10, 400],      [20, 1100],     [30, 1500],    [40, 3200],    [60, 3800],     [100, 5800],
+    [150, 8500],    [250, 9500],    [300, 14000],  [400, 17000],  [500, 29000],   [700, 73000],
+    [1000, 170000], [1500, 390000], [2500, 1.6e6], [3200, 2.8e6], [3800, 5.6e6],  [4200, 7.6e6],
+    [5000, 1.9e7],  [6200, 3.8e7],  [7000, 7e7],   [9000, 1.5e8], [10000, 2.6e8], [12200, 5.1e8]
+];
+exports.powerAt = (stage) => Number(smooth(POWER, stage).toPrecision(2));

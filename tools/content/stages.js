@@ -1,0 +1,65 @@
+// spec_wave and spec_wave_reward: how strong each stage is, and what the pieces of the world map pay.
+const {write} = require('./shared/tables');
+const {smooth, powerAt} = require('./shared/curves');
+
+// Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
+// the game follows beyond the table, so nobody notices where the table ends. Stage 30 is the first wall, with 5 % to
+// spare: training for a few minutes overcomes it.
+const TABLE_END = 2000;
+const HEALTH = [
+    [1, 52], [10, 110], [20, 290], [30, 870], [60, 960], [100, 1000], [250, 1650], [500, 13500], [900, 100000],
+    [1400, 520000], [TABLE_END, 1995450]
+];
+const ATTACK = [
+    [1, 4], [10, 9], [30, 26], [60, 62], [100, 120], [250, 330], [500, 710], [900, 1330], [1400, 2150],
+    [TABLE_END, 3140]
+];
+
+// The game's own rule for stages beyond the table: health is a * stage + b up to `end`.
+const BEYOND = [
+    [3020, 5000, -8004550], [4121, 15000, -38204550], [5999, 50000, -182474550], [8999, 150000, -782474550],
+    [19999, 500000, -3932474550]
+];
+
+function monster(stage) {
+    if (stage <= TABLE_END) return [Math.round(smooth(HEALTH, stage)), Math.round(smooth(ATTACK, stage))];
+    const [, a, b] = BEYOND.find(([end]) => stage <= end);
+    const tens = Math.floor(stage / 10);
+    const attack = stage < 6000 ? 15 * tens + 140 :
+        stage < 8000            ? 17 * tens + 132 :
+                                  (tens - 4) * (stage < 10000 ? 18 : 20) + 200;
+    return [a * stage + b, attack];
+}
+
+write('spec_wave', Array.from({length: TABLE_END}, (_, i) => {
+    const [hp, atk] = monster(i + 1);
+    return {id: i + 1, wave: i + 1, hp, atk};
+}));
+
+// The last stage of each piece of the map: all in multiples of 5, so that a hero who leaps five stages meets each boss.
+// The last piece is only a promise of more; the one before it ends the game.
+const steps = (from, to, step) => Array.from({length: (to - from) / step + 1}, (_, i) => from + i * step);
+const PIECES = [
+    10, 20, 30, 40, 50, 60, 80, 100, ...steps(125, 300, 25), ...steps(350, 1000, 50), ...steps(1100, 3000, 100),
+    ...steps(3200, 12200, 200)
+];
+
+const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;
+const BOX = 1000;  // + 100 x grade + region
+
+write('spec_wave_reward', PIECES.map((wave, i) => {
+    const id = i + 1;
+    const [health, attack] = monster(wave);
+    const gems = [[100, 50], [300, 60], [1000, 80], [3000, 120], [Infinity, 200]].find(([end]) => wave <= end)[1];
+    const rewards = [[GEM, gems]];
+    if (wave >= 150) rewards.push([BOX + 100 * (wave < 600 ? 1 : wave < 3000 ? 2 : 3) + 1 + (id % 3), 1]);
+    rewards.push(id % 2 ? [EQUIPMENT_STONE, 20 + Math.floor(wave / 4)] : [ABILITY_STONE, 50 + Math.floor(wave / 4)]);
+    if (wave >= 100) rewards.push([REBIRTH_STONE, 10 + Math.floor(wave / 20)]);
+
+    const row = {id, wave, monster_id: (i % 7) + 1};
+    for (const n of [1, 2, 3, 4]) [row[`reward_${n}`], row[`reward_${n}_cnt`]] = rewards[n - 1] ?? [0, 0];
+    row.hp = health * (wave <= 60 ? 20 : 25);
+    row.atk = Math.floor((attack * 22) / 10);
+    row.power = powerAt(wave);
+    return row;
+}));

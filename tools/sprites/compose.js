@@ -1,0 +1,104 @@
+// Makes all sprites of the game: node compose.js OWN_DRAWINGS OUT. README.md beside this file tells how recipes read.
+const fs = require('fs');
+const path = require('path');
+const { bounds } = require('./bounds');
+const { Sources, place, recolour, silhouette } = require('./paint');
+
+const readJson = file => JSON.parse(fs.readFileSync(path.join(__dirname, file), 'utf8'));
+const asList = value => value === undefined ? [] : Array.isArray(value) ? value : [value];
+const asLayer = value => typeof value === 'string' ? { draw: value } : value;
+
+class Composer {
+  constructor(drawingFolder) {
+    this.shapes = readJson('shapes.json');
+    this.sources = new Sources(drawingFolder, this.shapes);
+    this.written = new Map();
+    this.recipes = new Map();
+    this.done = new Map();
+  }
+
+  // One file is a folder's sprites: a list of sets, each with what its sprites have in common.
+  read(file) {
+    const folder = path.basename(file, '.json');
+    for (const { sprites, ...common } of asList(readJson(file)))
+      for (const [name, written] of Object.entries(sprites)) {
+        const own = { ...this.written.get(written.like), ...asLayer(written) };
+        this.written.set(`${folder}/${name}`, own);
+        const { skins, ...recipe } = { ...common, ...own };
+        recipe.behind = [...asList(common.behind), ...asList(own.behind)];
+        recipe.front = [...asList(own.front), ...asList(common.front)];
+        if (!skins) this.enter(`${folder}/${name}`, recipe);
+        for (const [skin, colour] of Object.entries(skins || {})) this.enter(`${folder}/${name}_${skin}`, { ...recipe, colour });
+      }
+  }
+
+  enter(name, recipe) {
+    if (this.recipes.has(name)) throw new Error(`${name} stands twice in the recipes`);
+    this.recipes.set(name, recipe);
+  }
+
+  // { shapes, view: [x, y, width, height] }; made on first use, because sprites are also parts of other sprites.
+  sprite(name) {
+    if (this.done.has(name)) return this.done.get(name);
+    const recipe = this.recipes.get(name);
+    if (!recipe) throw new Error(`no sprite named "${name}"`);
+    try {
+      const made = this.compose(recipe);
+      this.done.set(name, made);
+      return made;
+    } catch (error) {
+      throw new Error(`${name}: ${error.message}`);
+    }
+  }
+
+  compose(recipe) {
+    const { canvas = 128, behind, front, ...main } = recipe;
+    const view = Array.isArray(canvas) ? canvas : [-canvas / 2, -canvas / 2, canvas, canvas];
+    const room = Math.min(view[2], view[3]);
+    const layer = part => this.layer({ outline: main.outline ?? 5, size: room - 2 * (main.outline ?? 5) - 4, ...asLayer(part) });
+    return { view, shapes: [...behind, ...(main.draw ? [main] : []), ...front].map(layer).join('') };
+  }
+
+  // A layer's shapes in its source's own units, and their box there.
+  source({ draw, under = '', over = '', feet, eyes, crown, colour, whole }) {
+    if (draw[0] === '*') {
+      const { shapes, view } = this.sprite(draw.slice(1));
+      return { shapes: recolour(shapes, colour), box: whole ? view : bounds(shapes) };
+    }
+    const found = this.sources.find(draw);
+    const standing = feet ? this.sources.find(`=feet/${feet}`).shapes : '';
+    const looking = asList(eyes).map(([x, y, width, height = Math.abs(width)]) =>
+      `<g transform="translate(${x} ${y}) scale(${width} ${height})">${this.shapes.eye.draw}</g>`).join('');
+    const body = recolour(under + standing + found.shapes + over, colour) + looking;
+    const worn = crown ? place(crown[0], crown[1], 1, `<g transform="translate(-3.3 -5.2)">${this.shapes.crown.draw}</g>`, crown[2]) : '';
+    return { shapes: body + worn, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole ? found.box : bounds(body) };
+  }
+
+  // Its middle lies at `at`; with `stand` the middle of its feet. `size` is its longer side.
+  layer(layer) {
+    const { size, height, outline, at = [0, 0], turn, flip, stand, alpha } = layer;
+    const { shapes, outlineOf, box: [x, y, width, high] } = this.source(layer);
+    const scale = layer.scale || Math.round(1e4 * (height ? height / high : size / Math.max(width, high))) / 1e4;
+    const centred = inner => `<g transform="translate(${-(x + width / 2).toFixed(3)} ${-(y + (stand ? high : high / 2)).toFixed(3)})">${inner}</g>`;
+    const below = outline && layer.draw[0] !== '*' ? silhouette(outlineOf, Math.round(2000 * outline / scale) / 1000) : '';
+    const all = place(...at, scale, centred(below + shapes), turn, flip);
+    return alpha ? `<g opacity="${alpha}">${all}</g>` : all;
+  }
+}
+
+function save(out, name, { view, shapes }) {
+  const file = path.join(out, `${name}.svg`);
+  fs.mkdirSync(path.dirname(file), { recursive: true });
+  fs.writeFileSync(file, `<svg xmlns="http://www.w3.org/2000/svg" width="${view[2]}" height="${view[3]}" viewBox="${view.join(' ')}">${shapes}</svg>\n`);
+}
+
+const [drawings, out] = process.argv.slice(2);
+if (!out) {
+  console.error('usage: node compose.js OWN_DRAWINGS OUT');
+  process.exit(2);
+}
+const composer = new Composer(drawings);
+for (const file of fs.readdirSync(path.join(__dirname, 'recipes')).sort()) composer.read(`recipes/${file}`);
+fs.rmSync(out, { recursive: true, force: true });
+fs.cpSync(drawings, out, { recursive: true });
+for (const name of composer.recipes.keys()) save(out, name, composer.sprite(name));

@@ -1,0 +1,34 @@
+// Checks the game's tables and texts and makes the bundles of them. The build runs it: a mistake fails the build.
+//   tables --tables content/tables --texts content/texts            tells every mistake, writes nothing
+#include <fmt/core.h>
+
+#include <CLI/CLI.hpp>
+
+#include "content.h"
+
+int main(int argc, char** argv) {
+    using namespace Orvane;
+    CLI::App options("Checks the game's tables and texts and makes the bundles that a game loads");
+    Content::Folders tables;
+    std::filesystem::path texts, bundles;
+    bool complete = false;
+    options.add_option("--tables", tables, "folders with spec_*.csv")->required();
+    options.add_option("--texts", texts, "folder with the texts' CSV")->required();
+    options.add_option("--bundles", bundles, "where to write the bundles; without it the content is only checked");
+    options.add_flag("--complete", complete, "what is still missing counts as a mistake");
+    CLI11_PARSE(options, argc, argv);
+
+    Content content;
+    content.Read(tables, texts);
+
+    for (const auto& mistake : content.mistakes) fmt::print(stderr, "{}\n", mistake);
+    for (const auto& gap : content.gaps) fmt::print(stderr, "{}{}\n", complete ? "" : "warning: ", gap);
+    size_t wrong = content.mistakes.size() + (complete ? content.gaps.size() : 0);
+    if (wrong) return fmt::print(stderr, "{} mistakes in the content\n", wrong), 1;
+    if (bundles.empty()) return 0;
+    // A game refuses a document with an empty table, and while people still write one the others can be played.
+    FieldAccess::Walk<GameSpec>(content.spec, [](std::string_view, auto& table) {
+        if (table.empty()) table.emplace_back();
+    });
+    content.WriteBundles(bundles);
+}
