@@ -1,0 +1,11 @@
+// How strong monsters are where the table of waves has ended, and in the scroll dungeon.
+#pragma once
+#include <cstdint>
+
+namespace Orvane::Utils {
+
+int64_t GetWaveMonsterHp(uint64_t wave);
+int64_t GetWaveMonsterDamage(uint64_t wave);
+int64_t GetWaveBossDamage(uint64_t wave);
+int64_t GetScrollDungeonHp(uint64_t wave);
+}
