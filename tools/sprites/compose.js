@@ -20,15 +20,17 @@ class Composer {
   // One file is a folder's sprites: a list of sets, each with what its sprites have in common.
   read(file) {
     const folder = path.basename(file, '.json');
-    for (const { sprites, ...common } of asList(readJson(file)))
+    for (const { sprites, place: placed, ...common } of asList(readJson(file)))
       for (const [name, written] of Object.entries(sprites)) {
         const own = { ...this.written.get(written.like), ...asLayer(written) };
+        own.front = asList(own.front).map(layer => ({ ...placed, ...asLayer(layer) }));
         this.written.set(`${folder}/${name}`, own);
-        const { skins, ...recipe } = { ...common, ...own };
-        recipe.behind = [...asList(common.behind), ...asList(own.behind)];
-        recipe.front = [...asList(own.front), ...asList(common.front)];
-        if (!skins) this.enter(`${folder}/${name}`, recipe);
-        for (const [skin, colour] of Object.entries(skins || {})) this.enter(`${folder}/${name}_${skin}`, { ...recipe, colour });
+        const { variants, ...recipe } = { ...common, ...own };
+        for (const [variant, change] of Object.entries(variants || { '': {} })) {
+          const around = side => [common, own, change].flatMap(part => asList(part[side]));
+          const full = variant ? `${name}_${variant}` : name;
+          this.enter(`${folder}/${full}`, { ...recipe, ...change, behind: around('behind'), front: around('front') });
+        }
       }
   }
 
@@ -60,7 +62,7 @@ class Composer {
   }
 
   // A layer's shapes in its source's own units, and their box there.
-  source({ draw, under = '', over = '', feet, eyes, crown, colour, whole }) {
+  source({ draw, under = '', over = '', feet, eyes, crown, colour, shadow, whole }) {
     if (draw[0] === '*') {
       const { shapes, view } = this.sprite(draw.slice(1));
       return { shapes: recolour(shapes, colour), box: whole ? view : bounds(shapes) };
@@ -69,7 +71,8 @@ class Composer {
     const standing = feet ? this.sources.find(`=feet/${feet}`).shapes : '';
     const looking = asList(eyes).map(([x, y, width, height = Math.abs(width)]) =>
       `<g transform="translate(${x} ${y}) scale(${width} ${height})">${this.shapes.eye.draw}</g>`).join('');
-    const body = recolour(under + standing + found.shapes + over, colour) + looking;
+    const dressed = recolour(under + standing + found.shapes + over, colour);
+    const body = (shadow ? dressed.replace(/(fill|stroke)="#[^"]*"/g, `$1="${shadow}"`) : dressed) + looking;
     const worn = crown ? place(crown[0], crown[1], 1, `<g transform="translate(-3.3 -5.2)">${this.shapes.crown.draw}</g>`, crown[2]) : '';
     return { shapes: body + worn, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole ? found.box : bounds(body) };
   }
