@@ -1,0 +1,149 @@
+#include "accounts.h"
+#include <openssl/rand.h>
+#include "backend/environment.h"
+#include "engine/net/codecs.h"
+
+namespace Orvane {
+namespace {
+constexpr int64_t sessionLifetime = 24 * 3600, refreshLifetime = 30 * 24 * 3600;
+
+std::string TimeText(const std::string& milliseconds) {
+    std::string text = ToJson(DateTime(Moment(std::chrono::milliseconds(std::stoll(milliseconds)))));
+    return text.substr(1, text.size() - 2) + "Z";
+}
+}
+
+Surroundings Surroundings::Real() {
+    auto now = [] { return DateTime(std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now())); };
+    auto random = [] {
+        uint64_t number = 0;
+        if (RAND_bytes(reinterpret_cast<unsigned char*>(&number), sizeof number) != 1)
+            throw std::runtime_error("no source of chance");
+        return number;
+    };
+    return {now, random};
+}
+
+Accounts::Accounts(const std::string& file, Surroundings surroundings)
+    : database(file), _surroundings(std::move(surroundings)) {
+    database.Run("PRAGMA busy_timeout=5000");
+    database.Run("PRAGMA journal_mode=WAL");
+    Transaction transaction(database);
+    for (const char* table : {
+             "users(id TEXT PRIMARY KEY, created INT, updated INT)",
+             "devices(id TEXT PRIMARY KEY, user TEXT)",
+             "sessions(token TEXT PRIMARY KEY, user TEXT, device TEXT, ends INT)",
+             "identities(provider TEXT, id TEXT, user TEXT, PRIMARY KEY(provider, id))",
+             "proofs(token TEXT, provider TEXT, id TEXT, PRIMARY KEY(token, provider, id))",
+             "texts(user TEXT, key TEXT, text TEXT, PRIMARY KEY(user, key))",
+             "nicknames(nickname TEXT PRIMARY KEY, user TEXT)",
+             "scores(user TEXT PRIMARY KEY, stage INT, looks TEXT)",
+             "coupons(user TEXT, code TEXT, PRIMARY KEY(user, code))",
+             "mails(id INTEGER PRIMARY KEY, user TEXT, day INT, mail TEXT, UNIQUE(user, day))",
+             "sync_keys(key TEXT PRIMARY KEY, user TEXT, ends INT)",
+         })
+        database.Run("CREATE TABLE IF NOT EXISTS " + std::string(table));
+    transaction.Commit();
+}
+
+int64_t Accounts::Milliseconds() const { return _surroundings.now().time_since_epoch().count(); }
+int64_t Accounts::Now() const { return Milliseconds() / 1000; }
+
+std::string Accounts::NewId(int letters) {
+    std::string id;
+    for (uint64_t random = 0; letters--; random >>= 5) {
+        if (id.size() % 12 == 0) random = _surroundings.random();
+        id += "abcdefghijkmnpqrstuvwxyz23456789"[random & 31];
+    }
+    return id;
+}
+std::string Accounts::NewToken(const std::string& user, int64_t lifetime) {
+    return user + "." + std::to_string(Now() + lifetime) + "." + NewId(36);
+}
+
+SessionTokens Accounts::SignIn(const std::string& device) {
+    auto known = database.Run("SELECT user FROM devices WHERE id = ?", device);
+    std::string user;
+    if (known.empty()) {
+        // Games that share a seed and a file draw the same ids.
+        do user = NewId(12);
+        while (!database.Run("SELECT 1 FROM users WHERE id = ?", user).empty());
+        database.Run("INSERT INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
+        database.Run("INSERT INTO devices VALUES(?, ?)", device, user);
+    } else {
+        user = known[0][0];
+        // Only an account that was made by this very sign-in has two equal times.
+        database.Run("UPDATE users SET updated = max(?, created + 1) WHERE id = ?", Milliseconds(), user);
+    }
+    database.Run("DELETE FROM proofs WHERE token IN (SELECT token FROM sessions WHERE ends < ?)", Now());
+    database.Run("DELETE FROM sessions WHERE ends < ?", Now());
+    SessionTokens tokens{NewToken(user, sessionLifetime), NewToken(user, refreshLifetime)};
+    database.Run("REPLACE INTO sessions VALUES(?, ?, ?, ?)", tokens.token, user, device, Now() + sessionLifetime);
+    return tokens;
+}
+
+std::optional<Accounts::Visitor> Accounts::Find(const HttpRequest& request) {
+    std::string token = request.Header("Authorization");
+    if (!token.starts_with("Bearer ")) return std::nullopt;
+    token.erase(0, 7);
+    auto found = database.Run("SELECT user, device FROM sessions WHERE token = ? AND ends > ?", token, Now());
+    if (found.empty()) return std::nullopt;
+    return Visitor{token, found[0][0], found[0][1]};
+}
+
+AccountRecord Accounts::Read(const std::string& user) {
+    AccountRecord account;
+    auto found = database.Run("SELECT created, updated FROM users WHERE id = ?", user);
+    if (found.empty()) throw ServerError{ServerCode::NotFound, "no such account"};
+    account.user = {user, TimeText(found[0][0]), TimeText(found[0][1])};
+    for (const auto& row : database.Run("SELECT provider, id FROM identities WHERE user = ?", user))
+        (row[0] == "facebook"    ? account.facebook_id
+         : row[0] == "applesign" ? account.apple_id
+                                 : account.google_id) = row[1];
+    return account;
+}
+
+std::string Accounts::OwnerOf(const std::string& provider, const std::string& id) {
+    auto found = database.Run("SELECT user FROM identities WHERE provider = ? AND id = ?", provider, id);
+    return found.empty() ? "" : found[0][0];
+}
+void Accounts::Link(const std::string& user, const std::string& provider, const std::string& id) {
+    Unlink(user, provider);
+    database.Run("REPLACE INTO identities VALUES(?, ?, ?)", provider, id, user);
+}
+void Accounts::Unlink(const std::string& user, const std::string& provider) {
+    database.Run("DELETE FROM identities WHERE user = ? AND provider = ?", user, provider);
+}
+void Accounts::MoveDevice(const std::string& device, const std::string& user) {
+    database.Run("UPDATE devices SET user = ? WHERE id = ?", user, device);
+}
+
+std::string Accounts::Text(const std::string& user, const std::string& key) {
+    auto found = database.Run("SELECT text FROM texts WHERE user = ? AND key = ?", user, key);
+    return found.empty() ? "" : std::move(found[0][0]);
+}
+void Accounts::SetText(const std::string& user, const std::string& key, const std::string& text) {
+    database.Run("REPLACE INTO texts VALUES(?, ?, ?)", user, key, text);
+}
+UserMetadata Accounts::Metadata(const std::string& user) {
+    UserMetadata metadata;
+    JsonProblems problems;
+    FromJson(Text(user, "save_metadata"), metadata, problems);
+    return metadata;
+}
+void Accounts::SetMetadata(const std::string& user, const UserMetadata& metadata) {
+    SetText(user, "save_metadata", ToJson(metadata));
+}
+
+std::string IdentityToken(const std::string& provider, const std::string& id) {
+    return ToBase64(id) + "." + Md5Hex(provider + "\n" + id + "\n" + Environment::Get().signInSecret);
+}
+std::optional<std::string> ProvenIdentity(const std::string& provider, const std::string& token) {
+    try {
+        std::string id = FromBase64(token.substr(0, token.find('.')));
+        return !id.empty() && token == IdentityToken(provider, id) ? std::optional(id) : std::nullopt;
+    } catch (const BadFormat&) {
+        return std::nullopt;
+    }
+}
+}

@@ -1,0 +1,265 @@
+#include "command_server.h"
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <sstream>
+#include "backend/environment.h"
+#include "core/crypto_util.h"
+#include "core/gzip_util.h"
+#include "engine/net/codecs.h"
+
+namespace Orvane {
+namespace {
+constexpr int newPlayerDays = 7;
+
+template <class Record> Record Read(std::string_view text) {
+    Record record;
+    JsonProblems problems;
+    if (!FromJson(text, record, problems) || !problems.empty())
+        throw BadFormat(problems.empty() ? "no JSON" : problems[0] + " does not fit");
+    return record;
+}
+std::string ReadFile(const std::string& path) {
+    std::ostringstream text;
+    text << std::ifstream(path, std::ios::binary).rdbuf();
+    return std::move(text).str();
+}
+template <class Answer> Answer Ok(Answer answer = {}) {
+    answer.Status = "ok";
+    return answer;
+}
+template <class Answer> Answer Failed() {
+    Answer answer;
+    answer.Status = "failed";
+    return answer;
+}
+}
+
+CommandServer::CommandServer(Accounts& accounts, const ServerContent& content, std::string bundles)
+    : _accounts(accounts), _content(content), _bundles(std::move(bundles)) {}
+
+HttpAnswer CommandServer::Answer(const HttpRequest& request) {
+    std::string path = request.Path(), name = path.substr(path.rfind('/') + 1), key = CryptoUtil::NetworkKey();
+    try {
+        std::string text;
+        if (path.starts_with("/cdn/")) {
+            if (!name.starts_with("data_") && !name.starts_with("language_")) return {.status = 404};
+            text = ReadFile(_bundles + "/" + name);
+        } else {
+            text = Serve(path.substr(std::string_view("/command/").size()), request);
+        }
+        if (text.empty()) return {.status = 404};
+        return {.body = ToBase64(EncryptAes(text, key, key))};
+    } catch (const BadFormat& error) {
+        return {.status = 400, .body = error.what()};
+    }
+}
+
+template <class Answer> std::string CommandServer::Written(Answer answer) const {
+    answer.ResponseTimestamp = _accounts.Now();
+    answer.Header = ValidationHeader(answer, Environment::Get().SHARED_SECRET);
+    return ToJson(answer);
+}
+
+std::string CommandServer::Serve(const std::string& command, const HttpRequest& request) {
+    std::string key = CryptoUtil::NetworkKey(), text = DecryptAes(FromBase64(request.body), key, key);
+    if (command == "version") return Written(Version());
+    if (command == "notice") return Written(Notices({text, ""}));
+    if (command == "spec/getSpecDataVersion") {
+        auto versions = Version();
+        return Written(Ok(ResPacketGetSpecDataVersion{
+            {}, {{1, "spec_data", versions.specVersion}, {2, "spec_localizing", versions.languageVersion}}}));
+    }
+    if (command == "logs/setCurrencyJewel") return Written(Ok<ResPacketBase>());
+
+    Transaction transaction(_accounts.database);
+    auto visitor = _accounts.Find(request);
+    // What is asked for one player counts only from that player.
+    if (!visitor || Read<ReqPacketBase>(text).UserID != visitor->user) return Written(Failed<ResPacketBase>());
+    Call call{text, visitor->user};
+    std::string answer = command == "redeem/mail"              ? Written(Mails(call))
+                         : command == "redeem/code"            ? Written(Coupon(call))
+                         : command == "data/existUserNickname" ? Written(CheckNickname(call))
+                         : command == "data/setUserNickname"   ? Written(SetNickname(call))
+                         : command == "data/setUserSyncData"   ? Written(TakeSave(call))
+                         : command == "data/getUserSyncData"   ? Written(OfferSave(call))
+                         : command == "data/setMemberData"     ? Written(SetMemberData(call))
+                         : command == "rank/getGlobalList"     ? Written(Ranking(call))
+                         : command == "rank/setGlobalScore"    ? Written(SetScore(call))
+                                                               : "";
+    transaction.Commit();
+    return answer;
+}
+
+ResPacketVersionCheck CommandServer::Version() const {
+    struct Versions {
+        int specVersion = 0, languageVersion = 0;
+        FIELDS(specVersion, languageVersion)
+    };
+    auto versions = Read<Versions>(ReadFile(_bundles + "/versions.json"));
+    ResPacketVersionCheck answer;
+    answer.specVersion = versions.specVersion;
+    answer.languageVersion = versions.languageVersion;
+    answer.optionData = _content.optionData;
+    return Ok(answer);
+}
+
+ResPacketGetPost CommandServer::Mails(const Call& call) {
+    SendRankingMails(call.user);
+    ResPacketGetPost answer;
+    answer.Mails = _content.mails;
+    for (const auto& row : _accounts.database.Run("SELECT id, mail FROM mails WHERE user = ? ORDER BY id", call.user)) {
+        answer.Mails->push_back(Read<RedeemGiftData>(row[1]));
+        answer.Mails->back().ID = std::stoi(row[0]);
+    }
+    return Ok(answer);
+}
+
+ResPacketCoupon CommandServer::Coupon(const Call& call) {
+    std::string code = Read<ReqPacketCoupon>(call.text).Value;
+    auto coupon = std::ranges::find(_content.coupons, code, &ResPacketDataCoupon::Value);
+    auto& database = _accounts.database;
+    if (coupon == _content.coupons.end() ||
+        !database.Run("SELECT 1 FROM coupons WHERE user = ? AND code = ?", call.user, code).empty())
+        return Failed<ResPacketCoupon>();
+    database.Run("INSERT INTO coupons VALUES(?, ?)", call.user, code);
+    ResPacketCoupon answer;
+    answer.Code = *coupon;
+    return Ok(answer);
+}
+
+ResPacketCheckNickname CommandServer::CheckNickname(const Call& call) {
+    auto owner = _accounts.database.Run("SELECT user FROM nicknames WHERE nickname = ?",
+                                        Read<ReqPacketCheckNickname>(call.text).nickname);
+    ResPacketCheckNickname answer;
+    answer.data = {.exist = !owner.empty() && owner[0][0] != call.user};
+    return Ok(answer);
+}
+
+ResPacketSetNickname CommandServer::SetNickname(const Call& call) {
+    std::string nickname = Read<ReqPacketSetNickname>(call.text).nickname;
+    if (nickname.empty() || CheckNickname(call).data->exist) return Failed<ResPacketSetNickname>();
+    _accounts.database.Run("DELETE FROM nicknames WHERE user = ?", call.user);
+    _accounts.database.Run("INSERT INTO nicknames VALUES(?, ?)", nickname, call.user);
+    UserMetadata metadata = _accounts.Metadata(call.user);
+    metadata.Nick_Name = nickname;
+    _accounts.SetMetadata(call.user, metadata);
+    ResPacketSetNickname answer;
+    answer.data = {{UserInfo{.uid = call.user, .nickname = nickname, .is_nickname = 1}}};
+    return Ok(answer);
+}
+
+ResPacketGetUserSyncData CommandServer::OfferSave(const Call& call) {
+    std::string key = _accounts.NewId(12);
+    _accounts.database.Run("INSERT INTO sync_keys VALUES(?, ?, ?)", key, call.user, _accounts.Now() + 24 * 3600);
+    ResPacketGetUserSyncData answer;
+    answer.data = {key};
+    return Ok(answer);
+}
+
+// The offered save becomes this player's own; as the newest one it is what the next start loads.
+ResPacketSetUserSyncData CommandServer::TakeSave(const Call& call) {
+    std::string key = Read<ReqPacketSetUserSyncData>(call.text).sync_key;
+    auto offer = _accounts.database.Run("DELETE FROM sync_keys WHERE key = ? AND ends > ? RETURNING user", key,
+                                        _accounts.Now());
+    if (offer.empty()) return Failed<ResPacketSetUserSyncData>();
+    std::string save = _accounts.Text(offer[0][0], "save_player_data");
+    auto document = GzipUtil::Decompress(save);
+    if (save.empty() || !document) return Failed<ResPacketSetUserSyncData>();
+    _accounts.SetText(call.user, "save_player_data", save);
+    UserMetadata metadata = _accounts.Metadata(offer[0][0]);
+    metadata.Nick_Name = _accounts.Metadata(call.user).Nick_Name;
+    metadata.Save_Timestamp = int(_accounts.Now());
+    _accounts.SetMetadata(call.user, metadata);
+    ResPacketSetUserSyncData answer;
+    answer.data = {JsonText(*document)};
+    return Ok(answer);
+}
+
+ResPacketBase CommandServer::SetMemberData(const Call& call) {
+    auto request = Read<ReqPacketSetMemberData>(call.text);
+    UserMetadata metadata = _accounts.Metadata(call.user);
+    metadata.Level = int(std::clamp<int64_t>(request.level, 0, std::numeric_limits<int>::max()));
+    metadata.Vip_Level = request.vip_level;
+    metadata.Vip_Point = request.vip_point;
+    metadata.Play_Time = request.play_time;
+    _accounts.SetMetadata(call.user, metadata);
+    return Ok<ResPacketBase>();
+}
+
+ResPacketBase CommandServer::SetScore(const Call& call) {
+    auto request = Read<ReqRanking>(call.text);
+    _accounts.database.Run(
+        "INSERT INTO scores VALUES(?, ?, ?) ON CONFLICT DO UPDATE SET stage = max(stage, excluded.stage), "
+        "looks = excluded.looks",
+        call.user, request.score, ToJson(request.profile.equipments));
+    return Ok<ResPacketBase>();
+}
+
+double CommandServer::DaysOf(const std::string& user) {
+    auto created = _accounts.database.Run("SELECT created FROM users WHERE id = ?", user);
+    return std::max(0.0, double(_accounts.Now()) - std::stod(created.at(0).at(0)) / 1000) / (24 * 3600);
+}
+
+RankingDataContainer CommandServer::RankingOf(const std::string& user, double days) {
+    std::vector<RankingCellData> list;
+    for (const auto& rival : _content.rivals)
+        // A regular player reaches a stage like this one.
+        list.push_back({.stage = int(rival.firstDay * std::pow(days, 0.62)) + 1,
+                        .nickName = rival.nickName,
+                        .equipments = {rival.vip, rival.weapon, rival.costumes}});
+    RankingCellData self{.stage = 1, .equipments = {.weapon = 1}};
+    for (const auto& row : _accounts.database.Run("SELECT user, stage, looks, coalesce(nickname, '') FROM scores LEFT "
+                                                  "JOIN nicknames USING(user) ORDER BY stage DESC, user LIMIT 1000")) {
+        RankingCellData player{.stage = std::stoi(row[1]), .nickName = row[3]};
+        player.equipments = Read<EquipmentData>(row[2]);
+        row[0] == user ? void(self = player) : list.push_back(player);
+    }
+    auto place = std::ranges::partition_point(
+        (std::ranges::stable_sort(list, std::greater(), &RankingCellData::stage), list),
+        [&](const RankingCellData& other) { return other.stage > self.stage; });
+    size_t mine = list.insert(place, self) - list.begin();
+    for (size_t i = 0; i < list.size(); ++i) {
+        list[i].rank = int(i) + 1;
+        list[i].percent = int((i + 1) * 100 / list.size());
+        if (!_content.rankingGems.empty())
+            list[i].reward = _content.rankingGems[std::min(i, _content.rankingGems.size() - 1)];
+    }
+    RankingDataContainer ranking{.day = int(days) + 1,
+                                 .rankType = days < newPlayerDays ? "nru" : "global",
+                                 .remainDayRewardTime = int((1 - (days - std::floor(days))) * 24 * 3600) + 1,
+                                 .remainRefreshTime = 60};
+    ranking.myRanking = list[mine];
+    list.resize(std::min<size_t>(list.size(), 100));
+    ranking.rankingList = std::move(list);
+    return ranking;
+}
+
+ResPacketRanking CommandServer::Ranking(const Call& call) {
+    ResPacketRanking answer;
+    answer.data = RankingOf(call.user, DaysOf(call.user));
+    return Ok(answer);
+}
+
+void CommandServer::SendRankingMails(const std::string& user) {
+    int ended = std::min(int(DaysOf(user)), newPlayerDays);
+    if (_accounts.database.Run("SELECT 1 FROM scores WHERE user = ?", user).empty()) return;
+    for (int day = 1; day <= ended; ++day) {
+        if (!_accounts.database.Run("SELECT 1 FROM mails WHERE user = ? AND day = ?", user, day).empty()) continue;
+        RedeemGiftData mail = _content.rankingMail;
+        mail.payloads = {{.id = "gem", .amount = RankingOf(user, day).myRanking->reward}};
+        // The first thousand numbers are those of the mails for everybody.
+        _accounts.database.Run("INSERT INTO mails SELECT max(1000, coalesce(max(id), 0)) + 1, ?, ?, ? FROM mails", user,
+                               day, ToJson(mail));
+    }
+}
+
+ResPacketNotice CommandServer::Notices(const Call& call) {
+    std::string country = Read<ReqPacketNotice>(call.text).country;
+    ResPacketNotice answer;
+    answer.data.emplace();
+    for (const auto& notice : _content.notices)
+        if (notice.country.empty() || notice.country == country) answer.data->notice.push_back(notice);
+    return Ok(answer);
+}
+}
