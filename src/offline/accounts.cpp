@@ -1,6 +1,7 @@
 #include "accounts.h"
 #include <openssl/rand.h>
 #include "backend/environment.h"
+#include "engine/game_loop.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
@@ -13,7 +14,7 @@ std::string TimeText(const std::string& milliseconds) {
 }
 }
 
-Surroundings Surroundings::Real() {
+Surroundings Surroundings::OfThisMachine() {
     auto now = [] { return DateTime(std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now())); };
     auto random = [] {
         uint64_t number = 0;
@@ -22,6 +23,12 @@ Surroundings Surroundings::Real() {
         return number;
     };
     return {now, random};
+}
+Surroundings Surroundings::OfThisGame() {
+    GameClock& clock = GameClock::Get();
+    if (!clock.IsSteppedByHand()) return OfThisMachine();
+    // While an answer is awaited this clock stands still, so that another thread may read it.
+    return {[&clock] { return clock.Date(); }, [random = Random(GameLoop::Get().random.Next())]() mutable { return random.Next(); }};
 }
 
 Accounts::Accounts(const std::string& file, Surroundings surroundings)

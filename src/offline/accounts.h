@@ -16,7 +16,8 @@ struct Surroundings {
     std::function<DateTime()> now;
     std::function<uint64_t()> random;
 
-    static Surroundings Real();
+    static Surroundings OfThisMachine();
+    static Surroundings OfThisGame();  // the machine's too, unless its loop is stepped by hand
 };
 
 class Accounts {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <fstream>
 #include <sstream>
+#include <tuple>
 #include "backend/environment.h"
 #include "core/crypto_util.h"
 #include "core/gzip_util.h"
@@ -67,8 +68,9 @@ std::string CommandServer::Serve(const std::string& command, const HttpRequest& 
     if (command == "notice") return Written(Notices({text, ""}));
     if (command == "spec/getSpecDataVersion") {
         auto versions = Version();
-        return Written(Ok(ResPacketGetSpecDataVersion{
-            {}, {{1, "spec_data", versions.specVersion}, {2, "spec_localizing", versions.languageVersion}}}));
+        ResPacketGetSpecDataVersion answer;
+        answer.data = {{1, "spec_data", versions.specVersion}, {2, "spec_localizing", versions.languageVersion}};
+        return Written(Ok(answer));
     }
     if (command == "logs/setCurrencyJewel") return Written(Ok<ResPacketBase>());
 
@@ -92,14 +94,7 @@ std::string CommandServer::Serve(const std::string& command, const HttpRequest& 
 }
 
 ResPacketVersionCheck CommandServer::Version() const {
-    struct Versions {
-        int specVersion = 0, languageVersion = 0;
-        FIELDS(specVersion, languageVersion)
-    };
-    auto versions = Read<Versions>(ReadFile(_bundles + "/versions.json"));
-    ResPacketVersionCheck answer;
-    answer.specVersion = versions.specVersion;
-    answer.languageVersion = versions.languageVersion;
+    auto answer = Read<ResPacketVersionCheck>(ReadFile(_bundles + "/versions.json"));
     answer.optionData = _content.optionData;
     return Ok(answer);
 }
@@ -215,10 +210,12 @@ RankingDataContainer CommandServer::RankingOf(const std::string& user, double da
         player.equipments = Read<EquipmentData>(row[2]);
         row[0] == user ? void(self = player) : list.push_back(player);
     }
-    auto place = std::ranges::partition_point(
-        (std::ranges::stable_sort(list, std::greater(), &RankingCellData::stage), list),
-        [&](const RankingCellData& other) { return other.stage > self.stage; });
-    size_t mine = list.insert(place, self) - list.begin();
+    auto isBetter = [](const RankingCellData& a, const RankingCellData& b) {
+        return std::tie(a.stage, b.nickName) > std::tie(b.stage, a.nickName);
+    };
+    std::ranges::sort(list, isBetter);
+    size_t mine = std::ranges::lower_bound(list, self, isBetter) - list.begin();
+    list.insert(list.begin() + mine, self);
     for (size_t i = 0; i < list.size(); ++i) {
         list[i].rank = int(i) + 1;
         list[i].percent = int((i + 1) * 100 / list.size());

@@ -6,7 +6,7 @@
 namespace Orvane {
 namespace {
 const std::string saveKey = "save_player_data", metadataKey = "save_metadata";
-constexpr RpcResponse done{.status_code = 0}, refused{.status_code = -996};
+const RpcResponse done{.status_code = 0}, refused{.status_code = -996};
 
 template <class Request> Request Read(const std::string& text) {
     Request request;

@@ -1,12 +1,8 @@
-// Work for other threads, whose results come back to the main one.
-//
-//   workers.Start([picture] { picture->Draw(); }, [picture] { Show(*picture); });   // the second runs in TakeResults
-//
-// Results are taken in the order of the calls, whichever thread was faster.
+// Threads that take one piece of work after the other. With a single thread, in the order in which it was given.
 #pragma once
 #include <condition_variable>
+#include <deque>
 #include <functional>
-#include <list>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -15,25 +11,19 @@ namespace Orvane::inline Engine {
 
 class Workers {
 public:
-    explicit Workers(int threads);
-    ~Workers();  // what has not begun never will; nothing more comes back
+    explicit Workers(int threads) : _count(threads) {}
+    ~Workers();  // when all of it is done
     Workers(const Workers&) = delete;
-
-    void Start(std::function<void()> work, std::function<void()> done);
-    void TakeResults();  // of all work that has ended
-    void Wait();         // until all work has ended
+    void Do(std::function<void()> work);  // must not throw
 
 private:
-    struct Job {
-        std::function<void()> work, done;
-        bool begun = false, ended = false;
-    };
     void KeepWorking();
 
+    const int _count;
     std::mutex _mutex;
-    std::condition_variable _wake, _ended;
-    std::list<Job> _jobs;  // in the order of the calls
+    std::condition_variable _wake;
+    std::deque<std::function<void()>> _work;
+    std::vector<std::thread> _threads;  // begin with the first work
     bool _closing = false;
-    std::vector<std::thread> _threads;
 };
 }

@@ -4,6 +4,7 @@
 #include <strings.h>
 
 #include <memory>
+#include "engine/time/answers.h"
 
 namespace Orvane::inline Engine {
 
@@ -27,40 +28,45 @@ std::string HttpRequest::Header(std::string_view name) const {
     return "";
 }
 
-HttpClient::HttpClient() {
+HttpClient::HttpClient() : _outer(std::exchange(_current, this)) {
     static auto started = curl_global_init(CURL_GLOBAL_DEFAULT);
     (void)started;
 }
-HttpClient::~HttpClient() { _closing = true; }
+HttpClient::~HttpClient() {
+    _closing = true;
+    _current = _outer;
+}
 
-void HttpClient::Send(HttpRequest request, std::function<void(HttpAnswer)> done, OtherThread other) {
-    struct Exchange {
+Task<HttpAnswer> HttpClient::Send(HttpRequest request, OtherThread other) {
+    struct Pending {
         HttpRequest request;
+        OtherThread other;
         HttpAnswer answer;
+        Signal arrived;
     };
-    auto exchange = std::make_shared<Exchange>(std::move(request));
-    auto server = _servers.find(exchange->request.Host());
+    auto pending = std::make_shared<Pending>(std::move(request), std::move(other));
+    auto server = _servers.find(pending->request.Host());
     bool inside = server != _servers.end();
-    auto work = [this, exchange, other = std::move(other), serve = inside ? server->second : Server()] {
-        auto& [request, answer] = *exchange;
-        try {
-            if (other.pack) other.pack(request);
-            answer = serve ? serve(request) : Fetch(request);
-            if (other.read) other.read(answer);
-        } catch (const std::exception& error) {
-            answer = {HttpAnswer::State::Error, 0, "", error.what()};
-        }
+    auto work = [this, pending, &answers = Answers::Get(), ticket = Answers::Get().Expect(),
+                 server = inside ? server->second : Server()] {
+        pending->answer = Exchange(pending->request, pending->other, server);
+        answers.Give(ticket, [pending] { pending->arrived.Raise(); });
     };
-    (inside ? _inside : _web).Start(work, [exchange, done = std::move(done)] { done(std::move(exchange->answer)); });
+    (inside ? _inside : _web).Do(work);
+    co_await pending->arrived;
+    co_return std::move(pending->answer);
 }
 
-void HttpClient::TakeAnswers() {
-    _inside.TakeResults();
-    _web.TakeResults();
-}
-void HttpClient::Wait() {
-    _inside.Wait();
-    _web.Wait();
+HttpAnswer HttpClient::Exchange(HttpRequest& request, const OtherThread& other, const Server& server) const {
+    if (_closing) return {HttpAnswer::State::Aborted, 0, "", "the program ends"};
+    try {
+        if (other.pack) other.pack(request);
+        HttpAnswer answer = server ? server(request) : Fetch(request);
+        if (other.read) other.read(answer);
+        return answer;
+    } catch (const std::exception& error) {
+        return {HttpAnswer::State::Error, 0, "", error.what()};
+    }
 }
 
 HttpAnswer HttpClient::Fetch(const HttpRequest& request) const {

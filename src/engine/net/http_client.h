@@ -1,7 +1,7 @@
 // Every request that leaves the program goes through here. None of them ever holds up a frame: other threads send,
-// wait and read, several at a time, and the main thread takes the answers in the order of the requests.
+// wait and read, several at a time.
 //
-//   client.Send({.url = "https://example.org/json"}, [](HttpAnswer answer) { ... });
+//   HttpAnswer answer = co_await HttpClient::Get().Send({.url = "https://example.org/json"});
 //
 // A host may also be served inside the process: the same requests then never see a network.
 #pragma once
@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/base/workers.h"
+#include "engine/time/task.h"
 
 namespace Orvane::inline Engine {
 
@@ -35,31 +36,35 @@ struct HttpAnswer {
     std::string error;  // what went wrong, when it is not finished
 };
 
+// Lives inside a game loop, which hands its answers on.
 class HttpClient {
 public:
     using Server = std::function<HttpAnswer(const HttpRequest&)>;
 
     HttpClient();
-    ~HttpClient();  // gives up what is under way; its answers never come
+    ~HttpClient();  // gives up what is under way
+    HttpClient(const HttpClient&) = delete;
+    static HttpClient& Get() { return *_current; }
 
     // Requests to this host go to `server`, on one other thread, one after the other.
     void Serve(const std::string& host, Server server) { _servers[host] = std::move(server); }
+    bool IsServed(const std::string& host) const { return _servers.contains(host); }
 
-    // `pack` finishes the request before it goes out, `read` looks at the answer: both on the other thread.
+    // `pack` finishes the request before it goes out, `read` looks at what came back: both on the other thread.
     struct OtherThread {
         std::function<void(HttpRequest&)> pack;
         std::function<void(HttpAnswer&)> read;
     };
-    void Send(HttpRequest request, std::function<void(HttpAnswer)> done, OtherThread other = {});
-
-    void TakeAnswers();  // at the beginning of each frame
-    void Wait();         // until every request has its answer: for the clock that is stepped by hand
+    Task<HttpAnswer> Send(HttpRequest request, OtherThread other = {});
 
 private:
+    HttpAnswer Exchange(HttpRequest& request, const OtherThread& other, const Server& server) const;
     HttpAnswer Fetch(const HttpRequest& request) const;
 
     std::map<std::string, Server> _servers;
     std::atomic<bool> _closing = false;
     Workers _inside{1}, _web{8};
+    HttpClient* _outer;
+    static inline HttpClient* _current = nullptr;
 };
 }

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/game_loop.h"
 #include "engine/net/http_server.h"
 
 using namespace Orvane;
@@ -18,15 +19,15 @@ static HttpAnswer Echo(const HttpRequest& request) {
 class Http : public testing::TestWithParam<bool> {
 protected:
     HttpServer server{0, Echo};
+    GameLoop loop{{.date = DateTime()}};
     HttpClient client;
     std::string address = GetParam() ? "http://inside/" : "http://127.0.0.1:" + std::to_string(server.Port()) + "/";
     std::vector<std::string> answers;
-    void Ask(HttpRequest request) {
+    Task<> Ask(HttpRequest request) {
         request.url = address + request.url;
-        client.Send(std::move(request), [this](HttpAnswer answer) {
-            EXPECT_EQ(answer.state, State::Finished) << answer.error;
-            answers.push_back(std::to_string(answer.status) + answer.body);
-        });
+        HttpAnswer answer = co_await client.Send(std::move(request));
+        EXPECT_EQ(answer.state, State::Finished) << answer.error;
+        answers.push_back(std::to_string(answer.status) + answer.body);
     }
     Http() { client.Serve("inside", Echo); }
 };
@@ -38,27 +39,28 @@ TEST_P(Http, AnswersComeInOrderAndOnlyWhenTaken) {
     Ask({.url = "post", .method = "POST", .headers = {"Who: me"}, .body = large});
     Ask({.url = "missing"});
     EXPECT_TRUE(answers.empty());
-    client.Wait();
-    EXPECT_TRUE(answers.empty());
-    client.TakeAnswers();
+    loop.Frame(.02);
     EXPECT_EQ(answers, (std::vector<std::string>{"200GET/slow", "200POST/postme" + large, "404GET/missing"}));
 }
 
 TEST(HttpClient, TellsHowARequestFailed) {
     HttpServer server(0, Echo);
+    GameLoop loop({.date = DateTime()});
+    HttpClient client;
     std::string here = "http://127.0.0.1:" + std::to_string(server.Port());
+    auto fail = [](HttpRequest&) { throw std::runtime_error("no key"); };
+    std::vector<Task<HttpAnswer>> sent;
+    sent.push_back(client.Send({.url = here + "/slow", .timeout = 0.05}));
+    sent.push_back(client.Send({.url = "http://127.0.0.1:1/"}));
+    sent.push_back(client.Send({.url = "file:///etc/hostname"}));
+    sent.push_back(client.Send({.url = here}, {.pack = fail}));
+    loop.Frame(.02);
     std::vector<State> states;
-    auto remember = [&](HttpAnswer answer) {
+    for (auto& task : sent) {
+        HttpAnswer answer = task.Result();
         states.push_back(answer.state);
         EXPECT_NE(answer.error, "");
-    };
-    HttpClient client;
-    client.Send({.url = here + "/slow", .timeout = 0.05}, remember);
-    client.Send({.url = "http://127.0.0.1:1/"}, remember);
-    client.Send({.url = "file:///etc/hostname"}, remember);
-    client.Send({.url = here}, remember, {.pack = [](HttpRequest&) { throw std::runtime_error("no key"); }});
-    client.Wait();
-    client.TakeAnswers();
+    }
     EXPECT_EQ(states, (std::vector{State::TimedOut, State::Error, State::Error, State::Error}));
 }
 
