@@ -1,15 +1,15 @@
 // What the game and the game server say to each other. Every request is a POST of JSON:
 //
-//   session              {"device_id"} and the header Server-Key       -> SessionTokens; an unknown device gets an account
-//   account              nothing                                       -> AccountRecord
-//   link/PROVIDER        {"token"}                                     -> nothing
-//   procedure/NAME       the procedure's own request                   -> RpcResponse
+//   session              {"device_id"} and the header Server-Key       -> SessionTokens; an unknown device gets an
+//   account account              nothing                                       -> AccountRecord link/PROVIDER {"token"}
+//   -> nothing procedure/NAME       the procedure's own request                   -> RpcResponse
 //
 // All but the first carry "Authorization: Bearer" and the session's token. What fails has a status of 400 or more
 // and a ServerError.
 #pragma once
 #include <string>
 #include <vector>
+
 #include "engine/base/json.h"
 #include "packets.h"
 
@@ -38,7 +38,13 @@ struct LinkRequest {
     FIELDS(token)
 };
 
-enum class ServerCode { InvalidArgument = 3, NotFound = 5, AlreadyExists = 6, PermissionDenied = 7, Unauthenticated = 16 };
+enum class ServerCode {
+    InvalidArgument = 3,
+    NotFound = 5,
+    AlreadyExists = 6,
+    PermissionDenied = 7,
+    Unauthenticated = 16
+};
 struct ServerError {
     ServerCode code{};
     std::string message;

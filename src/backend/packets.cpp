@@ -1,6 +1,9 @@
 #include "packets.h"
+
 #include <fmt/core.h>
+
 #include <charconv>
+
 #include "engine/net/codecs.h"
 
 namespace Orvane {
@@ -24,7 +27,9 @@ bool ValidateAPIResponse(const ResPacketBase& answer, const std::string& sharedS
     return answer.Validate() && !answer.Header.empty() && answer.Header == ValidationHeader(answer, sharedSecret);
 }
 
-std::string CRMRedeemPayloadData::ToString() const { return fmt::format("id: {}, amount: {}", std::string(id), amount); }
+std::string CRMRedeemPayloadData::ToString() const {
+    return fmt::format("id: {}, amount: {}", std::string(id), amount);
+}
 
 std::vector<ResPacketGetPostData> ResPacketGetPost::GetUserPostBox(const std::string& language) const {
     std::vector<ResPacketGetPostData> posts;

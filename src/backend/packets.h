@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <vector>
+
 #include "data/game_spec.h"
 #include "engine/base/json.h"
 #include "post_data.h"
@@ -71,7 +72,7 @@ struct RedeemGiftData {
     bool Switch = false, TopSwitch = false;
     NullableText Product;
     int RedeemNotifyType = 0;
-    std::vector<CRMRedeemPayloadData> payloads;         // only the first is used
+    std::vector<CRMRedeemPayloadData> payloads;               // only the first is used
     std::map<std::string, std::string> titles, descriptions;  // by language code
 
     bool Validate() const { return ID >= 1 && Duration > 0; }
@@ -191,7 +192,7 @@ struct RankingCellData {
 };
 struct RankingDataContainer {
     int day = 0;
-    NullableText rankType;  // "nru" for new players, or "global"
+    NullableText rankType;                               // "nru" for new players, or "global"
     int remainDayRewardTime = 0, remainRefreshTime = 0;  // seconds
     std::vector<RankingCellData> rankingList;            // the best first
     std::optional<RankingCellData> myRanking;

@@ -1,7 +1,9 @@
-// One item of the inbox: a mail of the server, a post that the game itself has put into the save, or what a coupon gives.
+// One item of the inbox: a mail of the server, a post that the game itself has put into the save, or what a coupon
+// gives.
 #pragma once
 #include <string>
 #include <vector>
+
 #include "engine/base/json.h"
 
 namespace Orvane {

@@ -1,5 +1,7 @@
 #include "accounts.h"
+
 #include <openssl/rand.h>
+
 #include "backend/environment.h"
 #include "engine/game_loop.h"
 #include "engine/net/codecs.h"
@@ -28,7 +30,8 @@ Surroundings Surroundings::OfThisGame() {
     GameClock& clock = GameClock::Get();
     if (!clock.IsSteppedByHand()) return OfThisMachine();
     // While an answer is awaited this clock stands still, so that another thread may read it.
-    return {[&clock] { return clock.Date(); }, [random = Random(GameLoop::Get().random.Next())]() mutable { return random.Next(); }};
+    return {[&clock] { return clock.Date(); },
+            [random = Random(GameLoop::Get().random.Next())]() mutable { return random.Next(); }};
 }
 
 Accounts::Accounts(const std::string& file, Surroundings surroundings)

@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+
 #include "backend/game_protocol.h"
 #include "engine/net/http_client.h"
 #include "engine/stores/database.h"

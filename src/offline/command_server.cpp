@@ -1,9 +1,11 @@
 #include "command_server.h"
+
 #include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <sstream>
 #include <tuple>
+
 #include "backend/environment.h"
 #include "core/crypto_util.h"
 #include "core/gzip_util.h"
@@ -13,7 +15,8 @@ namespace Orvane {
 namespace {
 constexpr int newPlayerDays = 7;
 
-template <class Record> Record Read(std::string_view text) {
+template <class Record>
+Record Read(std::string_view text) {
     Record record;
     JsonProblems problems;
     if (!FromJson(text, record, problems) || !problems.empty())
@@ -25,11 +28,13 @@ std::string ReadFile(const std::string& path) {
     text << std::ifstream(path, std::ios::binary).rdbuf();
     return std::move(text).str();
 }
-template <class Answer> Answer Ok(Answer answer = {}) {
+template <class Answer>
+Answer Ok(Answer answer = {}) {
     answer.Status = "ok";
     return answer;
 }
-template <class Answer> Answer Failed() {
+template <class Answer>
+Answer Failed() {
     Answer answer;
     answer.Status = "failed";
     return answer;
@@ -56,7 +61,8 @@ HttpAnswer CommandServer::Answer(const HttpRequest& request) {
     }
 }
 
-template <class Answer> std::string CommandServer::Written(Answer answer) const {
+template <class Answer>
+std::string CommandServer::Written(Answer answer) const {
     answer.ResponseTimestamp = _accounts.Now();
     answer.Header = ValidationHeader(answer, Environment::Get().SHARED_SECRET);
     return ToJson(answer);
@@ -155,8 +161,8 @@ ResPacketGetUserSyncData CommandServer::OfferSave(const Call& call) {
 // The offered save becomes this player's own; as the newest one it is what the next start loads.
 ResPacketSetUserSyncData CommandServer::TakeSave(const Call& call) {
     std::string key = Read<ReqPacketSetUserSyncData>(call.text).sync_key;
-    auto offer = _accounts.database.Run("DELETE FROM sync_keys WHERE key = ? AND ends > ? RETURNING user", key,
-                                        _accounts.Now());
+    auto offer =
+        _accounts.database.Run("DELETE FROM sync_keys WHERE key = ? AND ends > ? RETURNING user", key, _accounts.Now());
     if (offer.empty()) return Failed<ResPacketSetUserSyncData>();
     std::string save = _accounts.Text(offer[0][0], "save_player_data");
     auto document = GzipUtil::Decompress(save);

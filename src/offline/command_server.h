@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <map>
+
 #include "accounts.h"
 
 namespace Orvane {
@@ -38,7 +39,8 @@ private:
         std::string user;
     };
     std::string Serve(const std::string& command, const HttpRequest& request);
-    template <class Answer> std::string Written(Answer answer) const;
+    template <class Answer>
+    std::string Written(Answer answer) const;
 
     ResPacketVersionCheck Version() const;
     ResPacketGetPost Mails(const Call& call);

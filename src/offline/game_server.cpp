@@ -1,6 +1,8 @@
 #include "game_server.h"
+
 #include <algorithm>
 #include <limits>
+
 #include "backend/environment.h"
 
 namespace Orvane {
@@ -8,7 +10,8 @@ namespace {
 const std::string saveKey = "save_player_data", metadataKey = "save_metadata";
 const RpcResponse done{.status_code = 0}, refused{.status_code = -996};
 
-template <class Request> Request Read(const std::string& text) {
+template <class Request>
+Request Read(const std::string& text) {
     Request request;
     JsonProblems problems;
     if (!FromJson(text, request, problems) || !problems.empty())
@@ -18,11 +21,16 @@ template <class Request> Request Read(const std::string& text) {
 
 int HttpStatus(ServerCode code) {
     switch (code) {
-        case ServerCode::InvalidArgument: return 400;
-        case ServerCode::NotFound: return 404;
-        case ServerCode::AlreadyExists: return 409;
-        case ServerCode::PermissionDenied: return 403;
-        case ServerCode::Unauthenticated: return 401;
+        case ServerCode::InvalidArgument:
+            return 400;
+        case ServerCode::NotFound:
+            return 404;
+        case ServerCode::AlreadyExists:
+            return 409;
+        case ServerCode::PermissionDenied:
+            return 403;
+        case ServerCode::Unauthenticated:
+            return 401;
     }
     return 500;
 }
@@ -125,8 +133,9 @@ RpcResponse GameServer::SyncDataWithAuth(const Visitor& visitor, const SyncDataW
 
 RpcResponse GameServer::FilterUsers(const FilterUsersRequest& request) {
     std::map<std::string, JsonText> users;
-    for (auto& row : _accounts.database.Run("SELECT user, text FROM texts WHERE key = ? ORDER BY user LIMIT ? OFFSET ?",
-                                            metadataKey, std::clamp(request.limit, 0, 100), std::max(request.offset, 0)))
+    for (auto& row :
+         _accounts.database.Run("SELECT user, text FROM texts WHERE key = ? ORDER BY user LIMIT ? OFFSET ?",
+                                metadataKey, std::clamp(request.limit, 0, 100), std::max(request.offset, 0)))
         users[row[0]] = JsonText(std::move(row[1]));
     return {1, ToJson(users)};
 }

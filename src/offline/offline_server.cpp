@@ -1,4 +1,5 @@
 #include "offline_server.h"
+
 #include <fstream>
 #include <sstream>
 

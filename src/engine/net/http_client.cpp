@@ -4,6 +4,7 @@
 #include <strings.h>
 
 #include <memory>
+
 #include "engine/time/answers.h"
 
 namespace Orvane::inline Engine {
