@@ -117,10 +117,7 @@ struct Color {
 constexpr Color White{1, 1, 1, 1}, Transparent{0, 0, 0, 0};
 
 // From an interval's start to its end; t is not cut to 0…1, so that eases may overshoot.
-template <class T>
-constexpr T Lerp(const T& from, const T& to, float t) {
-    return from + (to - from) * t;
-}
+template <class T> constexpr T Lerp(const T& from, const T& to, float t) { return from + (to - from) * t; }
 
 // "#rrggbb", "#rrggbbaa" or one of a few names, with or without quotation marks; none for anything else.
 std::optional<Color> ParseColor(std::string_view text);

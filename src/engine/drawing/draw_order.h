@@ -9,8 +9,7 @@
 
 namespace Orvane::inline Engine {
 
-template <class Item>
-class DrawOrder {
+template <class Item> class DrawOrder {
 public:
     void Add(int layer, int order, Item item) {
         // The sign bit is turned, so that negative orders come first.
@@ -18,8 +17,7 @@ public:
         _entries.push_back({key, uint32_t(_entries.size()), item});
     }
     // Calls for each in its order, and is empty afterwards. It keeps its room: a steady picture allocates nothing.
-    template <class Function>
-    void Each(Function draw) {
+    template <class Function> void Each(Function draw) {
         std::sort(_entries.begin(), _entries.end(),
                   [](const Entry& a, const Entry& b) { return a.key != b.key ? a.key < b.key : a.added < b.added; });
         for (auto& entry : _entries) draw(entry.item);

@@ -6,7 +6,6 @@
 #pragma once
 #include <array>
 #include <vector>
-
 #include "engine/base/geometry.h"
 
 namespace Orvane::inline Engine {

@@ -7,8 +7,8 @@
 #include <SDL2/SDL.h>
 
 #include <memory>
+#include <optional>
 #include <vector>
-
 #include "engine/base/geometry.h"
 
 namespace Orvane::inline Engine {
@@ -17,11 +17,11 @@ namespace Orvane::inline Engine {
 struct Patch {
     int page = -1;              // -1: nothing to draw
     Rect on;                    // 0 to 1, y downwards: x, y is the upper left corner
-    int width = 0, height = 0;  // pixels
+    int width = 0, height = 0;  // pixels; 0 for a part
 
-    // A part of it: `part` in shares of the whole, y downwards.
+    // `part` is in shares of the whole, y downwards.
     Patch Part(const Rect& part) const {
-        return {page, {on.x + part.x * on.w, on.y + part.y * on.h, part.w * on.w, part.h * on.h}, width, height};
+        return {page, {on.x + part.x * on.w, on.y + part.y * on.h, part.w * on.w, part.h * on.h}};
     }
 };
 
@@ -33,6 +33,9 @@ using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 class Pages {
 public:
     static constexpr int Side = 2048, Largest = Side - 2;  // the longest side of a picture
+
+    // How colours that are multiplied by their alpha lie over others.
+    static SDL_BlendMode OverBlending();
 
     explicit Pages(SDL_Renderer* renderer);
     ~Pages();
@@ -61,8 +64,10 @@ private:
         SDL_Texture* texture;
         std::vector<Row> rows;  // from top to bottom, without a space between them
     };
+    static bool IsEmpty(const Row& row) { return row.gaps.size() == 1 && row.gaps[0].width == Side; }
     void Open();
-    static bool Place(Page& page, int width, int height, SDL_Rect& place);
+    // With `waste` also in rows that are much higher than the picture.
+    static std::optional<SDL_Point> FindPlace(Page& page, int width, int height, bool waste);
 
     SDL_Renderer* _renderer;
     std::vector<Page> _pages;

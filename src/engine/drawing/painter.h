@@ -5,10 +5,8 @@
 //   painter.now.place = painter.now.place * node.Place();
 //   painter.Draw(patch, {0, 0, 100, 100});
 #pragma once
-#include <array>
 #include <span>
 #include <vector>
-
 #include "pages.h"
 #include "screen.h"
 
@@ -33,9 +31,10 @@ public:
     struct State {
         Affine place;  // from the units of the calls below to the canvas
         float alpha = 1;
-        Color tint = White;                   // of a whole branch
-        bool light = false;                   // adds its colour to what is there: glows, sparks
-        Rect clip{-1e6f, -1e6f, 2e6f, 2e6f};  // canvas units
+        Color tint = White;  // of a whole branch
+        bool light = false;  // adds its colour to what is there: glows, sparks
+        bool crisp = false;  // on whole pixels: for what stands still, as interfaces do
+        Rect clip;           // canvas units; at first all that the window shows
     } now;
 
     Painter(Screen& screen, Pages& pages);
@@ -76,21 +75,27 @@ public:
     int Triangles() const { return _triangles; }
 
 private:
-    void Quad(const Patch& patch, const Rect& to, const SDL_Color& tint);
-    void Cut(std::span<const SDL_Vertex> corners);
+    void AddFan(std::span<const SDL_Vertex> polygon);  // pixels, on the page that is turned to
+    void AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip);
     void Turn(int page);
     void Flush();
     SDL_Color Tint(Color color) const;
-    SDL_FPoint Pixel(Vec2 canvas) const;
+    Affine ToPixels() const;  // from the units of a call
+    Rect ClipPixels() const;  // y downwards
 
     Screen& _screen;
     Pages& _pages;
     int _page = 0;
-    std::vector<SDL_Vertex> _corners;
+    std::vector<SDL_Vertex> _corners, _free;
     std::vector<int> _indices;
-    std::vector<SDL_Texture*> _groups;  // a target for each depth
-    int _depth = 0;
-    int _groupWidth = 0, _groupHeight = 0;
     int _calls = 0, _triangles = 0;
+
+    struct Group {
+        SDL_Texture* texture = nullptr;
+        int width = 0, height = 0;
+        State outside;
+    };
+    std::vector<Group> _groups;  // one for each depth, kept for the next time
+    int _depth = 0;
 };
 }

@@ -4,8 +4,6 @@
 // What is named ahead is drawn by worker threads. What is not is drawn when it is first asked for, and what exists at
 // another size is shown in that size until a worker has the right one.
 #pragma once
-#include <array>
-#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
@@ -15,7 +13,6 @@
 #include <string>
 #include <thread>
 #include <vector>
-
 #include "pages.h"
 
 namespace Orvane::inline Engine {
@@ -28,19 +25,24 @@ class Picture {
 public:
     const std::string& Name() const { return _name; }
     Vec2 Size() const { return _size; }  // canvas units
-    bool IsMissing() const { return _svg.empty(); }
+    bool IsMissing() const { return _missing; }
 
 private:
     friend class Pictures;
     struct Copy {
         int width;  // pixels
         Look look;
-        Patch patch;      // none yet: a worker is at it
-        int lastUse = 0;  // number of the frame
+        int lastUse;  // number of the frame
+        Patch patch;  // none yet: a worker is at it
     };
-    std::string _name, _svg;
-    Vec2 _size{96, 96};
+    std::string Read(const std::string& svg);  // returns the line and what is wrong there, or nothing
+
+    std::string _name;
+    std::string _opening, _content;  // of the SVG: each size is written between the two
+    Vec2 _size;
+    bool _missing = false;
     std::vector<Copy> _copies;
+    int _wished = 0, _wishedIn = 0;  // pixels that no copy has, and the frame that asked for them
 };
 
 // What a screen or a map will need: an address, and where it is not drawn in its own size, its width in canvas units.
@@ -52,24 +54,26 @@ struct PictureWish {
 
 class Pictures {
 public:
-    // The first folder that has a file wins.
-    Pictures(Pages& pages, std::vector<std::filesystem::path> folders);
+    // The first folder that has a file wins. `detail` is pixels per canvas unit, see Screen.
+    Pictures(Pages& pages, std::vector<std::filesystem::path> folders, float detail);
     ~Pictures();
     Pictures(const Pictures&) = delete;
 
     // Never fails: a missing or broken file is logged once and drawn as a placeholder.
     Picture& Find(std::string_view name);
-    // The picture as it is drawn `width` canvas units wide. Ask anew for each frame.
-    const Patch& At(Picture& picture, float width, Look look = Look::Plain);
+    // The picture as it is drawn `width` canvas units wide, 0: in its own size. Ask anew in each frame.
+    Patch At(Picture& picture, float width = 0, Look look = Look::Plain);
 
     void Prepare(const std::vector<PictureWish>& wishes);
-    bool IsReady() const;  // nothing is with the workers
-    void Finish();         // waits for them
+    bool IsReady() const { return _underWay == 0; }  // everything prepared is on the pages
+    void Finish();                                   // waits for it
 
-    // Once a frame, before drawing: takes over what the workers have done. `detail` is pixels per canvas unit.
+    // Once a frame, before drawing: takes over what the workers have done.
     void Update(float detail);
-    // Lets go of all that has not been drawn since the last call. For black screens.
-    void Trim();
+
+    // For black screens: these must not be in the picture that is being drawn.
+    void Release(const std::vector<std::string>& names);
+    void Trim();  // all that has not been drawn since the last call
 
 private:
     struct Job {
@@ -78,23 +82,27 @@ private:
         Look look;
         Surface result;
     };
+    void Load(Picture& picture);
     int Pixels(const Picture& picture, float width) const;
+    static Picture::Copy* FindCopy(Picture& picture, int width, Look look);
     void Order(Picture& picture, int width, Look look);
-    void Work();
+    Surface Draw(const Picture& picture, int width, Look look) const;
     void TakeOver(Job& job);
+    void Forget(Picture& picture, auto isUnused);
+    void Work();
 
     Pages& _pages;
     std::vector<std::filesystem::path> _folders;
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> _pictures;
-    float _detail = 1;
+    float _detail;
     int _frame = 1, _lastTrim = 0;
+    int _underWay = 0;  // ordered and not yet taken over
 
     std::vector<std::thread> _workers;
-    mutable std::mutex _mutex;
+    std::mutex _mutex;  // for what follows
     std::condition_variable _ordered, _done;
     std::deque<Job> _orders;
     std::vector<Job> _results;
-    int _underWay = 0;  // ordered and not yet taken over
     bool _ends = false;
 };
 }

@@ -10,7 +10,6 @@
 #include <stdexcept>
 #include <string>
 #include <vector>
-
 #include "engine/base/geometry.h"
 
 namespace Orvane::inline Engine {
@@ -45,6 +44,7 @@ public:
     Screen(const Screen&) = delete;
 
     void Begin();           // a new picture: takes over the window's present size and clears it
+    void Aim() const;       // back to the screen, after something was drawn to a texture
     Snapshot Take() const;  // what has been drawn since Begin
     void End();             // shows it
 
@@ -66,16 +66,22 @@ public:
 
     SDL_Window* Window() const { return _window; }
     SDL_Renderer* Renderer() const { return _renderer; }
+    SDL_Texture* Target() const { return _target; }         // what is drawn to while there is no window
+    SDL_Rect View() const { return _view; }                 // the window without its bars, pixels
     bool HasGraphicsLibrary() const { return _hasOpenGl; }  // false: SDL's own slow renderer stands in
 
 private:
-    void Fit();
+    void Open(const Options& options);
+    void Close();
+    void Fit(int width, int height);
 
+    bool _offscreen;
     SDL_Window* _window = nullptr;
     SDL_Renderer* _renderer = nullptr;
+    SDL_Texture* _target = nullptr;  // what is drawn to while there is no window
     bool _hasOpenGl = false;
     int _width = 0, _height = 0;  // pixels
-    SDL_Rect _view{};             // the window without its bars, pixels
+    SDL_Rect _view{};
     Rect _visible;
     float _scale = 1, _detail = 0;
     int _picturesAtThisSize = 0;

@@ -5,7 +5,6 @@
 #pragma once
 #include <string>
 #include <vector>
-
 #include "glyphs.h"
 #include "painter.h"
 
@@ -14,14 +13,14 @@ namespace Orvane::inline Engine {
 struct TextStyle {
     int font = 0;  // see Glyphs::Font
     float size = 32;
-    Color color = White;
+    Color color = White;  // its alpha holds for tags, outline and shadow too
     float outline = 0;
     Color outlineColor = Color::Hex(0x3A2342);
     float shadow = 0;  // how far below
     Color shadowColor = Color::Hex(0x3A2342, .26f);
     Vec2 align{.5f, .5f};  // 0 left and bottom, 1 right and top
     bool wraps = false;
-    bool squeezes = true;  // smaller letters where the place is too narrow
+    bool squeezes = true;  // smaller letters where the place is too small
     bool italic = false;
     float lineHeight = 1.25f;  // of the letters' size
 
@@ -41,16 +40,15 @@ public:
     void SetStyle(const TextStyle& style);
     const TextStyle& Style() const { return _style; }
 
-    // The room it needs, in a width that it may wrap to.
-    Vec2 Measure(float width = 1e9f);
-    int CountLetters();  // without tags: what a typewriter counts up to
-    // `shown`: only the first letters, the others keep their place.
+    Vec2 Measure(float width = 1e9f);  // the room it needs; where it wraps, in this width
+    int CountLetters();                // without tags: what a typewriter counts up to
+    // `shown`: only the first letters; the others keep their place.
     void Draw(Painter& painter, const Rect& place, int shown = All);
 
 private:
     struct Letter {
         char32_t code;
-        float size;
+        float size, advance;
         Color color;
     };
     struct Line {
@@ -64,8 +62,9 @@ private:
         int letter;
     };
     void Read();
-    void Break(float width);
-    void Build(Vec2 size, float detail);
+    Vec2 Break(float width);
+    void Build(Vec2 room, float detail);
+    void AddLetters(float squeeze, Vec2 room, float detail, float outline, float drop, const Color* color);
 
     Glyphs* _glyphs;
     std::string _text;
@@ -73,11 +72,9 @@ private:
     std::vector<Letter> _letters;
     std::vector<Line> _lines;
     std::vector<Quad> _quads;
-    int _letterQuads = 0;  // the first of them; outlines and shadows come before
-    bool _isRead = false;
-    int _version = 0;
-    float _brokenAt = -1;
-    Vec2 _builtSize{-1, -1};
-    float _builtDetail = 0;
+    bool _isRead = false, _isBuilt = false;
+    int _version = 0;  // of the glyphs
+    Vec2 _room;        // what the quads were built for
+    float _detail = 0;
 };
 }

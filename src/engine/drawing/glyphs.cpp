@@ -1,0 +1,127 @@
+#include "glyphs.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include "engine/base/csv.h"
+#include "engine/base/log.h"
+
+namespace Orvane::inline Engine {
+
+constexpr int RulerSize = 512;  // pixels: advances are whole ones
+
+namespace {
+// Names are separated by spaces.
+bool IsFor(std::string_view languages, std::string_view language) {
+    return !language.empty() &&
+           (" " + std::string(languages) + " ").find(" " + std::string(language) + " ") != std::string::npos;
+}
+struct FaceRow {
+    std::string font, face;
+    int number = 0;  // in a file of several
+    std::string languages;
+    FIELDS(font, face, number, languages)
+};
+}
+
+Glyphs::Glyphs(Pages& pages, const std::filesystem::path& list, const std::filesystem::path& folder) : _pages(pages) {
+    TTF_Init();
+    std::ifstream stream(list, std::ios::binary);
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    Mistakes mistakes;
+    for (auto& row : ReadTable<FaceRow>(list.string(), text, mistakes)) {
+        auto known = std::ranges::find(_fonts, row.font);
+        int font = int(known - _fonts.begin());
+        if (known == _fonts.end()) _fonts.push_back(row.font);
+        auto file = folder / row.face;
+        Face face{font, row.languages, TTF_OpenFontIndex(file.c_str(), RulerSize, row.number),
+                  TTF_OpenFontIndex(file.c_str(), RulerSize, row.number)};
+        if (!face.ruler || !face.pen) {
+            mistakes.push_back(
+                fmt::format("{}: cannot open the face {}: {}", list.string(), file.string(), TTF_GetError()));
+            continue;
+        }
+        for (auto* opened : {face.ruler, face.pen}) TTF_SetFontHinting(opened, TTF_HINTING_NONE);
+        _faces.push_back(face);
+    }
+    for (auto& mistake : mistakes) LogError("{}", mistake);
+}
+
+Glyphs::~Glyphs() {
+    for (auto& face : _faces) TTF_CloseFont(face.ruler), TTF_CloseFont(face.pen);
+    TTF_Quit();
+}
+
+void Glyphs::SetLanguage(std::string language) {
+    if (language == _language) return;
+    _language = std::move(language);
+    _letters.clear();
+    ++_version;
+}
+
+int Glyphs::Font(std::string_view name) {
+    auto known = std::ranges::find(_fonts, name);
+    if (known != _fonts.end()) return int(known - _fonts.begin());
+    LogError("No font is named \"{}\"", name);
+    return 0;
+}
+
+const Glyphs::Letter& Glyphs::Find(int font, char32_t letter) {
+    auto [known, fresh] = _letters.try_emplace(uint64_t(font) << 32 | letter);
+    auto& found = known->second;
+    if (!fresh) return found;
+    found = {nullptr, .6f};
+    auto provides = [&](Face& face) { return face.font == font && TTF_GlyphIsProvided32(face.ruler, letter); };
+    for (bool preferred : {true, false})
+        for (auto& face : _faces)
+            if (!found.face && provides(face) && (!preferred || IsFor(face.languages, _language))) found.face = &face;
+    for (auto& face : _faces)  // what none has is drawn as the last one's box for it
+        if (face.font == font && (!found.face || !provides(*found.face))) found.face = &face;
+    int advance = 0;
+    if (found.face && !TTF_GlyphMetrics32(found.face->ruler, letter, nullptr, nullptr, nullptr, nullptr, &advance))
+        found.advance = float(advance) / RulerSize;
+    return found;
+}
+
+const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {
+    auto* face = Find(font, letter).face;
+    uint64_t key = uint64_t(face ? face - _faces.data() + 1 : 0) << 48 | uint64_t(outline & 255) << 40 |
+                   uint64_t(pixels & 0xFFFF) << 24 | letter;
+    auto [known, fresh] = _glyphs.try_emplace(key);
+    if (!fresh) return known->second;
+    if (face) return known->second = Draw(*face, letter, pixels, outline);
+    known->second = {_pages.Spot(0), {pixels * .05f, pixels * .7f}};
+    known->second.patch.width = pixels / 2, known->second.patch.height = pixels * 7 / 10;
+    return known->second;
+}
+
+Glyph Glyphs::Draw(Face& face, char32_t letter, int pixels, int outline) {
+    if (face.size != pixels) TTF_SetFontSize(face.pen, face.size = pixels);
+    if (face.outline != outline) TTF_SetFontOutline(face.pen, face.outline = outline);
+    int left = 0;
+    TTF_GlyphMetrics32(face.pen, letter, &left, nullptr, nullptr, nullptr, nullptr);
+    Surface drawn(TTF_RenderGlyph32_Blended(face.pen, letter, {255, 255, 255, 255}));
+    if (!drawn) return {};
+    // Faces leave much air around a letter: only what is drawn goes to the page, with one clear pixel around it.
+    auto row = [&](int y) {
+        return reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) + y * drawn->pitch);
+    };
+    int x0 = drawn->w, x1 = -1, y0 = drawn->h, y1 = -1;
+    for (int y = 0; y < drawn->h; ++y)
+        for (int x = 0; x < drawn->w; ++x)
+            if (row(y)[x] >> 24) x0 = std::min(x0, x), x1 = std::max(x1, x), y0 = std::min(y0, y), y1 = y;
+    if (x1 < 0) return {};
+    Surface cut(SDL_CreateRGBSurfaceWithFormat(0, x1 - x0 + 3, y1 - y0 + 3, 32, SDL_PIXELFORMAT_ARGB8888));
+    for (int y = y0; y <= y1; ++y)
+        std::copy(row(y) + x0, row(y) + x1 + 1,
+                  reinterpret_cast<uint32_t*>(static_cast<char*>(cut->pixels) + (y - y0 + 1) * cut->pitch) + 1);
+    int pen = std::min(0, left) - outline, ascent = TTF_FontAscent(face.pen) - outline;
+    return {_pages.Add(*cut), {float(pen + x0 - 1), float(ascent - y0 + 1)}};
+}
+
+void Glyphs::Trim() {
+    for (auto& [key, glyph] : _glyphs) _pages.Remove(glyph.patch);
+    _glyphs.clear();
+    ++_version;
+}
+}

@@ -1,0 +1,277 @@
+#include "painter.h"
+
+#include <array>
+#include <cmath>
+
+namespace Orvane::inline Engine {
+
+Painter::Painter(Screen& screen, Pages& pages) : _screen(screen), _pages(pages) { now.clip = screen.Visible(); }
+
+Painter::~Painter() {
+    for (auto& group : _groups) SDL_DestroyTexture(group.texture);
+}
+
+void Painter::Begin() {
+    _screen.Begin();
+    now = {};
+    now.clip = _screen.Visible();
+    _calls = _triangles = _depth = 0;
+}
+
+void Painter::End() {
+    while (_depth) EndGroup(1);  // left open by a branch that failed
+    Flush();
+}
+
+void Painter::Flush() {
+    if (!_indices.empty()) {
+        SDL_RenderGeometry(_screen.Renderer(), _pages.At(_page), _corners.data(), int(_corners.size()), _indices.data(),
+                           int(_indices.size()));
+        ++_calls, _triangles += int(_indices.size()) / 3;
+    }
+    _corners.clear(), _indices.clear();
+}
+
+void Painter::Turn(int page) {
+    if (page == _page) return;
+    Flush();
+    _page = page;
+}
+
+SDL_Color Painter::Tint(Color color) const {
+    color = color * now.tint;
+    float alpha = std::clamp(color.a * now.alpha, 0.f, 1.f) * 255, share = _pages.ArePremultiplied() ? alpha : 255;
+    auto part = [&](float value) { return Uint8(std::clamp(value, 0.f, 1.f) * share + .5f); };
+    return {part(color.r), part(color.g), part(color.b),
+            now.light && _pages.ArePremultiplied() ? Uint8(0) : Uint8(alpha + .5f)};
+}
+
+Affine Painter::ToPixels() const {
+    const Rect& seen = _screen.Visible();
+    float scale = _screen.Scale();
+    return Affine{scale, 0, 0, -scale, -seen.x * scale, seen.Top() * scale} * now.place;
+}
+
+Rect Painter::ClipPixels() const {
+    const Rect& seen = _screen.Visible();
+    float scale = _screen.Scale();
+    return {(now.clip.x - seen.x) * scale, (seen.Top() - now.clip.Top()) * scale, now.clip.w * scale,
+            now.clip.h * scale};
+}
+
+// One side of an upright quad: cuts its ends, and the picture with them. False when nothing is left.
+static bool CutSide(float& from, float& to, float& onFrom, float& onTo, float low, float high) {
+    float start = std::clamp(from, low, high), end = std::clamp(to, low, high);
+    if (start == end) return false;
+    if (start != from || end != to) {
+        float share = (onTo - onFrom) / (to - from), first = onFrom;
+        onFrom = first + (start - from) * share, onTo = first + (end - from) * share;
+        from = start, to = end;
+    }
+    return true;
+}
+
+// To whole pixels. A picture that was made for this size keeps it exactly; parts meet their neighbours.
+static void Snap(float& from, float& to, int pixels) {
+    float length = to - from;
+    from = std::round(from);
+    to = pixels && std::abs(std::abs(length) - pixels) < 1 ? from + std::copysign(float(pixels), length)
+                                                           : std::round(to);
+}
+
+void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
+    if (patch.page < 0) return;
+    Affine place = ToPixels();
+    Rect clip = ClipPixels();
+    SDL_Color tint = Tint(color);
+    float u0 = patch.on.x, u1 = u0 + patch.on.w, v0 = patch.on.y, v1 = v0 + patch.on.h;
+    if (!place.IsTurned()) {
+        float x0 = place.a * to.x + place.x, x1 = place.a * to.Right() + place.x;
+        float y0 = place.d * to.Top() + place.y, y1 = place.d * to.y + place.y;
+        if (now.crisp) Snap(x0, x1, patch.width), Snap(y0, y1, patch.height);
+        if (!CutSide(x0, x1, u0, u1, clip.x, clip.Right()) || !CutSide(y0, y1, v0, v1, clip.y, clip.Top())) return;
+        Turn(patch.page);
+        SDL_Vertex corners[]{{{x0, y0}, tint, {u0, v0}},
+                             {{x1, y0}, tint, {u1, v0}},
+                             {{x1, y1}, tint, {u1, v1}},
+                             {{x0, y1}, tint, {u0, v1}}};
+        return AddFan(corners);
+    }
+    auto corner = [&](float x, float y, float u, float v) {
+        Vec2 at = place * Vec2{x, y};
+        return SDL_Vertex{{at.x, at.y}, tint, {u, v}};
+    };
+    SDL_Vertex corners[]{corner(to.x, to.Top(), u0, v0), corner(to.Right(), to.Top(), u1, v0),
+                         corner(to.Right(), to.y, u1, v1), corner(to.x, to.y, u0, v1)};
+    Turn(patch.page);
+    AddCut(corners, clip);
+}
+
+void Painter::AddFan(std::span<const SDL_Vertex> polygon) {
+    int first = int(_corners.size());
+    _corners.insert(_corners.end(), polygon.begin(), polygon.end());
+    for (int i = 2; i < int(polygon.size()); ++i) _indices.insert(_indices.end(), {first, first + i - 1, first + i});
+}
+
+void Painter::AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip) {
+    // How far inside each of the four edges a corner is.
+    auto inside = [&](const SDL_Vertex& corner, int edge) {
+        const SDL_FPoint& at = corner.position;
+        return edge == 0   ? at.x - clip.x
+               : edge == 1 ? clip.Right() - at.x
+               : edge == 2 ? at.y - clip.y
+                           : clip.Top() - at.y;
+    };
+    std::array<SDL_Vertex, 16> buffers[2];
+    int cuts = 0;
+    for (int edge = 0; edge < 4; ++edge) {
+        size_t out = 0;
+        for (auto& corner : polygon) out += inside(corner, edge) < 0;
+        if (out == polygon.size()) return;
+        if (!out) continue;
+        auto& cut = buffers[cuts++ & 1];
+        size_t count = 0;
+        for (size_t i = 0; i < polygon.size(); ++i) {
+            const SDL_Vertex &from = polygon[i], &to = polygon[(i + 1) % polygon.size()];
+            float a = inside(from, edge), b = inside(to, edge);
+            if (a >= 0) cut[count++] = from;
+            if ((a >= 0) == (b >= 0)) continue;
+            float t = a / (a - b);
+            auto mix = [t](auto x, auto y) { return decltype(x)(x + (y - x) * t); };
+            cut[count++] = {{mix(from.position.x, to.position.x), mix(from.position.y, to.position.y)},
+                            {mix(from.color.r, to.color.r), mix(from.color.g, to.color.g),
+                             mix(from.color.b, to.color.b), mix(from.color.a, to.color.a)},
+                            {mix(from.tex_coord.x, to.tex_coord.x), mix(from.tex_coord.y, to.tex_coord.y)}};
+        }
+        polygon = {cut.data(), count};
+    }
+    AddFan(polygon);
+}
+
+void Painter::DrawSliced(const Patch& patch, Vec2 natural, const Edges& edges, const Rect& to, Color color) {
+    float fitX = std::min(1.f, to.w / std::max(.01f, edges.left + edges.right));
+    float fitY = std::min(1.f, to.h / std::max(.01f, edges.top + edges.bottom));
+    float on[2][4]{{0, edges.left / natural.x, 1 - edges.right / natural.x, 1},
+                   {0, edges.top / natural.y, 1 - edges.bottom / natural.y, 1}};
+    float x[]{to.x, to.x + edges.left * fitX, to.Right() - edges.right * fitX, to.Right()};
+    float y[]{to.Top(), to.Top() - edges.top * fitY, to.y + edges.bottom * fitY, to.y};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            Draw(
+                patch.Part({on[0][column], on[1][row], on[0][column + 1] - on[0][column], on[1][row + 1] - on[1][row]}),
+                {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]}, color);
+}
+
+void Painter::DrawTiled(const Patch& patch, Vec2 tile, Vec2 shift, const Rect& to, Color color) {
+    tile = {std::max(1.f, tile.x), std::max(1.f, tile.y)};
+    float left = to.x + (shift.x - std::ceil(shift.x)) * tile.x;
+    float top = to.Top() + (shift.y - std::floor(shift.y)) * tile.y;
+    for (float y = top; y > to.y; y -= tile.y)
+        for (float x = left; x < to.Right(); x += tile.x) {
+            Rect whole{x, y - tile.y, tile.x, tile.y}, seen = whole.Cut(to);
+            Draw(patch.Part({(seen.x - x) / tile.x, (y - seen.Top()) / tile.y, seen.w / tile.x, seen.h / tile.y}), seen,
+                 color);
+        }
+}
+
+void Painter::DrawFilled(const Patch& patch, FillFrom from, float amount, const Rect& to, Color color) {
+    amount = std::clamp(amount, 0.f, 1.f);
+    if (amount == 0) return;
+    if (amount == 1) return Draw(patch, to, color);
+    float w = to.w * amount, h = to.h * amount, rest = 1 - amount;
+    switch (from) {
+        case FillFrom::Left:
+            return Draw(patch.Part({0, 0, amount, 1}), {to.x, to.y, w, to.h}, color);
+        case FillFrom::Right:
+            return Draw(patch.Part({rest, 0, amount, 1}), {to.Right() - w, to.y, w, to.h}, color);
+        case FillFrom::Bottom:
+            return Draw(patch.Part({0, rest, 1, amount}), {to.x, to.y, to.w, h}, color);
+        case FillFrom::Top:
+            return Draw(patch.Part({0, 0, 1, amount}), {to.x, to.Top() - h, to.w, h}, color);
+        default:
+            break;
+    }
+    // A fan around the centre, from above it: to the corners that are passed, then to where the amount ends.
+    std::array<Corner, 7> fan;
+    size_t count = 0;
+    auto add = [&](Vec2 on) {
+        if (from == FillFrom::CounterClockwise) on.x = 1 - on.x;
+        fan[count++] = {{to.x + on.x * to.w, to.Top() - on.y * to.h}, color, on};
+    };
+    add({.5f, .5f}), add({.5f, 0});
+    constexpr Vec2 corners[]{{1, 0}, {1, 1}, {0, 1}, {0, 0}};
+    for (int i = 0; i < 4 && amount > .125f + i * .25f; ++i) add(corners[i]);
+    Vec2 end = Vec2{0, -1}.Rotated(amount * 360);  // y grows downwards here, so it turns clockwise
+    add(Vec2{.5f, .5f} + end * (.5f / std::max(std::abs(end.x), std::abs(end.y))));
+    constexpr int triangles[]{0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6};
+    DrawTriangles({fan.data(), count}, {triangles, (count - 2) * 3}, patch);
+}
+
+void Painter::Fill(const Rect& to, Color color) { Draw(_pages.Spot(_page).Part({0, 0, 1, 1}), to, color); }
+
+void Painter::DrawTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& patch) {
+    const Patch& from = patch.page < 0 ? _pages.Spot(_page) : patch;
+    Affine place = ToPixels();
+    Rect clip = ClipPixels();
+    Turn(from.page);
+    bool isWhole = true;
+    _free.clear();
+    for (auto& corner : corners) {
+        Vec2 at = place * corner.at;
+        isWhole &= clip.Holds(at);
+        _free.push_back({{at.x, at.y},
+                         Tint(corner.color),
+                         {from.on.x + corner.on.x * from.on.w, from.on.y + corner.on.y * from.on.h}});
+    }
+    if (isWhole) {
+        int first = int(_corners.size());
+        _corners.insert(_corners.end(), _free.begin(), _free.end());
+        for (int index : triangles) _indices.push_back(first + index);
+        return;
+    }
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3)
+        AddCut(std::array{_free[triangles[i]], _free[triangles[i + 1]], _free[triangles[i + 2]]}, clip);
+}
+
+void Painter::BeginGroup() {
+    Flush();
+    if (_depth == int(_groups.size())) _groups.emplace_back();
+    auto& group = _groups[_depth++];
+    SDL_Rect view = _screen.View();
+    if (group.width != view.w || group.height != view.h) {
+        SDL_DestroyTexture(group.texture);
+        group.texture = SDL_CreateTexture(_screen.Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
+                                          group.width = view.w, group.height = view.h);
+        SDL_SetTextureBlendMode(group.texture, _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND);
+    }
+    group.outside = now;
+    now.alpha = 1;
+    SDL_SetRenderTarget(_screen.Renderer(), group.texture);
+    SDL_SetRenderDrawColor(_screen.Renderer(), 0, 0, 0, 0);
+    SDL_RenderClear(_screen.Renderer());
+}
+
+void Painter::EndGroup(float alpha) {
+    Flush();
+    auto& group = _groups[--_depth];
+    now = group.outside;
+    if (_depth)
+        SDL_SetRenderTarget(_screen.Renderer(), _groups[_depth - 1].texture);
+    else
+        _screen.Aim();
+    Color over = White.WithAlpha(alpha);
+    std::swap(over, now.tint);  // the tint is in the picture already
+    SDL_Color tint = Tint(White);
+    std::swap(over, now.tint);
+    Rect clip = ClipPixels();
+    float right = clip.Right() / group.width, low = clip.Top() / group.height;
+    float left = clip.x / group.width, top = clip.y / group.height;
+    SDL_Vertex corners[]{{{clip.x, clip.y}, tint, {left, top}},
+                         {{clip.Right(), clip.y}, tint, {right, top}},
+                         {{clip.Right(), clip.Top()}, tint, {right, low}},
+                         {{clip.x, clip.Top()}, tint, {left, low}}};
+    constexpr int triangles[]{0, 1, 2, 0, 2, 3};
+    SDL_RenderGeometry(_screen.Renderer(), group.texture, corners, 4, triangles, 6);
+    ++_calls, _triangles += 2;
+}
+}

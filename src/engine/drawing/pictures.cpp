@@ -1,0 +1,229 @@
+#include "pictures.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <pugixml.hpp>
+#include "engine/base/log.h"
+
+namespace Orvane::inline Engine {
+
+constexpr size_t MostCopies = 6;  // sizes and looks of one picture side by side, before the oldest goes
+constexpr char Placeholder[] =
+    R"(<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96"><rect x="4" y="4" width="88" height="88" rx="12" )"
+    R"(fill="#FF00C8" stroke="#3A2342" stroke-width="6"/><path d="M28 28L68 68M68 28L28 68" stroke="#FFFFFF" )"
+    R"(stroke-width="12" stroke-linecap="round"/></svg>)";
+
+Pictures::Pictures(Pages& pages, std::vector<std::filesystem::path> folders, float detail)
+    : _pages(pages), _folders(std::move(folders)), _detail(detail) {}
+
+Pictures::~Pictures() {
+    {
+        std::lock_guard lock(_mutex);
+        _ends = true;
+    }
+    _ordered.notify_all();
+    for (auto& worker : _workers) worker.join();
+}
+
+Picture& Pictures::Find(std::string_view name) {
+    if (auto known = _pictures.find(name); known != _pictures.end()) return *known->second;
+    auto& picture = *_pictures.emplace(name, std::make_unique<Picture>()).first->second;
+    picture._name = name;
+    Load(picture);
+    return picture;
+}
+
+void Pictures::Load(Picture& picture) {
+    std::string path = picture._name;
+    if (size_t group = path.find('['); group != std::string::npos && path.back() == ']')
+        path.pop_back(), path[group] = '/';
+    std::string searched;
+    for (auto& folder : _folders) {
+        auto file = folder / (path + ".svg");
+        searched += (searched.empty() ? "" : " or ") + folder.string();
+        std::ifstream stream(file, std::ios::binary);
+        if (!stream) continue;
+        auto fault = picture.Read(std::string(std::istreambuf_iterator<char>(stream), {}));
+        if (fault.empty()) return;
+        LogError("{}:{}", file.string(), fault);
+        searched.clear();
+        break;
+    }
+    if (!searched.empty()) LogError("{}.svg: no such picture in {}", path, searched);
+    picture._missing = true;
+    picture.Read(Placeholder);
+}
+
+std::string Picture::Read(const std::string& svg) {
+    pugi::xml_document document;
+    auto result = document.load_buffer(svg.data(), svg.size());
+    auto root = document.child("svg");
+    _size = {root.attribute("width").as_float(), root.attribute("height").as_float()};
+    std::string view = root.attribute("viewBox").value();
+    if (_size.x <= 0 || _size.y <= 0) std::sscanf(view.c_str(), "%*f%*[ ,]%*f%*[ ,]%f%*[ ,]%f", &_size.x, &_size.y);
+    if (!result || _size.x <= 0 || _size.y <= 0) {
+        auto line = 1 + std::count(svg.begin(), svg.begin() + std::min(size_t(result.offset), svg.size()), '\n');
+        return fmt::format("{}: {}", line, result ? "no <svg> with a size" : result.description());
+    }
+    if (view.empty()) view = fmt::format("0 0 {} {}", _size.x, _size.y);
+    // Both sides fill their pixels to the edge, or maps would show a seam where their halves meet.
+    _opening = fmt::format("<svg viewBox=\"{}\" preserveAspectRatio=\"none\"", view);
+    for (std::string name : {"viewBox", "preserveAspectRatio", "width", "height"}) root.remove_attribute(name.c_str());
+    for (auto attribute : root.attributes()) _opening += fmt::format(" {}=\"{}\"", attribute.name(), attribute.value());
+    _content = svg.substr(svg.find('>', root.offset_debug()));
+    return {};
+}
+
+int Pictures::Pixels(const Picture& picture, float width) const {
+    float natural = picture._size.x, largest = Pages::Largest * std::min(1.f, natural / picture._size.y);
+    return int(std::clamp((width > 0 ? width : natural) * _detail + .5f, 1.f, std::max(1.f, largest)));
+}
+
+Picture::Copy* Pictures::FindCopy(Picture& picture, int width, Look look) {
+    for (auto& copy : picture._copies)
+        if (copy.width == width && copy.look == look) return &copy;
+    return nullptr;
+}
+
+Patch Pictures::At(Picture& picture, float width, Look look) {
+    int pixels = Pixels(picture, width);
+    Picture::Copy* best = nullptr;
+    for (auto& copy : picture._copies)
+        if (copy.look == look && copy.patch.page >= 0) {
+            if (copy.width == pixels) return copy.lastUse = _frame, copy.patch;
+            // The next larger one, or the largest.
+            bool enough = copy.width > pixels;
+            if (!best || (best->width > pixels ? enough && copy.width < best->width : copy.width > best->width))
+                best = &copy;
+        }
+    if (!best) {
+        Job job{&picture, pixels, look, Draw(picture, pixels, look)};
+        TakeOver(job);
+        return FindCopy(picture, pixels, look)->patch;
+    }
+    best->lastUse = _frame;
+    Patch patch = best->patch;
+    // Only a size that stays: what grows in a tween would be drawn anew in each frame.
+    if (picture._wished == pixels && picture._wishedIn != _frame) Order(picture, pixels, look);
+    picture._wished = pixels, picture._wishedIn = _frame;
+    return patch;
+}
+
+void Pictures::Prepare(const std::vector<PictureWish>& wishes) {
+    for (auto& wish : wishes) {
+        auto& picture = Find(wish.name);
+        Order(picture, Pixels(picture, wish.width), wish.look);
+    }
+}
+
+void Pictures::Order(Picture& picture, int width, Look look) {
+    if (FindCopy(picture, width, look)) return;
+    picture._copies.push_back({width, look, _frame, {}});
+    ++_underWay;
+    if (_workers.empty())
+        for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 2u, 8u); ++i)
+            _workers.emplace_back([this] { Work(); });
+    std::lock_guard lock(_mutex);
+    _orders.push_back({&picture, width, look, nullptr});
+    _ordered.notify_one();
+}
+
+void Pictures::Work() {
+    std::unique_lock lock(_mutex);
+    while (true) {
+        _ordered.wait(lock, [this] { return _ends || !_orders.empty(); });
+        if (_ends) return;
+        Job job = std::move(_orders.front());
+        _orders.pop_front();
+        lock.unlock();
+        job.result = Draw(*job.picture, job.width, job.look);
+        lock.lock();
+        _results.push_back(std::move(job));
+        _done.notify_one();
+    }
+}
+
+// Also called by workers: what it reads of a picture never changes after Find.
+Surface Pictures::Draw(const Picture& picture, int width, Look look) const {
+    int height = std::max(1, int(width * picture._size.y / picture._size.x + .5f));
+    auto svg = fmt::format("{} width=\"{}\" height=\"{}\"{}", picture._opening, width, height, picture._content);
+    auto* stream = SDL_RWFromConstMem(svg.data(), int(svg.size()));
+    Surface drawn(IMG_LoadSVG_RW(stream));
+    SDL_RWclose(stream);
+    if (!drawn || look == Look::Plain) return drawn;
+    Surface pixels(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    for (int y = 0; pixels && y < pixels->h; ++y) {
+        auto* row = reinterpret_cast<uint32_t*>(static_cast<char*>(pixels->pixels) + y * pixels->pitch);
+        for (int x = 0; x < pixels->w; ++x) {
+            uint32_t pixel = row[x], light = (pixel >> 16 & 255) * 77 + (pixel >> 8 & 255) * 150 + (pixel & 255) * 29;
+            light = light * 4 / 5 >> 8;  // less contrast, and a little plum
+            row[x] = look == Look::White ? pixel | 0xFFFFFF
+                                         : (pixel & 0xFF000000) | (light + 38) << 16 | (light + 32) << 8 | (light + 46);
+        }
+    }
+    return pixels;
+}
+
+void Pictures::TakeOver(Job& job) {
+    auto& picture = *job.picture;
+    auto* copy = FindCopy(picture, job.width, job.look);
+    if (copy && copy->patch.page >= 0) return;  // was needed at once in the meantime
+    if (!job.result) LogError("{}.svg: cannot be drawn", picture._name);
+    Patch patch = job.result ? _pages.Add(*job.result) : _pages.Spot(0);
+    if (copy)
+        copy->patch = patch, copy->lastUse = _frame;
+    else
+        picture._copies.push_back({job.width, job.look, _frame, patch});
+}
+
+void Pictures::Finish() {
+    while (_underWay) {
+        std::unique_lock lock(_mutex);
+        _done.wait(lock, [this] { return !_results.empty(); });
+        lock.unlock();
+        Update(_detail);
+    }
+}
+
+void Pictures::Update(float detail) {
+    _detail = detail;
+    ++_frame;
+    if (!_underWay) return;
+    std::vector<Job> results;
+    {
+        std::lock_guard lock(_mutex);
+        results.swap(_results);
+    }
+    for (auto& job : results) {
+        TakeOver(job), --_underWay;
+        auto& copies = job.picture->_copies;
+        if (copies.size() <= MostCopies) continue;
+        auto oldest = std::min_element(copies.begin(), copies.end(), [](auto& a, auto& b) {
+                          return a.lastUse < b.lastUse;
+                      })->lastUse;
+        Forget(*job.picture, [&](auto& copy) { return copy.lastUse == oldest && oldest < _frame - 1; });
+    }
+}
+
+void Pictures::Forget(Picture& picture, auto isUnused) {
+    std::erase_if(picture._copies, [&](auto& copy) {
+        bool goes = copy.patch.page >= 0 && isUnused(copy);
+        if (goes) _pages.Remove(copy.patch);
+        return goes;
+    });
+}
+
+void Pictures::Release(const std::vector<std::string>& names) {
+    for (auto& name : names)
+        if (auto known = _pictures.find(name); known != _pictures.end())
+            Forget(*known->second, [](auto&) { return true; });
+}
+
+void Pictures::Trim() {
+    for (auto& [name, picture] : _pictures) Forget(*picture, [&](auto& copy) { return copy.lastUse <= _lastTrim; });
+    _lastTrim = _frame;
+}
+}

@@ -1,0 +1,143 @@
+#include "screen.h"
+
+#include <SDL2/SDL_image.h>
+#include <fmt/core.h>
+#include "engine/base/log.h"
+
+namespace Orvane::inline Engine {
+
+Color Snapshot::At(int x, int y) const {
+    uint32_t pixel = pixels.at(size_t(y) * width + x);
+    return Color::Hex(pixel & 0xFFFFFF, float(pixel >> 24) / 255);
+}
+
+void Snapshot::Save(const std::filesystem::path& png) const {
+    auto* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.data()), width, height, 32,
+                                                       width * 4, SDL_PIXELFORMAT_ARGB8888);
+    int failed = surface ? IMG_SavePNG(surface, png.c_str()) : -1;
+    SDL_FreeSurface(surface);
+    if (failed) throw std::runtime_error(fmt::format("cannot write {}: {}", png.string(), SDL_GetError()));
+}
+
+Screen::Screen(const Options& options) {
+    const char* driver = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    _offscreen = options.offscreen || (driver && std::string_view(driver) == "offscreen");
+    try {
+        Open(options);
+    } catch (...) {
+        Close();
+        throw;
+    }
+}
+
+Screen::~Screen() { Close(); }
+
+void Screen::Open(const Options& options) {
+    if (_offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO))
+        throw NoScreen(fmt::format("There is no display to open a window on ({}).", SDL_GetError()));
+    _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                               _offscreen ? 16 : options.width, _offscreen ? 16 : options.height,
+                               _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!_window) throw NoScreen(fmt::format("The window cannot be opened: {}.", SDL_GetError()));
+
+    // In this order; whoever sets SDL_RENDER_DRIVER has chosen.
+    std::string tried;
+    const char* chosen = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+    for (std::string_view name : {"opengl", "opengles2", "software"}) {
+        if (_renderer || (chosen && *chosen && name != chosen)) continue;
+        for (int i = 0; i < SDL_GetNumRenderDrivers() && !_renderer; ++i) {
+            SDL_RendererInfo info;
+            if (SDL_GetRenderDriverInfo(i, &info) || info.name != name) continue;
+            _renderer = SDL_CreateRenderer(_window, i, _offscreen ? 0 : SDL_RENDERER_PRESENTVSYNC);
+            if (!_renderer) tried += fmt::format(" {}: {}.", name, SDL_GetError());
+        }
+        _hasOpenGl = _renderer && name != "software";
+    }
+    if (!_renderer) throw NoScreen("Nothing on this machine can draw the game." + tried);
+    if (!_hasOpenGl && !chosen) LogWarning("Drawing without OpenGL, which is slow.{}", tried);
+    if (_offscreen)
+        Resize(options.width, options.height);
+    else
+        SDL_SetWindowMinimumSize(_window, 270, 480);
+}
+
+void Screen::Close() {
+    if (_target) SDL_DestroyTexture(_target);
+    if (_renderer) SDL_DestroyRenderer(_renderer);
+    if (_window) SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+}
+
+void Screen::Resize(int width, int height) {
+    if (!_offscreen) return SDL_SetWindowSize(_window, width, height);
+    if (_target) SDL_DestroyTexture(_target);
+    _target = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
+    if (!_target) throw NoScreen(fmt::format("No picture of {} x {} can be drawn: {}.", width, height, SDL_GetError()));
+    Fit(width, height);
+}
+
+void Screen::SetFullscreen(bool on) { SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+bool Screen::IsFullscreen() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
+
+void Screen::Fit(int width, int height) {
+    if (width <= 0 || height <= 0) return;  // minimised
+    _picturesAtThisSize = width == _width && height == _height ? _picturesAtThisSize + 1 : 0;
+    _width = width, _height = height;
+    _scale = std::min(width / Canvas.w, height / Canvas.h);
+    int seen = std::min(height, int(std::ceil(Canvas.h * _scale)));
+    _view = {0, (height - seen) / 2, width, seen};
+    _visible = Rect::Around(Canvas.Centre(), {width / _scale, seen / _scale});
+    if (_offscreen || _detail == 0 || _picturesAtThisSize == 12) _detail = _scale;
+}
+
+void Screen::Begin() {
+    if (!_offscreen) {
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(_renderer, &width, &height);
+        Fit(width, height);
+    }
+    SDL_SetRenderTarget(_renderer, _target);
+    SDL_RenderSetViewport(_renderer, nullptr);
+    SDL_SetRenderDrawColor(_renderer, 0x1E, 0x12, 0x24, 255);  // the bars
+    SDL_RenderClear(_renderer);
+    Aim();
+}
+
+void Screen::Aim() const {
+    SDL_SetRenderTarget(_renderer, _target);
+    SDL_RenderSetViewport(_renderer, &_view);
+}
+
+Snapshot Screen::Take() const {
+    Snapshot taken{_width, _height, std::vector<uint32_t>(size_t(_width) * _height)};
+    SDL_RenderSetViewport(_renderer, nullptr);  // or only its part would be read
+    SDL_RenderReadPixels(_renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, taken.pixels.data(), _width * 4);
+    SDL_RenderSetViewport(_renderer, &_view);
+    for (auto& pixel : taken.pixels) pixel |= 0xFF000000;
+    return taken;
+}
+
+void Screen::End() {
+    if (_offscreen)
+        SDL_RenderFlush(_renderer);
+    else
+        SDL_RenderPresent(_renderer);
+}
+
+Vec2 Screen::ToPixels(Vec2 canvas) const {
+    return {(canvas.x - _visible.x) * _scale + _view.x, (_visible.Top() - canvas.y) * _scale + _view.y};
+}
+Vec2 Screen::ToWindow(Vec2 canvas) const {
+    int width = _width, height = _height;
+    if (!_offscreen) SDL_GetWindowSize(_window, &width, &height);
+    return ToPixels(canvas) * Vec2{float(width) / _width, float(height) / _height};
+}
+Vec2 Screen::ToCanvas(Vec2 window) const {
+    int width = _width, height = _height;
+    if (!_offscreen) SDL_GetWindowSize(_window, &width, &height);
+    Vec2 pixel = window * Vec2{float(_width) / std::max(1, width), float(_height) / std::max(1, height)};
+    return {(pixel.x - _view.x) / _scale + _visible.x, _visible.Top() - (pixel.y - _view.y) / _scale};
+}
+}

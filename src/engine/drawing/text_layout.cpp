@@ -1,0 +1,168 @@
+#include "text_layout.h"
+
+#include <algorithm>
+#include <string_view>
+
+namespace Orvane::inline Engine {
+
+constexpr float BaseLine = .28f;  // of the size, above the lower end of a line
+constexpr float Slant = .2f;
+
+static char32_t NextLetter(std::string_view text, size_t& at) {
+    unsigned char lead = text[at++];
+    int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0;
+    char32_t letter = more ? lead & (0x3F >> more) : lead;
+    for (; more && at < text.size(); --more) letter = letter << 6 | (text[at++] & 0x3F);
+    return letter;
+}
+
+// Chinese and Japanese have no spaces: a line may end before any letter, but for these.
+static bool MayBreakBefore(char32_t letter, char32_t previous) {
+    constexpr std::u32string_view neverFirst =
+                                      U"、。，．・：；！？）」』】〕〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％℃",
+                                  neverLast = U"（「『【〔〈《“‘￥＄";
+    auto isWide = [](char32_t c) { return (c >= 0x2E80 && c < 0xAC00) || (c >= 0xF900 && c < 0xFFEF) || c >= 0x20000; };
+    if (letter == ' ') return true;
+    return (isWide(letter) || isWide(previous)) && neverFirst.find(letter) == neverFirst.npos &&
+           neverLast.find(previous) == neverLast.npos;
+}
+
+void TextLayout::SetText(std::string_view text) {
+    if (text == _text) return;
+    _text = text;
+    _isRead = false;
+}
+
+void TextLayout::SetStyle(const TextStyle& style) {
+    if (style == _style) return;
+    _style.color.a = style.color.a;  // used when drawing: fading builds nothing anew
+    if (style == _style) return;
+    _style = style;
+    _isRead = false;
+}
+
+void TextLayout::Read() {
+    if (_isRead && _version == _glyphs->Version()) return;
+    _isRead = true, _isBuilt = false, _version = _glyphs->Version();
+    _letters.clear();
+    // Tags lie in each other, rarely more than two deep.
+    constexpr size_t Deepest = 8;
+    Color colors[Deepest]{_style.color.WithAlpha(1)};
+    float sizes[Deepest]{_style.size};
+    size_t color = 0, size = 0;
+    std::string_view text = _text;
+    for (size_t at = 0; at < text.size();) {
+        size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
+        if (end != text.npos) {
+            std::string_view tag = text.substr(at + 1, end - at - 1);
+            bool known = true;
+            if (tag.starts_with("color=")) {
+                if (color + 1 < Deepest) ++color, colors[color] = ParseColor(tag.substr(6)).value_or(colors[color - 1]);
+            } else if (tag.starts_with("size=")) {
+                std::string_view number = tag.substr(tag.starts_with("size=\"") ? 6 : 5);
+                if (size + 1 < Deepest) ++size, sizes[size] = std::max(1.f, float(std::atof(number.data())));
+            } else if (tag == "/color") {
+                color -= color > 0;
+            } else if (tag == "/size") {
+                size -= size > 0;
+            } else {
+                known = false;
+            }
+            if (known) {
+                at = end + 1;
+                continue;
+            }
+        }
+        char32_t code = NextLetter(text, at);
+        if (code == '\r') continue;
+        float advance = code == '\n' ? 0 : _glyphs->Advance(_style.font, code) * sizes[size];
+        if (code == ' ') advance += _style.outline / 2;  // outlines take from the gap between words
+        _letters.push_back({code, sizes[size], advance, colors[color]});
+    }
+}
+
+// Returns the size of all lines.
+Vec2 TextLayout::Break(float width) {
+    _lines.clear();
+    Vec2 size;
+    int count = int(_letters.size());
+    for (int first = 0, end = 0; first < count || _lines.empty(); first = end) {
+        int chance = first;
+        float x = 0, atChance = 0;
+        for (end = first; end < count && _letters[end].code != '\n'; ++end) {
+            const Letter& letter = _letters[end];
+            if (end > first && MayBreakBefore(letter.code, _letters[end - 1].code)) chance = end, atChance = x;
+            if (x + letter.advance > width + .01f && end > first && letter.code != ' ') {
+                if (chance > first) end = chance, x = atChance;
+                break;
+            }
+            x += letter.advance;
+        }
+        Line line{first, end, x, 0, first == end ? _style.size : 0};
+        for (int i = first; i < end; ++i) line.size = std::max(line.size, _letters[i].size);
+        line.height = line.size * _style.lineHeight;
+        size = {std::max(size.x, line.width), size.y + line.height};
+        _lines.push_back(line);
+        if (end < count && (_letters[end].code == '\n' || _letters[end].code == ' ')) ++end;
+    }
+    return size;
+}
+
+Vec2 TextLayout::Measure(float width) {
+    Read();
+    return Break(_style.wraps ? width : 1e9f);
+}
+
+int TextLayout::CountLetters() {
+    Read();
+    return int(_letters.size());
+}
+
+void TextLayout::Build(Vec2 room, float detail) {
+    _isBuilt = true, _room = room, _detail = detail;
+    _quads.clear();
+    Vec2 size = Break(_style.wraps ? room.x : 1e9f);
+    float squeeze = 1;
+    if (_style.squeezes && !_style.wraps) squeeze = std::min(1.f, room.x / std::max(1.f, size.x));
+    if (_style.squeezes && _style.wraps)
+        while (size.y * squeeze > room.y + 1 && squeeze > .5f) squeeze -= .05f, size = Break(room.x / squeeze);
+    if (_style.shadow > 0) AddLetters(squeeze, room, detail, _style.outline, _style.shadow, &_style.shadowColor);
+    if (_style.outline > 0) AddLetters(squeeze, room, detail, _style.outline, 0, &_style.outlineColor);
+    AddLetters(squeeze, room, detail, 0, 0, nullptr);
+}
+
+void TextLayout::AddLetters(float squeeze, Vec2 room, float detail, float outline, float drop, const Color* color) {
+    float height = 0, scale = squeeze * detail;
+    for (auto& line : _lines) height += line.height * squeeze;
+    float y = height + (room.y - height) * _style.align.y - drop;
+    int rim = outline > 0 ? std::max(1, int(outline * scale + .5f)) : 0;
+    for (auto& line : _lines) {
+        float x = (room.x - line.width * squeeze) * _style.align.x;
+        float base = y - (line.height - line.size * BaseLine) * squeeze;
+        for (int i = line.first; i < line.end; ++i) {
+            const Letter& letter = _letters[i];
+            int pixels = std::max(1, int(letter.size * scale + .5f));
+            if (pixels > 64) pixels = (pixels + 2) & ~3;  // growing letters would fill the pages
+            const Glyph& glyph = _glyphs->At(_style.font, letter.code, pixels, rim);
+            if (glyph.patch.page >= 0) {
+                float w = glyph.patch.width / detail, h = glyph.patch.height / detail;
+                Rect to{x + glyph.corner.x / detail, base + glyph.corner.y / detail - h, w, h};
+                _quads.push_back({glyph.patch, to, color ? *color : letter.color, i});
+            }
+            x += letter.advance * squeeze;
+        }
+        y -= line.height * squeeze;
+    }
+}
+
+void TextLayout::Draw(Painter& painter, const Rect& place, int shown) {
+    Read();
+    if (!_isBuilt || _room != place.Size() || _detail != painter.Detail()) Build(place.Size(), painter.Detail());
+    auto kept = painter.Keep();
+    painter.now.alpha *= _style.color.a;
+    painter.now.place = painter.now.place * Affine::Of({place.x, place.y});
+    if (_style.italic) painter.now.place = painter.now.place * Affine{1, 0, Slant, 1, -Slant * place.h / 2, 0};
+    for (auto& quad : _quads)
+        if (quad.letter < shown) painter.Draw(quad.patch, quad.to, quad.color);
+}
+}

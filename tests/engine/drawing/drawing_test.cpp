@@ -1,0 +1,283 @@
+// Draws offscreen and reads the pixels back.
+#include <gtest/gtest.h>
+#include <fstream>
+#include "allocations.h"
+#include "engine/base/log.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/draw_order.h"
+#include "engine/drawing/pictures.h"
+#include "engine/drawing/text_layout.h"
+
+namespace Orvane {
+namespace {
+namespace fs = std::filesystem;
+
+class Drawing : public testing::Test {
+protected:
+    static constexpr int Width = 270, Height = 480;  // a quarter of the canvas
+
+    void SetUp() override {
+        fs::create_directories(folder);
+        // Red, green, blue and white quarters, from the upper left one clockwise.
+        Write("quarters", R"(<svg viewBox="0 0 80 80"><path fill="#f00" d="M0 0h40v40H0z"/>)"
+                          R"(<path fill="#0f0" d="M40 0h40v40H40z"/><path fill="#00f" d="M40 40h40v40H40z"/>)"
+                          R"(<path fill="#fff" d="M0 40h40v40H0z"/></svg>)");
+    }
+    void TearDown() override { fs::remove_all(folder); }
+    void Write(const std::string& name, std::string_view text) { std::ofstream(folder / (name + ".svg")) << text; }
+
+    // Draws with a plain black background and keeps the picture.
+    void Picture(auto draw) {
+        pictures.Update(screen.Detail());
+        painter.Begin();
+        painter.Fill(screen.Visible(), Color::Hex(0));
+        draw();
+        painter.End();
+        taken = screen.Take();
+        screen.End();
+    }
+    // The colour at a place of the canvas, a letter for what it is nearest to.
+    char At(Vec2 canvas) const {
+        Vec2 pixel = screen.ToPixels(canvas);
+        Color color = taken.At(int(pixel.x), int(pixel.y));
+        int bits = (color.r > .5f) | (color.g > .5f) << 1 | (color.b > .5f) << 2;
+        return ".rgybmcw"[bits];
+    }
+    // The quarters of what is drawn around a place, from the upper left one clockwise.
+    std::string Around(Vec2 centre, float distance) const {
+        std::string letters;
+        for (Vec2 to : {Vec2{-1, 1}, Vec2{1, 1}, Vec2{1, -1}, Vec2{-1, -1}}) letters += At(centre + to * distance);
+        return letters;
+    }
+    int CountInked(const Rect& area) const {
+        int count = 0;
+        for (int y = 0; y < taken.height; ++y)
+            for (int x = 0; x < taken.width; ++x)
+                count += area.Holds(screen.ToCanvas({x + .5f, y + .5f})) && taken.At(x, y).r > .5f;
+        return count;
+    }
+
+    fs::path folder = fs::temp_directory_path() / ("drawing_test_" + std::to_string(getpid()));
+    Screen screen{{.width = Width, .height = Height, .offscreen = true}};
+    Pages pages{screen.Renderer()};
+    Pictures pictures{pages, {folder}, screen.Detail()};
+    Glyphs glyphs{pages, SOURCE_FOLDER "/assets/fonts.csv", SOURCE_FOLDER "/node_modules"};
+    Painter painter{screen, pages};
+    Snapshot taken;
+};
+}
+
+TEST_F(Drawing, FitsTheCanvasIntoAnyWindow) {
+    struct Case {
+        int width, height;
+        Rect visible;
+        Vec2 corner;  // of the canvas, upper left, in the window
+    } cases[]{{540, 960, {-540, -960, 1080, 1920}, {0, 0}},
+              {1600, 960, {-1600, -960, 3200, 1920}, {530, 0}},
+              {540, 1200, {-540, -960, 1080, 1920}, {0, 120}}};
+    for (auto& [width, height, visible, corner] : cases) {
+        screen.Resize(width, height);
+        Picture([&] { painter.Fill(screen.Visible(), White); });
+        EXPECT_EQ(screen.Visible(), visible) << width;
+        EXPECT_EQ(screen.ToWindow({-540, 960}), corner) << width;
+        EXPECT_EQ(screen.ToCanvas(corner), (Vec2{-540, 960})) << width;
+        EXPECT_EQ(taken.At(width / 2, int(corner.y)).r, 1) << width;
+        EXPECT_EQ(taken.At(width - 1, height - 1).r<.5f, corner.y> 0) << "a bar below, " << width;
+    }
+}
+
+TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
+    auto& quarters = pictures.Find("quarters");
+    struct Case {
+        Vec2 at;
+        float degrees;
+        Vec2 scale;
+        const char* seen;
+    } cases[]{{{-300, 500}, 0, {1, 1}, "rgbw"},
+              {{0, 500}, 90, {1, 1}, "gbwr"},
+              {{300, 500}, 0, {-1, 1}, "grwb"},
+              {{-300, 200}, 180, {2, 2}, "bwrg"},
+              {{0, 200}, 90, {-1, 1}, "rwbg"}};
+    Rect opening = Rect::Around({0, -300}, {200, 200});
+    Picture([&] {
+        for (auto& [at, degrees, scale, seen] : cases) {
+            auto kept = painter.Keep();
+            painter.now.place = Affine::Of(at, degrees, scale);
+            painter.Draw(pictures.At(quarters), Rect::Around({0, 0}, {80, 80}));
+        }
+        auto kept = painter.Keep();
+        painter.ClipTo(opening);
+        painter.now.place = Affine::Of({0, -300}, 45);
+        painter.Draw(pictures.At(quarters), Rect::Around({0, 0}, {400, 400}));
+        painter.now.place = Affine::Of({0, -300});
+        constexpr int triangle[]{0, 1, 2};
+        painter.DrawTriangles(std::array{Corner{{-300, 0}}, Corner{{300, 0}}, Corner{{300, 20}}}, triangle);
+    });
+    for (auto& [at, degrees, scale, seen] : cases) EXPECT_EQ(Around(at, 20), seen) << degrees << " " << scale.x;
+    for (Vec2 to : {Vec2{0, 1}, Vec2{0, -1}, Vec2{1, 0}, Vec2{-1, 0}}) {
+        EXPECT_NE(At(opening.Centre() + to * 90), '.') << "inside the opening";
+        EXPECT_EQ(At(opening.Centre() + to * 110), '.') << "outside";
+    }
+    EXPECT_EQ(painter.Calls(), 1);
+}
+
+TEST_F(Drawing, FillsTilesAndSlices) {
+    auto& quarters = pictures.Find("quarters");
+    Rect places[6];
+    Picture([&] {
+        Patch patch = pictures.At(quarters);
+        for (int i = 0; i < 6; ++i) {
+            places[i] = Rect::Around({-450.f + 180 * i, 500}, {80, 80});
+            painter.DrawFilled(patch, FillFrom(i), i < 4 ? .4f : .25f, places[i]);
+        }
+        painter.DrawTiled(patch, {80, 80}, {.5f, 0}, {-400, 200, 120, 80});
+        painter.DrawSliced(patch, {80, 80}, {10, 10, 10, 10}, {0, 0, 400, 300});
+        painter.DrawSliced(patch, {80, 80}, {40, 40, 40, 40}, {-400, -200, 20, 20});
+    });
+    const char* filled[]{"r..w", ".gb.", "..bw", "rg..", ".g..", "r..."};
+    for (int i = 0; i < 6; ++i) EXPECT_EQ(Around(places[i].Centre(), 20), filled[i]) << i;
+    EXPECT_EQ((std::string{At({-390, 260}), At({-350, 260}), At({-310, 260}), At({-270, 260})}), "grg.") << "half on";
+    EXPECT_EQ(Around({200, 150}, 20), "rgbw");
+    EXPECT_EQ(At({204, 296}), 'g');
+    EXPECT_EQ(Around({-390, -190}, 6), "rgbw") << "corners shrink together";
+}
+
+TEST_F(Drawing, BlendsGroupsAsOnePictureAndAddsLight) {
+    Picture([&] {
+        painter.BeginGroup();
+        painter.Fill({-200, 0, 100, 100}, Color::Hex(0xFF0000));
+        painter.Fill({-200, 0, 100, 100}, Color::Hex(0x00FF00));
+        painter.BeginGroup();
+        painter.Fill({-100, 0, 100, 100}, White);
+        painter.EndGroup(.5f);
+        painter.EndGroup(.5f);
+        painter.now.light = true;
+        for (int i = 0; i < 3; ++i) painter.Fill({100, 0, 100, 100}, Color{.3f, .1f, 0});
+    });
+    auto color = [&](Vec2 at) {
+        Vec2 pixel = screen.ToPixels(at);
+        return taken.At(int(pixel.x), int(pixel.y));
+    };
+    EXPECT_NEAR(color({-150, 50}).r, 0, .01) << "what was covered in the group must not shine through";
+    EXPECT_NEAR(color({-150, 50}).g, .5, .01);
+    EXPECT_NEAR(color({-50, 50}).b, .25, .01);
+    EXPECT_NEAR(color({150, 50}).r, .9, .01);
+    EXPECT_NEAR(color({150, 50}).g, .3, .02);
+}
+
+TEST_F(Drawing, NamesBadPicturesAndShowsAPlaceholder) {
+    Write("broken", "<svg width=\"10\" height=\"10\">\n<path d=\"M0 0\"\n</svg>");
+    KeptLog log;
+    for (int i = 0; i < 2; ++i)
+        for (const char* name : {"broken", "icons[none]"}) {
+            auto& picture = pictures.Find(name);
+            EXPECT_TRUE(picture.IsMissing());
+            Picture([&] { painter.Draw(pictures.At(picture), Rect::Around({0, 0}, {100, 100})); });
+            EXPECT_EQ(At({30, 0}), 'm') << name;
+        }
+    EXPECT_EQ(log.Lines(LogLevel::Error).size(), 2u);
+    EXPECT_TRUE(log.Has("broken.svg:3: "));
+    EXPECT_TRUE(log.Has("icons/none.svg: no such picture in " + folder.string()));
+}
+
+// Sizes come and go for months: what is no longer drawn must give its place on the pages back.
+TEST_F(Drawing, MakesPicturesAheadAndReusesTheirRoom) {
+    auto& quarters = pictures.Find("quarters");
+    int before = pages.Count();
+    for (int map = 0; map < 40; ++map) {
+        float width = 2000.f + map * 7 % 10 * 160;
+        pictures.Prepare({{"quarters", width}, {"quarters", width / 2, Look::White}, {"quarters", 80, Look::Grey}});
+        pictures.Finish();
+        ASSERT_TRUE(pictures.IsReady());
+        Patch patch = pictures.At(quarters, width);
+        EXPECT_EQ(patch.width, int(width * screen.Detail() + .5f));
+        Picture([&] {
+            painter.Draw(patch, Rect::Around({0, 500}, {200, 200}));
+            painter.Draw(pictures.At(quarters, width / 2, Look::White), Rect::Around({0, 0}, {200, 200}));
+        });
+        EXPECT_EQ(Around({0, 500}, 50), "rgbw");
+        EXPECT_EQ(Around({0, 0}, 50), "wwww");
+        pictures.Trim();
+    }
+    EXPECT_LE(pages.Count(), before + 1) << "they would fill seven pages";
+}
+
+TEST_F(Drawing, SortsTheWorldAndSeesItThroughACamera) {
+    DrawOrder<char> order;
+    std::string seen;
+    long allocations = 0;
+    for (int frame = 0; frame < 3; ++frame) {
+        allocations = CountAllocations();
+        seen.clear();
+        order.Add(1, -5, 'd'), order.Add(0, 3, 'b'), order.Add(0, 3, 'c'), order.Add(0, -900000, 'a');
+        order.Add(2, 0, 'e');
+        order.Each([&](char item) { seen += item; });
+    }
+    EXPECT_EQ(seen, "abcde");
+    EXPECT_EQ(CountAllocations(), allocations);
+
+    Camera camera{.position = {3, 4}};
+    EXPECT_EQ(camera.ToCanvas({4, 4}), (Vec2{96, 0}));
+    EXPECT_EQ(camera.ToViewport({3, 14}), (Vec2{.5f, 1}));
+    camera.size = 20, camera.shake = {1, 0};
+    EXPECT_EQ(camera.ToCanvas({4, 5}), (Vec2{0, 48}));
+    EXPECT_EQ(camera.ToWorld({0, 48}), (Vec2{4, 5}));
+    EXPECT_EQ(camera.FromViewport({.5f, .5f}), (Vec2{4, 4}));
+}
+
+TEST_F(Drawing, ReadsTagsAndBreaksLinesInEveryLanguage) {
+    TextLayout text(glyphs);
+    struct Case {
+        const char* text;
+        int letters, lines;
+    } cases[]{{"<color=#ff0000>red <size=28>small</size></color> plain", 15, 1},
+              {"a < b <b>c</b> <color=red", 25, 2},
+              {"The hero gathers golden feathers", 32, 2},
+              {"Герой собирает золотые перья ветра", 34, 2},
+              {"영웅은 황금 깃털을 모아 하늘의 섬으로 떠난다", 25, 2},
+              {"勇者は黄金の羽を集めて、空の島へ旅立つ。", 20, 2},
+              {"勇者收集金色的羽毛，前往天空中的浮岛。", 19, 2},
+              {"one\n\nthree", 10, 3}};
+    for (auto& [content, letters, lines] : cases) {
+        text.SetText(content);
+        text.SetStyle({.size = 32, .wraps = true});
+        EXPECT_EQ(text.CountLetters(), letters) << content;
+        EXPECT_EQ(text.Measure(450).y, lines * 40) << content;
+        EXPECT_LE(text.Measure(450).x, 450) << content;
+    }
+    text.SetText("空の島、");  // no line begins with a comma
+    float three = text.Measure().x * .76f;
+    EXPECT_LT(text.Measure(three).x, three * .7f);
+}
+
+TEST_F(Drawing, ShowsTextAndKeepsWhatItHasDrawn) {
+    TextLayout text(glyphs);
+    text.SetText("MMMM<color=#00ff00>MMMM</color>");
+    text.SetStyle({.size = 100, .color = Color::Hex(0xFF0000), .outline = 6, .shadow = 6});
+    Rect place{-500, 0, 1000, 200}, narrow{-100, 0, 200, 200}, left{-500, 0, 500, 200};
+    Picture([&] { text.Draw(painter, place); });
+    int whole = CountInked(left);
+    EXPECT_GT(whole, 500);
+    EXPECT_EQ(CountInked({0, 0, 500, 200}), 0) << "the other half is green";
+
+    Picture([&] { text.Draw(painter, place, 2); });
+    EXPECT_NEAR(CountInked(left), whole / 2, whole / 20) << "half of the letters, where they stood";
+
+    Picture([&] { text.Draw(painter, narrow); });
+    EXPECT_GT(CountInked(narrow), 50);
+    EXPECT_EQ(CountInked({-540, 0, 430, 200}), 0) << "squeezed into its place";
+
+    long allocations = 0;
+    for (int frame = 0; frame < 3; ++frame) {
+        painter.Begin();
+        allocations = CountAllocations();
+        text.Draw(painter, narrow);
+        allocations = CountAllocations() - allocations;
+        painter.End();
+    }
+    EXPECT_EQ(allocations, 0);
+    glyphs.Trim();
+    Picture([&] { text.Draw(painter, place); });
+    EXPECT_EQ(CountInked(left), whole) << "letters that went come back";
+}
+}
