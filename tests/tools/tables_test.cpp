@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "../../tools/tables/content.h"
+#include "../../tools/tables/checks.h"
 
 namespace Orvane {
 namespace {
@@ -58,6 +58,70 @@ TEST_F(TablesTest, EmptyTranslationsShowEnglish) {
     ASSERT_EQ(content.gaps.back(), "texts/b.csv:3, de jp: no text, en is shown");
     ASSERT_EQ(content.spec.spec_localizing[0].kr, "On\ne");
     ASSERT_EQ(content.spec.spec_localizing[2].jp, "Three");
+}
+
+TEST_F(TablesTest, RulesBetweenRowsAndTables) {
+    const std::string events = "id,event_id,event_start,event_end\n1,1,2026/01/05 00:00:00,2026/01/19 00:00:00\n";
+    const std::string odds = "star,grade_1,grade_2,grade_3,grade_4,grade_5,grade_6,id\n";
+    const std::string boxes = "id,resource_key,region,grade,time,reward_count,probability_id\n";
+    struct Case {
+        std::map<std::string, std::string> files;
+        std::string mistake;
+    };
+    for (const auto& [files, mistake] : std::vector<Case>{
+             // a row that is asked for by its place
+             {{{"tables/spec_wave.csv", "id,wave,hp,atk\n1,1,5,5\n3,3,5,5\n"}},
+              "tables/spec_wave.csv:3, id: \"3\" must be 2, its place in the table"},
+             // a word that the game does not know
+             {{{"tables/spec_buff_equipment.csv", "id,grade,buff_type,buff_value\n1,2,hp_pre,1\n"}},
+              "tables/spec_buff_equipment.csv:2, buff_type: \"hp_pre\" is no stat"},
+             // a reference into nowhere; without the other table nothing is expected
+             {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"}}, ""},
+             {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"},
+               {"tables/spec_cage_probability.csv", "probability_id,grade,probability\n6,1,100\n"}},
+              "tables/spec_cage.csv:2, probability_id: \"7\" has no odds"},
+             // the same thing twice
+             {{{"tables/spec_biweekly_event.csv", events + "1,2,2026/01/19 00:00:00,2026/02/02 00:00:00\n"}},
+              "tables/spec_biweekly_event.csv:3, id: \"1\" is there already: tables/spec_biweekly_event.csv:2"},
+             // an order that the game relies on
+             {{{"tables/spec_biweekly_event.csv", events + "2,2,2026/01/18 00:00:00,2026/02/02 00:00:00\n"}},
+              "tables/spec_biweekly_event.csv:3, event_start: \"2026/01/18 00:00:00\" is before the end of the event "
+              "above"},
+             // odds
+             {{{"tables/spec_transcendence_grade_rate.csv", odds + "0,500,300,150,40,9,2,1\n"}},
+              "tables/spec_transcendence_grade_rate.csv:2, grade_1: \"500\" and the other grades do not add up to "
+              "1000"},
+             // an option that would stop the game, and one with a slip of the pen
+             {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MASTER_BOSS_TIMER,0\n"}},
+              "tables/spec_option.csv:2, option_value: \"0\" would stop the game: it must be above 0"},
+             {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MASTER_BOSS_TIME,60\n"}},
+              "tables/spec_option.csv:2, option_id: \"MASTER_BOSS_TIME\" is an option that nobody reads"},
+             // texts
+             {{{"texts/a.csv", languages + "one,{0} of {1},{1}/{0},{0},{0}{1},{0}{1},{0}{1},{0}{1},{0}{1},{0}{1}\n"}},
+              "texts/a.csv:2, de: \"{0}\" has other places for values than en"},
+             {{{"texts/a.csv", languages + "one,A,A,A,A,A,A,A,A,A\n"},
+               {"texts/b.csv", languages + "one,B,B,B,B,B,B,B,B,B\n"}},
+              "texts/b.csv:2, key: \"one\" is there already: texts/a.csv:2"},
+         }) {
+        auto content = Read(files);
+        CheckRules(content);
+        ASSERT_EQ(content.mistakes, mistake.empty() ? Mistakes{} : Mistakes{mistake});
+        for (const auto& [name, text] : files) fs::remove(name);
+    }
+}
+
+TEST_F(TablesTest, ProductsArePaidOnce) {
+    const ShopSpecData pass{.id = 80, .key_name = "gem2", .pid = "pass", .price_type = "iap"};
+    std::string columns, cells;
+    FieldAccess::Walk<ShopSpecData>(pass, [&](std::string_view name, const auto& cell) {
+        columns += (columns.empty() ? "" : ",") + std::string(name);
+        cells += fmt::format("{}{}", cells.empty() ? "" : ",", cell);
+    });
+    auto content = Read({{"tables/spec_shop.csv", columns + "\n" + cells + "\n"}});
+    CheckRules(content);
+    ASSERT_EQ(content.mistakes,
+              Mistakes{"tables/spec_shop.csv:2, key_name: \"gem2\" would be paid twice: its screen pays "
+                       "it, and the shop does too"});
 }
 
 TEST_F(TablesTest, OnlyWhatChangedGetsAnotherVersion) {

@@ -4,7 +4,7 @@
 
 #include <CLI/CLI.hpp>
 
-#include "content.h"
+#include "checks.h"
 
 int main(int argc, char** argv) {
     using namespace Orvane;
@@ -20,6 +20,7 @@ int main(int argc, char** argv) {
 
     Content content;
     content.Read(tables, texts);
+    if (content.mistakes.empty()) CheckRules(content);  // rows of a table that could not be read may be missing
 
     for (const auto& mistake : content.mistakes) fmt::print(stderr, "{}\n", mistake);
     for (const auto& gap : content.gaps) fmt::print(stderr, "{}{}\n", complete ? "" : "warning: ", gap);
