@@ -14,7 +14,7 @@ namespace Orvane::inline Engine {
 SoundPlayer::SoundPlayer(const std::vector<std::string>& folders, SoundOutput output) {
     for (const std::string& folder : folders) {
         std::error_code error;
-        std::filesystem::directory_iterator files(folder, error);
+        std::filesystem::recursive_directory_iterator files(folder, error);
         if (error) LogError("{}: no sounds: {}", folder, error.message());
         for (const auto& entry : files) {
             const std::string file = entry.path().string(), kind = entry.path().extension().string();

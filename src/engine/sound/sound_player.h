@@ -24,7 +24,8 @@ enum class SoundOutput { Card, None };
 
 class SoundPlayer {
 public:
-    // A clip is a .wav or .ogg file and bears its name. One that cannot be read is logged and left out.
+    // A clip is a .wav or .ogg file in or below one of the folders and bears its name. One that cannot be read is
+    // logged and left out.
     SoundPlayer(const std::vector<std::string>& folders, SoundOutput output);
     ~SoundPlayer();
 
