@@ -28,6 +28,11 @@ void Painter::Flush() {
         SDL_RenderGeometry(_screen.Renderer(), _pages.At(_page), _corners.data(), int(_corners.size()), _indices.data(),
                            int(_indices.size()));
         ++_calls, _triangles += int(_indices.size()) / 3;
+        if (_recording) {
+            int first = int(_recording->corners.size());
+            _recording->corners.insert(_recording->corners.end(), _corners.begin(), _corners.end());
+            for (int index : _indices) _recording->indices.push_back(first + index);
+        }
     }
     _corners.clear(), _indices.clear();
 }

@@ -70,6 +70,12 @@ public:
 
     float Detail() const { return _screen.Detail(); }  // pixels per canvas unit
     const Screen& Target() const { return _screen; }
+    // Keeps what is handed to the graphics library from now on, to measure it by itself; null ends it.
+    struct Recording {
+        std::vector<SDL_Vertex> corners;
+        std::vector<int> indices;
+    };
+    void Record(Recording* recording) { _recording = recording; }
     // Of the picture that was begun last.
     int Calls() const { return _calls; }
     int Triangles() const { return _triangles; }
@@ -89,6 +95,7 @@ private:
     std::vector<SDL_Vertex> _corners, _free;
     std::vector<int> _indices;
     int _calls = 0, _triangles = 0;
+    Recording* _recording = nullptr;
 
     struct Group {
         SDL_Texture* texture = nullptr;

@@ -1,0 +1,62 @@
+// What the drawing layer adds to the graphics library: 2,000 sprites and 100 texts, against one bare call with the
+// same triangles.
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include "engine/drawing/pictures.h"
+#include "engine/drawing/text_layout.h"
+
+namespace Orvane {
+static void DrawSpritesAndTexts(benchmark::State& state) {
+    Screen screen({.width = 540, .height = 960, .offscreen = true});
+    Pages pages(screen.Renderer());
+    Pictures pictures(pages, {SOURCE_FOLDER "/assets/sprites"}, screen.Detail());
+    Glyphs glyphs(pages, SOURCE_FOLDER "/assets/fonts.csv", SOURCE_FOLDER "/node_modules");
+    Painter painter(screen, pages);
+    auto& sprite = pictures.Find("hero/sword/head");
+    std::vector<TextLayout> texts(100, TextLayout(glyphs));
+    for (int i = 0; i < 100; ++i) {
+        texts[i].SetText("Lv. " + std::to_string(i * 37));
+        texts[i].SetStyle({.size = 24, .outline = 5});
+    }
+    auto paint = [&] {
+        pictures.Update(screen.Detail());
+        painter.Begin();
+        for (int i = 0; i < 2000; ++i) {
+            auto kept = painter.Keep();
+            painter.now.place = Affine::Of({i % 50 * 21.f - 520, i / 50 * 47.f - 930}, i % 2 ? float(i) : 0);
+            painter.Draw(pictures.At(sprite, 40), {-20, -20, 40, 40});
+        }
+        for (int i = 0; i < 100; ++i) texts[i].Draw(painter, {i % 10 * 105.f - 530, i / 10 * 180.f - 900, 100, 40});
+        painter.End();
+    };
+    auto finish = [&] {  // the library works behind our back until somebody asks for a pixel
+        SDL_Rect pixel{0, 0, 1, 1};
+        uint32_t color;
+        SDL_RenderReadPixels(screen.Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
+    };
+    Painter::Recording triangles;
+    paint(), finish();
+    painter.Record(&triangles);
+    paint(), finish();
+    painter.Record(nullptr);
+
+    using Clock = std::chrono::steady_clock;
+    double painted = 0, bare = 0;
+    for (auto _ : state) {
+        auto start = Clock::now();
+        paint(), finish();
+        auto middle = Clock::now();
+        screen.Begin();
+        SDL_RenderGeometry(screen.Renderer(), pages.At(0), triangles.corners.data(), int(triangles.corners.size()),
+                           triangles.indices.data(), int(triangles.indices.size()));
+        finish();
+        auto end = Clock::now();
+        painted += std::chrono::duration<double>(middle - start).count();
+        bare += std::chrono::duration<double>(end - middle).count();
+        state.SetIterationTime(std::chrono::duration<double>(middle - start).count());
+    }
+    state.counters["times_floor"] = painted / bare;
+    state.counters["calls"] = painter.Calls();
+}
+BENCHMARK(DrawSpritesAndTexts)->UseManualTime()->Unit(benchmark::kMillisecond);
+}
