@@ -36,6 +36,10 @@ void Screen::Open(const Options& options) {
     if (_offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         throw NoScreen(fmt::format("There is no display to open a window on ({}).", SDL_GetError()));
+    // Without a display SDL may choose by itself a driver that shows nothing.
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!_offscreen && (driver == "offscreen" || driver == "dummy"))
+        throw NoScreen("There is no display to open a window on.");
     _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                _offscreen ? 16 : options.width, _offscreen ? 16 : options.height,
                                _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

@@ -86,6 +86,15 @@ TEST_F(Drawing, FitsTheCanvasIntoAnyWindow) {
     }
 }
 
+TEST(NoDrawing, SaysWhatIsMissing) {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "none");
+    EXPECT_THROW(Screen({.offscreen = true}), NoScreen);
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    Screen screen({.width = 100, .height = 100, .offscreen = true});
+    EXPECT_FALSE(screen.HasGraphicsLibrary());
+    EXPECT_EQ(screen.Take().pixels.size(), 10000u);
+}
+
 TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
     auto& quarters = pictures.Find("quarters");
     struct Case {
