@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/drawing/painter.h"
 #include "engine/game_loop.h"
 
 namespace Orvane::inline Engine {
@@ -181,6 +182,18 @@ Box& Node::GetBox() {
     return *_box;
 }
 Rect Node::Area() const { return _box ? _box->Area() : Rect{}; }
+
+void Node::DrawTree(Painter& painter, bool sortedApart) {
+    auto kept = painter.Keep();
+    painter.now.place = painter.now.place * Place();
+    for (Component* one : _components)
+        if (one->_isEnabled && one->_hears & Component::Drawing) Guarded(*one, "drawing", [&] { one->OnDraw(painter); });
+    for (Node* child : _children)
+        if (child->_isSwitchedOn && !(sortedApart && child->sorting)) child->DrawTree(painter, sortedApart);
+    for (Component* one : _components)
+        if (one->_isEnabled && one->_hears & Component::DrawingAbove)
+            Guarded(*one, "drawing", [&] { one->OnDrawAbove(painter); });
+}
 
 void Node::RenewLeases() {
     RenewLease();

@@ -9,6 +9,11 @@
 
 namespace Orvane::inline Engine {
 
+// Where something lies in the world's drawing: layers over each other, in a layer by order.
+struct Sorting {
+    int layer = 0, order = 0;
+};
+
 class Node : public Object {
 public:
     explicit Node(std::string name, Node* parent = nullptr, bool active = true);
@@ -17,6 +22,7 @@ public:
 
     std::string name;
     std::string tag;
+    std::optional<Sorting> sorting;  // none: drawn with the node above it
 
     // Switched on or off by itself; active when all nodes above are on, too. Hooks have run when the call returns.
     void SetActive(bool active);
@@ -96,7 +102,7 @@ public:
         for (Node* child : _children) child->CollectBelow(found);
     }
 
-    void DrawTree(Painter& painter);
+    void DrawTree(Painter& painter, bool sortedApart = false);  // sortedApart: what has a sorting comes by itself
     using Object::RenewLease;
     void RenewLeases();  // a pool hands it out, or has it back: all earlier leases are over
 

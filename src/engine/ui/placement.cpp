@@ -108,6 +108,9 @@ bool PlaceNode(Node& node, std::string_view field, std::string_view text) {
         node.SetRotation(words.Number());
     } else if (field == "scale") {
         node.SetScale(words.Pair());
+    } else if (field == "sorting") {  // layer and order
+        int layer = int(words.Number());
+        node.sorting = {layer, int(words.Number())};
     } else if (field == "tag") {
         node.tag = text;
     } else {

@@ -1,0 +1,49 @@
+// What can be pressed. Its looks come from its style: a face for each state, a label, an icon.
+//
+//   _exit->OnClick([this] { SaveAndQuit(); });
+#pragma once
+#include "image.h"
+#include "text.h"
+
+namespace Orvane::inline Engine {
+
+class Button : public Component, public Touchable {
+public:
+    std::string text, key, icon;                       // handed on to the label and the icon
+    std::string face, pressedFace, disabledFace;       // pictures by state; without one the plain face is turned grey
+    float sink = 8;                                    // how far label and icon go down with a press
+    float shrink = .96f;                               // of the whole, while it is held
+    bool isEnabled = true;
+    std::string sound;
+    Optional<Image> _face, _icon;
+    Optional<Text> _label;
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, sound, _face, _icon, _label)
+
+    void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
+    void SetOnClick(std::function<void()> handler) { _clicks.clear(), OnClick(std::move(handler)); }
+    void ClearClicks() { _clicks.clear(); }
+    Event<> onPress, onRelease, onClick;
+
+    void SetInteractable(bool enabled);  // false: grey, and takes no clicks
+    bool IsHeld() const { return _isHeld; }
+    double HeldSeconds() const;
+    void Click();  // as if it had been pressed
+
+    bool Clicks() const override { return isEnabled; }
+    void OnPress(Vec2) override;
+    void OnRelease(Vec2) override;
+    void OnLeave() override;
+    void OnClick() override;
+
+protected:
+    void OnMade() override;
+    void OnDisabled() override;
+
+private:
+    void ShowState();
+    void Hold(bool held);
+    std::vector<std::function<void()>> _clicks;
+    bool _isHeld = false;
+    double _heldSince = 0;
+};
+}

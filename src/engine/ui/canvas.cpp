@@ -1,0 +1,58 @@
+#include "canvas.h"
+#include "engine/drawing/painter.h"
+#include "engine/game_loop.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(Canvas)
+COMPONENT(World)
+
+void Canvas::OnMade() {
+    GetNode().EditPlacement([](Placement& place) { place.size = Screen::Canvas.Size(); });
+}
+void Canvas::DrawAll(Painter& painter) { GetNode().DrawTree(painter); }
+
+void World::DrawAll(Painter& painter) {
+    auto kept = painter.Keep();
+    painter.now.place = painter.now.place * camera.Place();
+    Affine own = GetNode().Place();
+    for (Node* child : GetNode().Children()) Collect(*child, own, true);
+    Affine seen = painter.now.place;
+    _order.Each([&](const Entry& entry) {
+        painter.now.place = seen * entry.above;
+        entry.node->DrawTree(painter, true);
+    });
+}
+void World::Collect(Node& node, const Affine& above, bool isTop) {
+    if (!node.IsActive()) return;
+    if (node.sorting || isTop) {
+        Sorting sorting = node.sorting.value_or(Sorting{});
+        _order.Add(sorting.layer, sorting.order, {&node, above});
+    }
+    if (node.Children().empty()) return;
+    Affine own = above * node.Place();
+    for (Node* child : node.Children()) Collect(*child, own, false);
+}
+
+std::vector<Canvas*> CanvasesFromBackToFront() {
+    std::vector<Canvas*> canvases;
+    GameLoop::Get().Root().CollectBelow(canvases);
+    std::erase_if(canvases, [](Canvas* canvas) { return !canvas->IsActive() || !canvas->isDrawn; });
+    std::stable_sort(canvases.begin(), canvases.end(), [](Canvas* a, Canvas* b) { return a->order < b->order; });
+    return canvases;
+}
+Canvas* CanvasOf(const Node& node) { return node.FindAbove<Canvas>(); }
+
+Vec2 PlaceOnScreen(const Node& node, Vec2 point) {
+    Canvas* canvas = CanvasOf(node);
+    return (canvas ? canvas->View() : Affine()) * (node.WorldPlace() * point);
+}
+void PutAt(Node& node, Vec2 screenPoint) {
+    Canvas* canvas = CanvasOf(node);
+    node.SetWorldPosition((canvas ? canvas->View() : Affine()).Inverse() * screenPoint);
+}
+Rect AreaOnScreen(const Node& node) {
+    Canvas* canvas = CanvasOf(node);
+    return ((canvas ? canvas->View() : Affine()) * node.WorldPlace()).Bounds(node.Area());
+}
+}

@@ -1,0 +1,57 @@
+#include "text.h"
+#include "graphics.h"
+#include "interface.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(Text)
+
+void Text::OnMade() {
+    _layout.emplace(Graphics::Get().glyphs);
+    GetNode().GetBox().Show(this);
+    Restyle();
+    key.empty() ? Set(text) : SetKey(key);
+    Hear(Interface::Get().language.onChanged, [this] {
+        if (_source) _layout->SetText(_source());
+        GetNode().GetBox().Mark();
+    });
+}
+void Text::Restyle() {
+    TextStyle style = _layout->Style();
+    style.font = face.empty() ? 0 : Graphics::Get().glyphs.Font(face);
+    style.size = font;
+    style.color = color;
+    style.outline = outline;
+    style.outlineColor = outlineColor;
+    style.shadow = shadow;
+    style.align = align;
+    style.wraps = wrap;
+    style.squeezes = squeeze;
+    style.italic = italic;
+    if (style == _layout->Style()) return;
+    _layout->SetStyle(style);
+    GetNode().GetBox().Mark();
+}
+
+void Text::Set(const std::string& to) {
+    _source = nullptr;
+    text = to;
+    key.clear();
+    if (to == _layout->Text()) return;
+    _layout->SetText(to);
+    GetNode().GetBox().Mark();
+}
+void Text::SetKey(const std::string& to) {
+    SetSource([to] { return Interface::Get().language.Find(to); });
+    key = to;
+}
+void Text::SetSource(std::function<std::string()> source) {
+    Set(source());
+    _source = std::move(source);
+}
+
+float Text::Wish(Axis axis, float width) {
+    return _layout->Measure(wrap && axis == Axis::Y && width > 0 ? width : 1e9f)[axis];
+}
+void Text::OnDraw(Painter& painter) { _layout->Draw(painter, GetNode().Area(), shownLetters); }
+}

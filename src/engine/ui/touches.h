@@ -1,0 +1,69 @@
+// Who gets a finger, the mouse or the wheel.
+//
+// - The node drawn last at that place is hit. What is switched off, cut off by a scroll view or lets touches through is
+//   not there. While the tutorial has a focus, only what lies in it can be hit.
+// - Every node around the hit one hears OnPressedInside, whoever takes the press: there a dialog closes its panels.
+// - The nearest one that clicks gets press, release and click; the nearest one that drags gets the drag. After Slack
+//   units of the way the drag wins: the button hears OnLeave, so a list scrolls under its buttons and none fires.
+// - A press selects the nearest one that clicks, or nothing.
+#pragma once
+#include <map>
+#include "engine/scene/node.h"
+
+namespace Orvane::inline Engine {
+
+// The side of a component that can be touched. Places are in the canvas units of the screen.
+class Touchable {
+public:
+    virtual ~Touchable() = default;
+    virtual bool IsSolid() const { return true; }          // false: touches pass through to what lies below
+    virtual bool Opens(Vec2) const { return true; }        // false: nothing of this branch is there at this place
+    virtual bool Clicks() const { return false; }
+    virtual bool Drags() const { return false; }
+    virtual bool Scrolls() const { return false; }
+    virtual void OnPressedInside(Vec2) {}
+    virtual void OnPress(Vec2) {}
+    virtual void OnDrag(Vec2 /*at*/, Vec2 /*step*/) {}
+    virtual void OnDragEnd(Vec2) {}
+    virtual void OnRelease(Vec2) {}  // after OnPress exactly one of OnRelease and OnLeave comes
+    virtual void OnLeave() {}        // dragged away, switched off or covered: no click
+    virtual void OnClick() {}
+    virtual void OnScroll(float /*lines*/) {}  // upwards
+};
+
+class Touches {
+public:
+    static constexpr float Slack = 16;
+
+    Touches() : _outer(std::exchange(_current, this)) {}
+    ~Touches() { _current = _outer; }
+    Touches(const Touches&) = delete;
+    static Touches& Get() { return *_current; }
+
+    void Press(int finger, Vec2 at);
+    void Move(int finger, Vec2 at);
+    void Release(int finger, Vec2 at);
+    void Scroll(Vec2 at, float lines);
+    void EndFrame();  // a button that has gone while it was held is let go
+
+    Node* Hit(Vec2 at) const;
+    int Count() const { return int(_touches.size()); }  // fingers that are down
+    std::optional<Vec2> First() const;                  // where the first of them is
+    bool BeganThisFrame() const { return _began; }      // somewhere
+
+    Ref<Node> focus;     // only what lies in it can be hit
+    Ref<Node> selected;  // by the last press
+    bool isLocked = false;
+
+private:
+    struct Touch {
+        Vec2 start, last;
+        Ref<Node> button, surface;
+        bool isDragging = false;
+    };
+    std::map<int, Touch> _touches;
+    bool _began = false;
+    Touches* _outer;
+    static inline Touches* _current = nullptr;
+};
+}
