@@ -53,6 +53,7 @@ public:
 
     Ref<Node> focus;     // only what lies in it can be hit
     Ref<Node> selected;  // by the last press
+    Vec2 pointer;  // the mouse, also while nothing is pressed
     bool isLocked = false;
 
 private:

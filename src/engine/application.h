@@ -1,0 +1,50 @@
+// The program around a game: its window or none, the player's hands, and the pace of the frames.
+#pragma once
+#include <filesystem>
+#include "game_loop.h"
+#include "sound/sound_player.h"
+#include "ui/graphics.h"
+#include "ui/interface.h"
+
+namespace Orvane::inline Engine {
+
+class Application {
+public:
+    struct Options {
+        Graphics::Options graphics;
+        GameLoop::Options loop;
+        std::vector<std::string> sounds;  // folders
+    };
+    explicit Application(const Options& options);
+    ~Application();
+    Application(const Application&) = delete;
+
+    void Run();                    // until somebody asks it to quit
+    void Play(double seconds);     // as fast as it goes, on a clock that is stepped by hand
+    Snapshot Draw();               // what the player would see now
+    void Quit() { _quits = true; }
+    bool IsQuitting() const { return _quits; }
+
+    // Asked when the window is to be closed or a signal comes. Without it the program just ends.
+    std::function<void()> onCloseRequest;
+
+    struct FrameTimes {  // of the frames that were played, microseconds
+        int count = 0;
+        double mean = 0, p99 = 0, max = 0, total = 0;
+    };
+    FrameTimes MeasuredFrames() const;
+
+private:
+    void TakeEvents();
+    void Take(const SDL_Event& event);
+    void DrawPicture();
+    void Frame(double seconds);
+
+    Graphics _graphics;
+    SoundPlayer _sound;
+    GameLoop _loop;
+    Interface _interface;
+    std::vector<float> _frameTimes;
+    bool _quits = false;
+};
+}
