@@ -1,0 +1,75 @@
+#include "scroll_area.h"
+#include "canvas.h"
+#include "engine/drawing/painter.h"
+#include "engine/game_loop.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(ScrollView)
+
+void ScrollArea::ScrollTo(float offset) {
+    _speed = 0;
+    Move(std::clamp(offset, 0.f, MaxOffset()));
+}
+Tween ScrollArea::ScrollTo(float offset, float seconds, Engine::Ease ease) {
+    _speed = 0;
+    return Animate(_offset, std::clamp(offset, 0.f, MaxOffset()), seconds, [this](float to) { Move(to); })
+        .Ease(ease)
+        .Real()
+        .Of(*this);
+}
+void ScrollArea::Move(float offset) {
+    if (_offset == offset) return Place(offset);
+    _offset = offset;
+    Place(offset);
+    onScroll.Raise();
+}
+
+bool ScrollArea::Opens(Vec2 at) const { return AreaOnScreen(GetNode()).Holds(at); }
+void ScrollArea::OnDrag(Vec2, Vec2 step) {
+    _isHeld = true;
+    float way = sideways ? -step.x : step.y;
+    bool isBeyond = _offset < 0 || _offset > MaxOffset();
+    _moved += way;
+    Move(_offset + way * (isBeyond ? .4f : 1.f));
+}
+void ScrollArea::OnScroll(float lines) {
+    Move(std::clamp(_offset - lines * wheelStep, 0.f, MaxOffset()));
+    _speed = 0;
+}
+
+void ScrollArea::OnFrame() {
+    float time = GameClock::Get().RealDelta();
+    if (time <= 0) return;
+    if (_isHeld) {
+        _speed = Lerp(_speed, std::exchange(_moved, 0.f) / time, .4f);  // what a throw begins with
+        return;
+    }
+    float nearest = std::clamp(_offset, 0.f, MaxOffset());
+    if (nearest != _offset) {  // back from beyond an end
+        float to = Lerp(_offset, nearest, 1 - std::exp(-14 * time));
+        _speed = 0;
+        Move(std::abs(to - nearest) < .5f ? nearest : to);
+    } else if (std::abs(_speed) > 8) {
+        _speed *= std::exp(-3.5f * time);
+        Move(_offset + _speed * time);
+    }
+}
+void ScrollArea::OnDraw(Painter& painter) { painter.ClipTo(GetNode().Area()); }
+
+void ScrollView::Place(float offset) {
+    // The content's beginning lies on the window's, and goes out of it with the offset.
+    Rect window = GetNode().Area(), content = _content->GetNode().Area();
+    Vec2 at = _content->GetNode().Position();
+    if (sideways) at.x = window.x - content.x - offset;
+    else at.y = window.Top() - content.Top() + offset;
+    _content->GetNode().SetPosition(at);
+}
+void ScrollView::Reveal(const Node& node) {
+    Rect area = (_content->GetNode().WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());
+    Rect content = _content->GetNode().Area();
+    float from = sideways ? area.x - content.x : content.Top() - area.Top(), length = area.Size()[Along()];
+    if (from < Offset()) ScrollTo(from);
+    else if (from + length > Offset() + Window()) ScrollTo(from + length - Window());
+}
+}
