@@ -57,7 +57,7 @@ class Composer {
     const { canvas = 128, behind, front, ...main } = recipe;
     const view = Array.isArray(canvas) ? canvas : [-canvas / 2, -canvas / 2, canvas, canvas];
     const room = Math.min(view[2], view[3]);
-    const layer = part => this.layer({ outline: main.outline ?? 5, size: room - 2 * (main.outline ?? 5) - 4, ...asLayer(part) });
+    const layer = part => this.layer({ outline: main.outline ?? 5, size: 0.96 * room - 2 * (main.outline ?? 5), ...asLayer(part) });
     return { view, shapes: [...behind, ...(main.draw ? [main] : []), ...front].map(layer).join('') };
   }
 
@@ -74,7 +74,7 @@ class Composer {
     const dressed = recolour(under + standing + found.shapes + over, colour);
     const body = (shadow ? dressed.replace(/(fill|stroke)="#[^"]*"/g, `$1="${shadow}"`) : dressed) + looking;
     const worn = crown ? place(crown[0], crown[1], 1, `<g transform="translate(-3.3 -5.2)">${this.shapes.crown.draw}</g>`, crown[2]) : '';
-    return { shapes: body + worn, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole ? found.box : bounds(body) };
+    return { shapes: body + worn, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole || draw[0] === '=' ? found.box : bounds(body) };
   }
 
   // Its middle lies at `at`; with `stand` the middle of its feet. `size` is its longer side.
