@@ -11,12 +11,29 @@ namespace {
 std::atomic<bool> wasSignalled = false;
 
 const std::map<SDL_Keycode, Key> keys{
-    {SDLK_ESCAPE, Key::Escape}, {SDLK_AC_BACK, Key::Escape}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},
-    {SDLK_SPACE, Key::Space},   {SDLK_TAB, Key::Tab},        {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},   {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},     {SDLK_HOME, Key::Home},
-    {SDLK_END, Key::End},       {SDLK_w, Key::W},            {SDLK_a, Key::A},           {SDLK_s, Key::S},
-    {SDLK_d, Key::D},           {SDLK_1, Key::N1},           {SDLK_2, Key::N2},          {SDLK_3, Key::N3},
-    {SDLK_4, Key::N4},          {SDLK_F11, Key::F11},        {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_ESCAPE, Key::Escape},
+    {SDLK_AC_BACK, Key::Escape},
+    {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_SPACE, Key::Space},
+    {SDLK_TAB, Key::Tab},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
+    {SDLK_w, Key::W},
+    {SDLK_a, Key::A},
+    {SDLK_s, Key::S},
+    {SDLK_d, Key::D},
+    {SDLK_1, Key::N1},
+    {SDLK_2, Key::N2},
+    {SDLK_3, Key::N3},
+    {SDLK_4, Key::N4},
+    {SDLK_F11, Key::F11},
+    {SDLK_BACKSPACE, Key::Backspace},
 };
 const std::map<SDL_Keycode, Key> controlKeys{
     {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}, {SDLK_a, Key::SelectAll}};
@@ -32,7 +49,8 @@ double SteadySeconds() {
 }
 
 Application::Application(const Options& options)
-    : _graphics(options.graphics), _sound(options.sounds, options.loop.date ? SoundOutput::None : SoundOutput::Card),
+    : _graphics(options.graphics),
+      _sound(options.sounds, options.loop.date ? SoundOutput::None : SoundOutput::Card),
       _loop(options.loop) {
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });
@@ -96,34 +114,50 @@ void Application::Take(const SDL_Event& event) {
         return screen.ToCanvas({touch.x * float(width), touch.y * float(height)});
     };
     switch (event.type) {
-    case SDL_QUIT: onCloseRequest ? onCloseRequest() : Quit(); break;
-    case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _loop.SetPaused(true), _sound.SetPaused(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) _loop.SetPaused(false), _sound.SetPaused(false);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _interface.keyboard.LetGo();
-        break;
-    case SDL_KEYDOWN:
-        if (Key key = KeyOf(event.key.keysym); key == Key::F11) screen.SetFullscreen(!screen.IsFullscreen());
-        else if (key != Key::None) _interface.keyboard.Press(key);
-        break;
-    case SDL_KEYUP: _interface.keyboard.Release(KeyOf(event.key.keysym)); break;
-    case SDL_TEXTINPUT: _interface.keyboard.Write(event.text.text); break;
-    case SDL_MOUSEBUTTONDOWN:
-        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-            _interface.touches.Press(0, place(event.button.x, event.button.y));
-        break;
-    case SDL_MOUSEBUTTONUP:
-        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-            _interface.touches.Release(0, place(event.button.x, event.button.y));
-        break;
-    case SDL_MOUSEMOTION:
-        _interface.touches.pointer = place(event.motion.x, event.motion.y);
-        if (event.motion.which != SDL_TOUCH_MOUSEID) _interface.touches.Move(0, _interface.touches.pointer);
-        break;
-    case SDL_MOUSEWHEEL: _interface.touches.Scroll(_interface.touches.pointer, event.wheel.preciseY); break;
-    case SDL_FINGERDOWN: _interface.touches.Press(1 + int(event.tfinger.fingerId), finger(event.tfinger)); break;
-    case SDL_FINGERMOTION: _interface.touches.Move(1 + int(event.tfinger.fingerId), finger(event.tfinger)); break;
-    case SDL_FINGERUP: _interface.touches.Release(1 + int(event.tfinger.fingerId), finger(event.tfinger)); break;
+        case SDL_QUIT:
+            onCloseRequest ? onCloseRequest() : Quit();
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _loop.SetPaused(true), _sound.SetPaused(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) _loop.SetPaused(false), _sound.SetPaused(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _interface.keyboard.LetGo();
+            break;
+        case SDL_KEYDOWN:
+            if (Key key = KeyOf(event.key.keysym); key == Key::F11)
+                screen.SetFullscreen(!screen.IsFullscreen());
+            else if (key != Key::None)
+                _interface.keyboard.Press(key);
+            break;
+        case SDL_KEYUP:
+            _interface.keyboard.Release(KeyOf(event.key.keysym));
+            break;
+        case SDL_TEXTINPUT:
+            _interface.keyboard.Write(event.text.text);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                _interface.touches.Press(0, place(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                _interface.touches.Release(0, place(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            _interface.touches.pointer = place(event.motion.x, event.motion.y);
+            if (event.motion.which != SDL_TOUCH_MOUSEID) _interface.touches.Move(0, _interface.touches.pointer);
+            break;
+        case SDL_MOUSEWHEEL:
+            _interface.touches.Scroll(_interface.touches.pointer, event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN:
+            _interface.touches.Press(1 + int(event.tfinger.fingerId), finger(event.tfinger));
+            break;
+        case SDL_FINGERMOTION:
+            _interface.touches.Move(1 + int(event.tfinger.fingerId), finger(event.tfinger));
+            break;
+        case SDL_FINGERUP:
+            _interface.touches.Release(1 + int(event.tfinger.fingerId), finger(event.tfinger));
+            break;
     }
 }
 

@@ -19,9 +19,9 @@ public:
     ~Application();
     Application(const Application&) = delete;
 
-    void Run();                    // until somebody asks it to quit
-    void Play(double seconds);     // as fast as it goes, on a clock that is stepped by hand
-    Snapshot Draw();               // what the player would see now
+    void Run();                 // until somebody asks it to quit
+    void Play(double seconds);  // as fast as it goes, on a clock that is stepped by hand
+    Snapshot Draw();            // what the player would see now
     void Quit() { _quits = true; }
     bool IsQuitting() const { return _quits; }
 

@@ -7,8 +7,7 @@
 
 namespace Orvane::inline Engine {
 namespace {
-template <class Call>
-void Guarded(const Component& component, const char* hook, Call call) {
+template <class Call> void Guarded(const Component& component, const char* hook, Call call) {
     try {
         call();
     } catch (...) {
@@ -187,7 +186,8 @@ void Node::DrawTree(Painter& painter, bool sortedApart) {
     auto kept = painter.Keep();
     painter.now.place = painter.now.place * Place();
     for (Component* one : _components)
-        if (one->_isEnabled && one->_hears & Component::Drawing) Guarded(*one, "drawing", [&] { one->OnDraw(painter); });
+        if (one->_isEnabled && one->_hears & Component::Drawing)
+            Guarded(*one, "drawing", [&] { one->OnDraw(painter); });
     for (Node* child : _children)
         if (child->_isSwitchedOn && !(sortedApart && child->sorting)) child->DrawTree(painter, sortedApart);
     for (Component* one : _components)

@@ -53,15 +53,13 @@ public:
     Affine WorldPlace() const;
 
     // On a canvas, and for whatever has a size.
-    Box& GetBox();  // made on first use
-    template <class Change>
-    void EditPlacement(Change change) {  // [](Placement& place) { place.size.x = 40; }
+    Box& GetBox();                                               // made on first use
+    template <class Change> void EditPlacement(Change change) {  // [](Placement& place) { place.size.x = 40; }
         Placement placement = GetBox().Placed();
         change(placement);
         _box->Place(placement);
     }
-    template <class Change>
-    void EditFlow(Change change) {
+    template <class Change> void EditFlow(Change change) {
         Flow flow = GetBox().Flowing();
         change(flow);
         _box->SetFlow(flow);
@@ -69,34 +67,29 @@ public:
     bool HasBox() const { return _box != nullptr; }
     Rect Area() const;  // around its own pivot; empty without a box
 
-    template <class T>
-    T& Add(std::unique_ptr<T> component) {
+    template <class T> T& Add(std::unique_ptr<T> component) {
         T& added = *component;
         Add(static_cast<Component*>(component.release()));
         return added;
     }
     const std::vector<Component*>& Components() const { return _components; }
-    template <class T>
-    T* Find() const {
+    template <class T> T* Find() const {
         for (Component* one : _components)
             if (auto* found = dynamic_cast<T*>(one)) return found;
         return nullptr;
     }
-    template <class T>
-    T* FindBelow() const {  // itself included, also what is switched off
+    template <class T> T* FindBelow() const {  // itself included, also what is switched off
         if (T* own = Find<T>()) return own;
         for (Node* child : _children)
             if (T* found = child->FindBelow<T>()) return found;
         return nullptr;
     }
-    template <class T>
-    T* FindAbove() const {  // itself included
+    template <class T> T* FindAbove() const {  // itself included
         for (const Node* node = this; node; node = node->_parent)
             if (T* found = node->Find<T>()) return found;
         return nullptr;
     }
-    template <class T>
-    void CollectBelow(std::vector<T*>& found) const {
+    template <class T> void CollectBelow(std::vector<T*>& found) const {
         for (Component* one : _components)
             if (auto* match = dynamic_cast<T*>(one)) found.push_back(match);
         for (Node* child : _children) child->CollectBelow(found);
@@ -125,8 +118,5 @@ private:
     bool _isSwitchedOn, _isActive = false, _survives = false, _isCopy = false;
 };
 
-template <class T>
-T* Component::Find() const {
-    return _node->Find<T>();
-}
+template <class T> T* Component::Find() const { return _node->Find<T>(); }
 }

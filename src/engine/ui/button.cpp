@@ -8,8 +8,10 @@ COMPONENT(Button)
 
 void Button::OnMade() {
     GetNode().GetBox();
-    if (_label && !key.empty()) _label->SetKey(key);
-    else if (_label && !text.empty()) _label->Set(text);
+    if (_label && !key.empty())
+        _label->SetKey(key);
+    else if (_label && !text.empty())
+        _label->Set(text);
     if (_icon && !icon.empty()) _icon->SetPicture(icon), _icon->GetNode().SetActive(true);
     ShowState();
 }

@@ -9,10 +9,10 @@ namespace Orvane::inline Engine {
 
 class Button : public Component, public Touchable {
 public:
-    std::string text, key, icon;                       // handed on to the label and the icon
-    std::string face, pressedFace, disabledFace;       // pictures by state; without one the plain face is turned grey
-    float sink = 8;                                    // how far label and icon go down with a press
-    float shrink = .96f;                               // of the whole, while it is held
+    std::string text, key, icon;                  // handed on to the label and the icon
+    std::string face, pressedFace, disabledFace;  // pictures by state; without one the plain face is turned grey
+    float sink = 8;                               // how far label and icon go down with a press
+    float shrink = .96f;                          // of the whole, while it is held
     bool isEnabled = true;
     std::string sound;
     Optional<Image> _face, _icon;

@@ -49,8 +49,8 @@ std::vector<Canvas*> CanvasesFromBackToFront();
 Canvas* CanvasOf(const Node& node);
 
 // Where something of one canvas lies on another: a coin that flies from a fallen monster to the counter.
-Vec2 PlaceOnScreen(const Node& node, Vec2 point = {});        // canvas units of the screen
-void PutAt(Node& node, Vec2 screenPoint);                     // of any canvas
+Vec2 PlaceOnScreen(const Node& node, Vec2 point = {});  // canvas units of the screen
+void PutAt(Node& node, Vec2 screenPoint);               // of any canvas
 inline void PutOver(Node& node, const Node& target) { PutAt(node, PlaceOnScreen(target)); }
 Rect AreaOnScreen(const Node& node);
 }

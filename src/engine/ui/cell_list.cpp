@@ -49,7 +49,9 @@ Node* CellList::CellOf(int index) const {
 }
 void CellList::Reveal(int index) {
     float from = float(index / columns) * Step();
-    if (from < Offset()) ScrollTo(from);
-    else if (from + cellSize[Along()] > Offset() + Window()) ScrollTo(from + cellSize[Along()] - Window());
+    if (from < Offset())
+        ScrollTo(from);
+    else if (from + cellSize[Along()] > Offset() + Window())
+        ScrollTo(from + cellSize[Along()] - Window());
 }
 }

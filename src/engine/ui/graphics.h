@@ -13,12 +13,13 @@ public:
         std::optional<Screen::Options> screen = Screen::Options{};
         std::vector<std::filesystem::path> pictures = {};  // folders
         std::filesystem::path fonts = {};                  // the list of faces
-        std::vector<std::filesystem::path> fontFolders = {};
+        std::filesystem::path fontFolder = {};
     };
     explicit Graphics(const Options& options)
         : _screen(options.screen ? std::make_unique<Screen>(*options.screen) : nullptr),
-          pages(_screen ? _screen->Renderer() : nullptr), pictures(pages, options.pictures),
-          glyphs(pages, options.fonts, options.fontFolders),
+          pages(_screen ? _screen->Renderer() : nullptr),
+          pictures(pages, options.pictures, _screen ? _screen->Detail() : 1),
+          glyphs(pages, options.fonts, options.fontFolder),
           _painter(_screen ? std::make_unique<Painter>(*_screen, pages) : nullptr),
           _outer(std::exchange(_current, this)) {}
     ~Graphics() { _current = _outer; }

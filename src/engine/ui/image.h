@@ -9,14 +9,14 @@ namespace Orvane::inline Engine {
 
 class Image : public Component, public Content, public Touchable {
 public:
-    std::string picture;          // address; none: a plain rectangle
+    std::string picture;  // address; none: a plain rectangle
     Color color = White;
-    std::vector<float> slice;     // left, top, right and bottom edge that keep their size
-    Vec2 tile;                    // size of a repeated picture
-    Vec2 scroll;                  // how fast it moves on, tiles a second
-    float fill = 1;               // how much of it is there
+    std::vector<float> slice;  // left, top, right and bottom edge that keep their size
+    Vec2 tile;                 // size of a repeated picture
+    Vec2 scroll;               // how fast it moves on, tiles a second
+    float fill = 1;            // how much of it is there
     FillFrom fillFrom = FillFrom::Left;
-    bool grey = false;            // the disabled look
+    bool grey = false;  // the disabled look
     bool keepAspect = false;
     bool touchable = true;
     FIELDS(picture, color, slice, tile, scroll, fill, fillFrom, grey, keepAspect, touchable)

@@ -8,8 +8,32 @@
 namespace Orvane::inline Engine {
 
 enum class Key {
-    None, Escape, Enter, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, W, A, S, D, N1, N2, N3, N4,
-    Copy, Cut, Paste, SelectAll, F11,
+    None,
+    Escape,
+    Enter,
+    Space,
+    Tab,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    W,
+    A,
+    S,
+    D,
+    N1,
+    N2,
+    N3,
+    N4,
+    Copy,
+    Cut,
+    Paste,
+    SelectAll,
+    F11,
 };
 
 class Keyboard {

@@ -88,7 +88,7 @@ const std::pair<std::string_view, FlowField> flowFields[] = {
     {"columns", [](Flow& flow, std::string_view, Words& words) { flow.columns = int(words.Number()); }},
     {"padding",
      [](Flow& flow, std::string_view, Words& words) {
-         for (float Flow::*side : {&Flow::left, &Flow::top, &Flow::right, &Flow::bottom}) flow.*side = words.Number();
+         for (float Flow::* side : {&Flow::left, &Flow::top, &Flow::right, &Flow::bottom}) flow.*side = words.Number();
      }},
 };
 }

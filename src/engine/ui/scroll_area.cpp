@@ -61,15 +61,19 @@ void ScrollView::Place(float offset) {
     // The content's beginning lies on the window's, and goes out of it with the offset.
     Rect window = GetNode().Area(), content = _content->GetNode().Area();
     Vec2 at = _content->GetNode().Position();
-    if (sideways) at.x = window.x - content.x - offset;
-    else at.y = window.Top() - content.Top() + offset;
+    if (sideways)
+        at.x = window.x - content.x - offset;
+    else
+        at.y = window.Top() - content.Top() + offset;
     _content->GetNode().SetPosition(at);
 }
 void ScrollView::Reveal(const Node& node) {
     Rect area = (_content->GetNode().WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());
     Rect content = _content->GetNode().Area();
     float from = sideways ? area.x - content.x : content.Top() - area.Top(), length = area.Size()[Along()];
-    if (from < Offset()) ScrollTo(from);
-    else if (from + length > Offset() + Window()) ScrollTo(from + length - Window());
+    if (from < Offset())
+        ScrollTo(from);
+    else if (from + length > Offset() + Window())
+        ScrollTo(from + length - Window());
 }
 }

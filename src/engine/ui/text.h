@@ -16,9 +16,9 @@ public:
     bool wrap = false, squeeze = true, italic = false;
     FIELDS(text, key, face, font, color, outlineColor, outline, shadow, align, wrap, squeeze, italic)
 
-    void Set(const std::string& text);                     // as it stands
-    void SetKey(const std::string& key);                   // follows the language
-    void SetSource(std::function<std::string()> source);   // made anew when the language changes
+    void Set(const std::string& text);                    // as it stands
+    void SetKey(const std::string& key);                  // follows the language
+    void SetSource(std::function<std::string()> source);  // made anew when the language changes
     void SetColor(Color to) { color = to, Restyle(); }
     void SetFont(float size) { font = size, Restyle(); }
     const std::string& Shown() const { return _layout->Text(); }

@@ -16,8 +16,8 @@ namespace Orvane::inline Engine {
 class Touchable {
 public:
     virtual ~Touchable() = default;
-    virtual bool IsSolid() const { return true; }          // false: touches pass through to what lies below
-    virtual bool Opens(Vec2) const { return true; }        // false: nothing of this branch is there at this place
+    virtual bool IsSolid() const { return true; }    // false: touches pass through to what lies below
+    virtual bool Opens(Vec2) const { return true; }  // false: nothing of this branch is there at this place
     virtual bool Clicks() const { return false; }
     virtual bool Drags() const { return false; }
     virtual bool Scrolls() const { return false; }
@@ -53,7 +53,7 @@ public:
 
     Ref<Node> focus;     // only what lies in it can be hit
     Ref<Node> selected;  // by the last press
-    Vec2 pointer;  // the mouse, also while nothing is pressed
+    Vec2 pointer;        // the mouse, also while nothing is pressed
     bool isLocked = false;
 
 private:
