@@ -4,8 +4,8 @@
     python3 tools/content/economy.py             their pace, and whether every goal still holds; ends with 1 if not
     python3 tools/content/economy.py --detail    where strength and income come from, and the power on the way
 
-Equipment, stages, options and clovers are read from the tables; the curves in section 1 stand for the tables of
-abilities, mastery, relics, cards, mates, costumes and VIP. Whoever changes one of those changes it here too.
+Most numbers are read from the tables. The curves in section 1 stand for the worth of relics, cards, mates, costumes
+and titles, and for VIP levels: whoever changes one of those changes it here too.
 """
 import csv, math, pathlib, subprocess, sys, tempfile, textwrap
 
@@ -49,22 +49,22 @@ LEVEL_GAIN = .06
 SET_BUFF = [(r["buff_type"], float(r["buff_value"]) * (.01 if r["buff_type"] == "attack_damage_per" else 1))
             for r in read("spec_buff_equipment")]
 
-# Abilities of a class: damage % at level 1, % a level, cooldown, hits a cast.
-ABILITY = [(90, 7, 8, 2), (35, 2.8, 10, 6), (200, 16, 12, 1), (45, 3.6, 20, 10)]
+# The greatsword's abilities, worth as much as those of the other classes: damage %, % a level, cooldown, hits a cast.
+ABILITY = [(float(r["damage"]), float(r["up_damage"]), float(r["cool_time"]), hits)
+           for r, hits in zip(read("spec_ability"), (2, 6, 1, 30))]
 
-# Mastery, in the order a sensible player learns it: node, value at level 1, gain a level (five levels each).
-MASTERY = [
-    [(100, 10, 10), (105, 10, 10), (106, 10, 10), (103, 10, 10), (101, 4, 4), (102, 1, 1), (107, 6, 6), (104, 4, 4),
-     (109, 2, 2), (108, 10, 10)],
-    [(200, 10, 10), (203, 3, 3), (201, 10, 10), (202, 2, 2), (206, 4, 2), (204, .1, .1), (205, 1, .5)],
-    [(305, 6, 6), (304, 6, 6), (301, 4, 4), (300, .02, .02), (307, 4, 4), (306, 4, 4), (303, .1, .1), (302, 2, 2),
-     (308, 2, 2)],
-    [(405, 1, 1), (406, 2, 2), (400, 4, 4), (401, 1, .5), (404, 240, 240), (402, 4, 4), (403, 10, 10)]]
+# Mastery, tier by tier in the order a sensible player learns it: node, value at level 1, gain a level (five levels each).
+NODE = {int(r["id"]): (int(r["id"]), float(r["value"]), float(r["up"])) for r in read("spec_elite")}
+MASTERY = [[NODE[node] for node in tier] for tier in (
+    (100, 105, 106, 103, 101, 102, 107, 104, 109, 108), (200, 203, 201, 202, 206, 204, 205),
+    (305, 304, 301, 300, 307, 306, 303, 302, 308), (405, 406, 400, 401, 404, 402, 403))]
 
 # Relics by grade: number, stones for a level, highest level, worth of one damage relic at level 1 (attack %),
 # and how many of them raise damage and health.
-RELIC = [(12, 4, 20, 10, 4, 3), (18, 8, 30, 10, 6, 4), (22, 14, 40, 12, 7, 4), (24, 22, 50, 15, 8, 5),
-         (24, 32, 60, 20, 8, 5)]
+RELIC = []
+for grade, worth in enumerate(((10, 4, 3), (10, 6, 4), (12, 7, 4), (15, 8, 5), (20, 8, 5)), 1):
+    of_grade = [r for r in read("spec_relics") if int(r["grade"]) == grade]
+    RELIC.append((len(of_grade), int(of_grade[0]["need_stone"]), int(of_grade[0]["max_level"])) + worth)
 RELIC_LEVEL_GAIN = .10                                # of the level-1 worth, each level
 RELIC_HEALTH = .3                                     # a health relic gives this share of a damage relic
 
@@ -278,7 +278,7 @@ class Player:
                     points -= n
                     m[node] = value + up * (n - 1) if n else 0
         for node, key, unit in [(100, "attack_damage_per", .01), (301, "attack_damage_per", .01), (105, "hp_per", .01),
-                                (101, "attack_speed", 1), (300, "attack_speed", 200), (102, "critical_rate", 1),
+                                (101, "attack_speed", 1), (300, "attack_speed", 10), (102, "critical_rate", 1),
                                 (103, "critical_power", 1), (200, "ability_damage", 1), (106, "stage_gold_add_per", 1),
                                 (405, "offline_add_speed", 1), (406, "rebirth_start_stage_per", 1),
                                 (400, "rush_add_stage", 1), (401, "rush_add_cnt", 1)]:
