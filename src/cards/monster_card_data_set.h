@@ -1,0 +1,33 @@
+// All monster cards of the player, and the slots in which they are worn.
+#pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "monster_card.h"
+
+namespace Orvane {
+
+struct MonsterCardDataSet {
+    struct MonsterCardSlot {
+        int slotIndex = 0;  // 1 to 8
+        bool locked = false;
+        bool purchased = false;
+
+        FIELDS(slotIndex, locked, purchased)
+    };
+
+    std::vector<std::shared_ptr<MonsterCard>> monsterCardList;  // in the order in which they came
+    std::vector<MonsterCardSlot> monsterCardSlots;
+
+    FIELDS(monsterCardList, monsterCardSlots)
+};
+
+struct MonsterCardPreset {
+    bool activated = false;
+    int presetId = 0;
+    std::array<int, 9> equippedCardUIDs{};  // by slot, from 1 on; 0: no card
+
+    FIELDS(activated, presetId, equippedCardUIDs)
+};
+}

@@ -1,0 +1,87 @@
+// The event of these two weeks: its currency, its game board, its daily rewards, its pass and its shop.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/base/json.h"
+
+namespace Orvane {
+
+struct BiweeklyEventGameBillboardCellData {
+    int _idx = 0;           // place on the board
+    int _tier = 0;          // 1 normal, 2 rare, 3 grand
+    int _rewardId = 0;      // in the game's table
+    int _rewardSubId = -1;  // which of a random prize's variants; -1 until that is settled
+    int _isRewarded = 0;
+
+    FIELDS(_idx, _tier, _rewardId, _rewardSubId, _isRewarded)
+};
+struct BiweeklyEventGameBillboardData {
+    NullableText _grandType;  // "equipment", "mate" or "none"
+    int _grandId = 0;
+    std::vector<std::shared_ptr<BiweeklyEventGameBillboardCellData>> _boardList;
+
+    FIELDS(_grandType, _grandId, _boardList)
+};
+
+struct BiweeklyEventdailyRewardCellData {
+    int _step = 0;  // day of the event, from 1
+    int _isRewarded = 0;
+
+    FIELDS(_step, _isRewarded)
+};
+struct BiweeklyEventdailyRewardData {
+    std::vector<std::shared_ptr<BiweeklyEventdailyRewardCellData>> _rewardCellList;
+
+    FIELDS(_rewardCellList)
+};
+
+struct BiweeklyEventPassCellData {
+    int _stepIdx = 0;
+    int _isFreeRewarded = 0, _isPayedRewarded = 0;
+
+    FIELDS(_stepIdx, _isFreeRewarded, _isPayedRewarded)
+};
+struct BiweeklyEventPassData {
+    int _obscuredPoint = 0;  // on the way to the next step
+    int _step = 0;
+    int _obsucredPayed = 0;       // 1: the pass was bought
+    int _obscuredChestPoint = 0;  // beyond the last step
+    int _chestRewardCount = 0;    // chests opened in this chest day
+    NullableText _chestDueDate;   // when it ends
+    int _bossKillCount = 0;       // on the way to the next point
+    std::vector<std::shared_ptr<BiweeklyEventPassCellData>> _rewardList;
+
+    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate, _bossKillCount,
+           _rewardList)
+};
+
+struct BiweeklyEventShopCellData {
+    int _id = 0;
+    int _buyCount = 0;  // in this shop day
+    NullableText _adEndTime;
+
+    FIELDS(_id, _buyCount, _adEndTime)
+};
+struct BiweeklyEventShopData {
+    NullableText _shopDueDate;  // when the shop day ends
+    std::vector<std::shared_ptr<BiweeklyEventShopCellData>> _shopItemList;
+
+    FIELDS(_shopDueDate, _shopItemList)
+};
+
+struct BiweeklyEventDataSet {
+    int _id = 0;       // row of the event; 0: none seen yet, -1: the last one is over
+    int _eventId = 0;  // its kind
+    int _obscuredCurrency = 0;
+    int64_t _accCurrencyAcquired = 0, _accCurrencySpend = 0, _accGameReset = 0;  // since it began
+    std::shared_ptr<BiweeklyEventGameBillboardData> _gameBillBoard;
+    std::shared_ptr<BiweeklyEventdailyRewardData> _dailyReward;
+    std::shared_ptr<BiweeklyEventPassData> _eventPass;
+    std::shared_ptr<BiweeklyEventShopData> _eventShop;
+
+    FIELDS(_id, _eventId, _obscuredCurrency, _accCurrencyAcquired, _accCurrencySpend, _accGameReset, _gameBillBoard,
+           _dailyReward, _eventPass, _eventShop)
+};
+}

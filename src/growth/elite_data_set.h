@@ -1,0 +1,22 @@
+// The mastery tree: the level of each of its nodes.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/fields.h"
+
+namespace Orvane {
+
+struct EliteData {
+    int idx = 0;  // row of the mastery table
+    int lv = 0;   // 0 until it is learned
+
+    FIELDS(idx, lv)
+};
+
+struct EliteDataSet {
+    std::vector<std::shared_ptr<EliteData>> _marsteryData;
+
+    FIELDS(_marsteryData)
+};
+}

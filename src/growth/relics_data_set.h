@@ -1,0 +1,24 @@
+// The relics that the player has found, one grade after the other.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/base/fields.h"
+
+namespace Orvane {
+
+struct RelicData {
+    int id = 0;
+    int level = 0;
+    int usedStone = 0;  // what its levels have cost: given back when they are taken off
+
+    FIELDS(id, level, usedStone)
+};
+
+struct RelicsDataSet {
+    std::vector<std::shared_ptr<RelicData>> relicDatas;  // in the order in which they were found
+    int relicGrade = 1;                                  // that is being collected
+
+    FIELDS(relicDatas, relicGrade)
+};
+}

@@ -1,0 +1,36 @@
+// All mates and mate boxes of the player, and the places in which mates are worn.
+#pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "mate.h"
+#include "mate_box_item.h"
+
+namespace Orvane {
+
+struct MateDataSet {
+    struct MateEquipSlot {
+        int slotId = 0;
+
+        FIELDS(slotId)
+    };
+
+    int acquiredMateCount = 0;  // ever
+    int slotCapacity = 0;       // slots in which boxes are purified; 0: this record was never prepared
+    int EquippedMateBoxId = 0;
+    std::vector<std::shared_ptr<Mate>> mateList;  // in the order in which they came
+    std::vector<std::shared_ptr<MateBoxItem>> mateBoxList;
+    std::array<MateEquipSlot, 3> mateEquipSlots{{{1}, {2}, {3}}};
+
+    FIELDS(acquiredMateCount, slotCapacity, EquippedMateBoxId, mateList, mateBoxList, mateEquipSlots)
+};
+
+struct MatePreset {
+    bool activated = false;
+    int presetId = 0;
+    std::array<int, 3> equippedMateUIDs{};  // by place; 0: nobody
+
+    FIELDS(activated, presetId, equippedMateUIDs)
+};
+}
