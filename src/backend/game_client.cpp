@@ -26,14 +26,14 @@ Answer Read(const std::string& text) {
 }
 }
 
-Session::Session(std::string auth, std::string refresh)
+ServerSession::ServerSession(std::string auth, std::string refresh)
     : authToken(std::move(auth)),
       refreshToken(std::move(refresh)),
       userId(authToken.substr(0, authToken.find('.'))),
       ends(EndOf(authToken)),
       refreshEnds(EndOf(refreshToken)) {}
-bool Session::IsExpired() const { return IsOver(ends); }
-bool Session::IsRefreshExpired() const { return IsOver(refreshEnds); }
+bool ServerSession::IsExpired() const { return IsOver(ends); }
+bool ServerSession::IsRefreshExpired() const { return IsOver(refreshEnds); }
 
 Task<std::string> GameClient::Ask(std::string what, std::string header, std::function<std::string()> pack) const {
     HttpRequest request{.url = Address() + "/" + what,
@@ -53,24 +53,25 @@ Task<std::string> GameClient::Ask(std::string what, std::string header, std::fun
     co_return std::move(answer.body);
 }
 
-Task<Session> GameClient::AuthenticateDevice(std::string device) const {
+Task<ServerSession> GameClient::AuthenticateDevice(std::string device) const {
     std::string text = ToJson(DeviceRequest{device});
     auto tokens =
         Read<SessionTokens>(co_await Ask("session", "Server-Key: " + _environment.ServerKey, [text] { return text; }));
-    co_return Session(tokens.token, tokens.refresh_token);
+    co_return ServerSession(tokens.token, tokens.refresh_token);
 }
-Task<AccountRecord> GameClient::GetAccount(Session session) const {
+Task<AccountRecord> GameClient::GetAccount(ServerSession session) const {
     co_return Read<AccountRecord>(
         co_await Ask("account", "Authorization: Bearer " + session.authToken, [] { return std::string(); }));
 }
-Task<> GameClient::Link(Session session, std::string provider, std::string token) const {
+Task<> GameClient::Link(ServerSession session, std::string provider, std::string token) const {
     std::string text = ToJson(LinkRequest{token});
     co_await Ask("link/" + provider, "Authorization: Bearer " + session.authToken, [text] { return text; });
 }
-Task<RpcResponse> GameClient::Rpc(Session session, std::string procedure, std::string request) const {
+Task<RpcResponse> GameClient::Rpc(ServerSession session, std::string procedure, std::string request) const {
     return Rpc(std::move(session), std::move(procedure), [request] { return request; });
 }
-Task<RpcResponse> GameClient::Rpc(Session session, std::string procedure, std::function<std::string()> pack) const {
+Task<RpcResponse> GameClient::Rpc(ServerSession session, std::string procedure,
+                                  std::function<std::string()> pack) const {
     co_return Read<RpcResponse>(
         co_await Ask("procedure/" + procedure, "Authorization: Bearer " + session.authToken, std::move(pack)));
 }

@@ -15,11 +15,11 @@ struct ApiError : std::runtime_error {
     ServerCode code;
 };
 
-struct Session {
+struct ServerSession {
     std::string authToken, refreshToken, userId;
     int64_t ends = 0, refreshEnds = 0;  // seconds since 1970
 
-    Session(std::string authToken, std::string refreshToken);  // throws when they are no tokens
+    ServerSession(std::string authToken, std::string refreshToken);  // throws when they are no tokens
     bool IsExpired() const;
     bool IsRefreshExpired() const;
 };
@@ -37,12 +37,12 @@ public:
     Retries retries;  // of requests that got no answer
     double timeout = 15;
 
-    Task<Session> AuthenticateDevice(std::string device) const;  // an unknown one gets an account
-    Task<AccountRecord> GetAccount(Session session) const;
-    Task<> Link(Session session, std::string provider, std::string token) const;
-    Task<RpcResponse> Rpc(Session session, std::string procedure, std::string request) const;
+    Task<ServerSession> AuthenticateDevice(std::string device) const;  // an unknown one gets an account
+    Task<AccountRecord> GetAccount(ServerSession session) const;
+    Task<> Link(ServerSession session, std::string provider, std::string token) const;
+    Task<RpcResponse> Rpc(ServerSession session, std::string procedure, std::string request) const;
     // What makes the request's text runs on another thread: for what takes long to pack.
-    Task<RpcResponse> Rpc(Session session, std::string procedure, std::function<std::string()> pack) const;
+    Task<RpcResponse> Rpc(ServerSession session, std::string procedure, std::function<std::string()> pack) const;
 
 private:
     Task<std::string> Ask(std::string what, std::string header, std::function<std::string()> pack) const;

@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "engine/game_loop.h"
+#include "engine/stores/data_folder.h"
 #include "offline/offline_server.h"
 
 namespace Orvane {
@@ -12,7 +13,11 @@ struct BackEnd {
         : loop({.date = DateTime(std::chrono::sys_days{std::chrono::year{2026} / 1 / 5} + std::chrono::hours(9)),
                 .seed = seed}),
           server({.file = file, .surroundings = Later()}) {
-        http.Serve("offline", [this](const HttpRequest& request) { return server.Answer(request); });
+        http.Serve("offline", [this](const HttpRequest& request) {
+            asked.push_back(request.Path());
+            auto answer = instead ? instead(request) : std::nullopt;
+            return answer ? *answer : server.Answer(request);
+        });
     }
     template <class T>
     T Await(Task<T> task) {
@@ -25,6 +30,17 @@ struct BackEnd {
                 game.random};
     }
     std::atomic<int> hoursLater = 0;  // the server's clock against the game's
+    // A frame waits for the answers: between frames the test may look at what the server heard, and speak for it.
+    std::vector<std::string> asked;
+    std::function<std::optional<HttpAnswer>(const HttpRequest&)> instead;
+    template <class T>
+    T& Make() {
+        auto* node = new Node("", &loop.Root(), false);
+        T& made = node->Add(MakeComponent<T>());
+        node->SetActive(true);
+        return made;
+    }
+    DataFolder data;
     GameLoop loop;
     OfflineServer server;
     HttpClient http;

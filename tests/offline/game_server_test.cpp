@@ -11,17 +11,17 @@ namespace {
 struct GameServerTest : testing::Test {
     BackEnd back;
     GameClient client{EnvironmentData::ProductionEnv()};
-    Session first = back.Await(client.AuthenticateDevice("first")),
-            second = back.Await(client.AuthenticateDevice("second"));
+    ServerSession first = back.Await(client.AuthenticateDevice("first")),
+                  second = back.Await(client.AuthenticateDevice("second"));
 
-    RpcResponse Call(const Session& session, const char* procedure, const std::string& request = "") {
+    RpcResponse Call(const ServerSession& session, const char* procedure, const std::string& request = "") {
         return back.Await(client.Rpc(session, procedure, request));
     }
     template <class Request>
-    int Code(const Session& session, const char* procedure, const Request& request) {
+    int Code(const ServerSession& session, const char* procedure, const Request& request) {
         return Call(session, procedure, ToJson(request)).status_code;
     }
-    SaveTexts Download(const Session& session) {
+    SaveTexts Download(const ServerSession& session) {
         SaveTexts texts;
         JsonProblems problems;
         auto answer = Call(session, "save_download", R"({"keys":["save_player_data","save_metadata"]})");
@@ -90,8 +90,8 @@ TEST_F(GameServerTest, MovesADeviceOnlyToAnAccountThatItProved) {
 }
 
 TEST_F(GameServerTest, RefusesWhatItCannotRead) {
-    auto account = [](GameClient client, Session session) -> Task<> { co_await client.GetAccount(session); };
-    auto call = [](GameClient client, Session session, std::string procedure, std::string text) -> Task<> {
+    auto account = [](GameClient client, ServerSession session) -> Task<> { co_await client.GetAccount(session); };
+    auto call = [](GameClient client, ServerSession session, std::string procedure, std::string text) -> Task<> {
         co_await client.Rpc(session, procedure, text);
     };
     for (const char* text : {"", "{", "[]]", R"({"data":5})"})
@@ -112,7 +112,7 @@ TEST(SharedServer, SeveralGamesLoseNothing) {
         }
         BackEnd back(file);  // all with the same seed
         GameClient client(EnvironmentData::ProductionEnv());
-        Session session = back.Await(client.AuthenticateDevice("device" + std::to_string(game)));
+        ServerSession session = back.Await(client.AuthenticateDevice("device" + std::to_string(game)));
         ReqPacketSetUserData upload;
         for (int i = 0; i < 50; ++i) {
             upload.data["save_player_data"] = std::to_string(game * 1000 + i);

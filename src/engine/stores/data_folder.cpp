@@ -2,7 +2,10 @@
 
 #include <charconv>
 #include <filesystem>
+#include <fstream>
 #include <utility>
+
+#include "engine/net/codecs.h"
 
 namespace Orvane::inline Engine {
 namespace {
@@ -31,12 +34,23 @@ Number ToNumber(const std::string* text, Number absent) {
 }
 }
 
-DataFolder::DataFolder(const std::string& path) : _texts(StorePath(path)) { openFolder = this; }
+DataFolder::DataFolder(const std::string& path) : _path(path), _texts(StorePath(path)) { openFolder = this; }
 DataFolder::~DataFolder() {
     if (openFolder == this) openFolder = nullptr;
 }
 KeyValueStore& SettingsStore() { return OpenFolder().settings; }
 KeyValueStore& FileStore() { return OpenFolder().files; }
+std::string DeviceId() { return OpenFolder().DeviceId(); }
+
+std::string DataFolder::DeviceId() {
+    if (auto known = _texts.Read("device")) return *known;
+    // The same for a folder that is deleted and made again, as for a program that is installed again.
+    std::string machine, path = std::filesystem::absolute(_path).lexically_normal();
+    std::ifstream("/etc/machine-id") >> machine;
+    std::string id = Md5Hex(machine + path);
+    _texts.Write("device", id);
+    return id;
+}
 
 int KeyValueStore::GetInt(std::string_view key, int absent) const { return ToNumber(Find(key), absent); }
 double KeyValueStore::GetDouble(std::string_view key, double absent) const { return ToNumber(Find(key), absent); }

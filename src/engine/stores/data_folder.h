@@ -41,7 +41,11 @@ public:
     void EndFrame() { _texts.EndFrame(); }
     bool Flush() { return _texts.Flush(); }  // waits; false when the disk refuses
 
+    // Tells this folder's player from others, also on the same machine. No clearing of the stores changes it.
+    std::string DeviceId();
+
 private:
+    std::string _path;
     TextStore _texts;
 
 public:
@@ -52,4 +56,5 @@ public:
 // The stores of the folder that is open.
 KeyValueStore& SettingsStore();
 KeyValueStore& FileStore();
+std::string DeviceId();
 }

@@ -37,7 +37,9 @@ TEST_F(Stores, KeepWhatWasWritten) {
     EXPECT_FALSE(FileStore().Has("gone"));
     EXPECT_EQ(SettingsStore().GetInt("toggle", 7), 7);
 
+    std::string device = DeviceId();
     SettingsStore().DeleteAll();
+    EXPECT_EQ(DeviceId(), device);
     EXPECT_FALSE(SettingsStore().Has("toggle"));
     EXPECT_EQ(FileStore().GetInt("toggle"), -5);
     EXPECT_EQ(fs::status(folder / "store.db").permissions(), fs::perms::owner_read | fs::perms::owner_write);

@@ -1,0 +1,90 @@
+#include "nakama_storage_api.h"
+
+#include "core/gzip_util.h"
+#include "engine/base/log.h"
+#include "engine/scene/prefab.h"
+#include "nakama_session_api.h"
+#include "network_manager.h"
+
+namespace Orvane {
+COMPONENT(NakamaStorageApi)
+namespace {
+template <class Result>
+Result Payload(const RpcResponse& answer) {
+    Result result;
+    JsonProblems problems;
+    if (!FromJson(answer.payload, result, problems)) throw std::runtime_error("the payload is missing");
+    if (!problems.empty()) throw std::runtime_error(problems[0] + " in the payload does not fit");
+    return result;
+}
+}
+
+void NakamaStorageApi::Log(const std::string& message) { LogInfo("[Nakama] {}", message); }
+
+template <class Result>
+Task<std::optional<Result>> NakamaStorageApi::Ask(std::string procedure, std::string request, std::string label) {
+    try {
+        auto answer = co_await NakamaSessionApi::Instance()->Call(procedure, [request] { return request; });
+        if (answer.status_code == 1) co_return Payload<Result>(answer);
+    } catch (const std::exception& error) {
+        Log(label + " error: " + error.what());
+    }
+    co_return std::nullopt;
+}
+
+Task<std::optional<SaveTexts>> NakamaStorageApi::Download(std::vector<std::string> keys) {
+    Log("save download");
+    return Ask<SaveTexts>("save_download", ToJson(DownloadRequest{keys}), "Download");
+}
+
+Task<std::optional<SaveTexts>> NakamaStorageApi::SyncDataWithAuth(std::string userId, std::string provider,
+                                                                  std::string token, std::vector<std::string> keys) {
+    Log("SyncDataWithAuth userId=" + userId + " provider=" + provider);
+    const auto& session = NakamaSessionApi::Instance()->Session;
+    SyncDataWithAuthRequest request{userId, provider, token, keys, session ? session->userId : ""};
+    return Ask<SaveTexts>("sync_data_with_auth", ToJson(request), "SyncDataWithAuth");
+}
+
+Task<bool> NakamaStorageApi::Upload(SaveTexts data) {
+    Log("save upload");
+    try {
+        auto answer = co_await NakamaSessionApi::Instance()->Call(
+            "save_upload", [data] { return ToJson(UploadRequest{.data = data}); });
+        co_return answer.status_code == 1;
+    } catch (const std::exception& error) {
+        Log(std::string("Upload error: ") + error.what());
+        co_return false;
+    }
+}
+
+Task<std::optional<std::map<std::string, JsonText>>> NakamaStorageApi::FilterUsers(int limit, int offset) {
+    Log(fmt::format("FilterUsers limit={} offset={}", limit, offset));
+    return Ask<std::map<std::string, JsonText>>("filter_users", ToJson(FilterUsersRequest{limit, offset}),
+                                                "FilterUsers");
+}
+
+Task<std::optional<ResPacketDataSetUser>> NetRequestSetUserData::Request() {
+    auto session = NakamaSessionApi::Instance();
+    const auto& manager = *NetworkManager::Instance();
+    auto player = manager.game.player();
+    auto packet = manager.Stamped(ReqPacketSetUserData());
+    packet.level = player.level;
+    packet.vip_level = player.vipLevel;
+    packet.vip_point = player.vipPoint;
+    packet.play_time = player.playTime;
+    auto save = std::make_shared<const std::string>(manager.game.saveText());
+    try {
+        if (!session->IsAuthenticated()) co_await session->Authenticate();
+        auto answer = co_await session->Call("set_user_data", [packet, save] {
+            auto whole = packet;
+            whole.data["save_player_data"] = GzipUtil::Compress(*save);
+            return ToJson(whole);
+        });
+        if (answer.status_code == 1) co_return Payload<ResPacketDataSetUser>(answer);
+    } catch (const std::exception& error) {
+        LogError("[NetRequestSetUserData] Request {}", error.what());
+        if (session) session->Invalidate();
+    }
+    co_return std::nullopt;
+}
+}

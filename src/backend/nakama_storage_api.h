@@ -1,0 +1,39 @@
+// The save's way to the game server and back. A failure is logged and gives nothing; none is thrown.
+#pragma once
+#include <map>
+#include <optional>
+
+#include "core/mono_singleton.h"
+#include "game_protocol.h"
+
+namespace Orvane {
+
+class NakamaStorageApi : public MonoSingleton<NakamaStorageApi> {
+public:
+    using UploadRequest = Orvane::UploadRequest;
+    using DownloadRequest = Orvane::DownloadRequest;
+    using SyncDataWithAuthRequest = Orvane::SyncDataWithAuthRequest;
+    using FilterUsersRequest = Orvane::FilterUsersRequest;
+
+    // An empty map is a good answer: the server keeps nothing under these keys.
+    Task<std::optional<SaveTexts>> Download(std::vector<std::string> keys);
+    // The save of whoever owns this identity, which its token proves.
+    Task<std::optional<SaveTexts>> SyncDataWithAuth(std::string userId, std::string provider, std::string token,
+                                                    std::vector<std::string> keys);
+    Task<bool> Upload(SaveTexts data);
+    Task<std::optional<std::map<std::string, JsonText>>> FilterUsers(int limit, int offset);
+    static void Log(const std::string& message);
+
+private:
+    // The payload as a Result when the procedure answers 1.
+    template <class Result>
+    Task<std::optional<Result>> Ask(std::string procedure, std::string request, std::string label);
+    FIELDS()
+};
+
+struct NetRequestSetUserData {
+    // Sends the save as it is at this moment, signing in first when that is needed. A failure ends the session, so
+    // that the next call signs in anew.
+    static Task<std::optional<ResPacketDataSetUser>> Request();
+};
+}

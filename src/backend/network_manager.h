@@ -1,0 +1,58 @@
+// Sends the commands: encrypted, several at a time, without ever holding up a frame, and calls back on the main thread.
+// What is sent while the game starts is remembered until it is answered, so that the error panel can send it again.
+#pragma once
+#include <deque>
+
+#include "core/mono_singleton.h"
+#include "engine/net/http_client.h"
+#include "web_command.h"
+
+namespace Orvane {
+
+// What the back end knows of the game around it. Start-up fills it in.
+struct GameSide {
+    struct Player {
+        std::string uid;
+        int64_t level = 1;
+        int vipLevel = 0, vipPoint = 0, playTime = 0;  // seconds
+    };
+    std::function<Player()> player = [] { return Player(); };
+    std::function<std::string()> saveText = [] { return std::string(); };  // the whole save as JSON
+
+    std::function<bool()> isInitialized = [] { return false; };
+    std::function<void(std::string message)> showNetworkError = [](std::string) {};
+    std::function<void()> hideNetworkError = [] {};
+
+    std::string appVersion;
+    std::string country = "US";
+    int beginnerRankView = 0;  // 0: rankings are switched off
+};
+
+class NetworkManager : public MonoSingleton<NetworkManager> {
+public:
+    bool IsStopNetwork = false;  // while an account changes hands, no command goes out
+    std::string Token;
+    void SetToken(std::string token) { Token = std::move(token); }
+    GameSide game;
+
+    using Command = std::shared_ptr<WebCommandBase>;
+    void StartNetwork(Command cmd);
+    bool TryRetry();  // sends the oldest command again that start-up still waits for; false: there is none
+
+    // What every request says about this program and its player.
+    template <class Request>
+    Request Stamped(Request req) const {
+        Stamp(req);
+        return req;
+    }
+
+private:
+    void Stamp(ReqPacketBase& req) const;
+    void PushWebCommand(Command cmd);
+    Task<> WaitForRequest(Command cmd);
+    void StopNetwork(const std::string& message);
+
+    std::deque<Command> _cmdListQueue;
+    FIELDS()
+};
+}

@@ -1,0 +1,37 @@
+#include "web_command.h"
+
+#include "core/crypto_util.h"
+#include "engine/base/log.h"
+#include "engine/net/codecs.h"
+
+namespace Orvane {
+namespace {
+std::string Trimmed(const std::string& text) {
+    const char* blanks = " \t\r\n";
+    size_t from = text.find_first_not_of(blanks);
+    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) - from + 1);
+}
+}
+
+std::string WebCommandBase::Pack() const {
+    std::string key = CryptoUtil::NetworkKey();
+    return ToBase64(EncryptAes(packet, key, key));
+}
+
+// The log tells that something came and how much, never what: answers carry names, keys and whole saves.
+WebCommandBase::Answer WebCommandBase::UnPack(const std::string& body, int status) const {
+    try {
+        std::string key = CryptoUtil::NetworkKey(), text = Trimmed(DecryptAes(FromBase64(body), key, key));
+        LogInfo("### res data string :: {}, status {}, {} bytes", URL, status, text.size());
+        JsonProblems problems;
+        Answer answer = Parse(text, problems);
+        if (!answer) throw BadFormat("no JSON");
+        for (const auto& member : problems) LogWarning("{}: {} in the answer does not fit", URL, member);
+        answer->RawResponse = std::move(text);
+        return answer;
+    } catch (const std::exception& error) {
+        LogWarning("WebCommand.UnPack {}, status {}, {} bytes Exception({})", URL, status, body.size(), error.what());
+        return nullptr;
+    }
+}
+}
