@@ -8,7 +8,7 @@ namespace Orvane {
 struct NakamaSessionApi::Provider {
     std::string name, linking;  // in log lines
     std::string text;           // on the wire
-    std::string AccountRecord::*linkedId;
+    std::string AccountRecord::* linkedId;
     std::string unlink, hijack, hijackField;
 
     static const Provider facebook, apple, google;

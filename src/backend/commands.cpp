@@ -16,16 +16,14 @@ void Send(const char* path, Req req, NetReqCompleteHandler<T> callback, const st
                                                    Manager().Stamped(std::move(req)), std::move(callback), bearer));
 }
 
-template <class Req>
-Req OfUser() {
+template <class Req> Req OfUser() {
     Req req;
     req.uid = Manager().game.player().uid;
     if constexpr (requires { req.token; }) req.token = Manager().Token;
     return req;
 }
 
-template <class T>
-void Fetch(const char* kind, int version, NetReqCompleteHandler<T> callback) {
+template <class T> void Fetch(const char* kind, int version, NetReqCompleteHandler<T> callback) {
     std::string url = EnvironmentData::ProductionEnv().CdnUrl;
     if (!url.ends_with('/')) url += '/';
     url += kind + std::to_string(version) + ".json";

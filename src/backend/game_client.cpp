@@ -16,8 +16,7 @@ int64_t EndOf(const std::string& token) {
 bool IsOver(int64_t seconds) {
     return std::chrono::floor<std::chrono::seconds>(GameClock::Get().Date()).time_since_epoch().count() >= seconds;
 }
-template <class Answer>
-Answer Read(const std::string& text) {
+template <class Answer> Answer Read(const std::string& text) {
     Answer answer;
     JsonProblems problems;
     if (!FromJson(text, answer, problems)) throw std::runtime_error("the answer is no JSON");

@@ -1,8 +1,9 @@
 // What the game and the game server say to each other. Every request is a POST of JSON:
 //
-//   session              {"device_id"} and the header Server-Key       -> SessionTokens; an unknown device gets an
-//   account account              nothing                                       -> AccountRecord link/PROVIDER {"token"}
-//   -> nothing procedure/NAME       the procedure's own request                   -> RpcResponse
+// - session: a DeviceRequest and the header Server-Key, answered with SessionTokens; an unknown device gets an account
+// - account: nothing, answered with an AccountRecord
+// - link/PROVIDER: a LinkRequest, answered with nothing
+// - procedure/NAME: the procedure's own request, answered with an RpcResponse
 //
 // All but the first carry "Authorization: Bearer" and the session's token. What fails has a status of 400 or more
 // and a ServerError.

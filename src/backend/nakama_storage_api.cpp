@@ -9,8 +9,7 @@
 namespace Orvane {
 COMPONENT(NakamaStorageApi)
 namespace {
-template <class Result>
-Result Payload(const RpcResponse& answer) {
+template <class Result> Result Payload(const RpcResponse& answer) {
     Result result;
     JsonProblems problems;
     if (!FromJson(answer.payload, result, problems)) throw std::runtime_error("the payload is missing");

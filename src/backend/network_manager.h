@@ -40,8 +40,7 @@ public:
     bool TryRetry();  // sends the oldest command again that start-up still waits for; false: there is none
 
     // What every request says about this program and its player.
-    template <class Request>
-    Request Stamped(Request req) const {
+    template <class Request> Request Stamped(Request req) const {
         Stamp(req);
         return req;
     }

@@ -15,15 +15,13 @@ enum class ENUM_ProtocolType { GET, POST };
 // Called with the answer, or with null when something came that cannot be read; after a failure on the way not at all.
 // With an owner it is no longer called once that is destroyed:
 //   NetRequestCoupon::Request({*this, [this](auto answer) { Show(answer); }}, code);
-template <class T>
-class NetReqCompleteHandler {
+template <class T> class NetReqCompleteHandler {
 public:
     using Answer = std::shared_ptr<T>;
     NetReqCompleteHandler() = default;
-    template <std::invocable<Answer> Call>
-    NetReqCompleteHandler(Call call) : _call(std::move(call)) {}
-    template <std::invocable<Answer> Call>
-    NetReqCompleteHandler(Component& owner, Call call) : _call(std::move(call)), _owner(owner), _isOwned(true) {}
+    template <std::invocable<Answer> Call> NetReqCompleteHandler(Call call) : _call(std::move(call)) {}
+    template <std::invocable<Answer> Call> NetReqCompleteHandler(Component& owner, Call call)
+        : _call(std::move(call)), _owner(owner), _isOwned(true) {}
 
     explicit operator bool() const { return bool(_call); }
     bool IsOrphaned() const { return _isOwned && !_owner; }
@@ -56,16 +54,15 @@ protected:
     virtual Answer Parse(const std::string& json, JsonProblems& problems) const = 0;
 };
 
-template <class T>
-class WebCommand : public WebCommandBase {
+template <class T> class WebCommand : public WebCommandBase {
 public:
     using NetReqCompleteHandler = Orvane::NetReqCompleteHandler<T>;
     NetReqCompleteHandler OnComplete;
 
-    template <class Request>
-    static std::shared_ptr<WebCommand> MakePost(const std::string& baseUrl, const std::string& subUrl,
-                                                const Request& req, NetReqCompleteHandler callback,
-                                                std::string token = "") {
+    template <class Request> static std::shared_ptr<WebCommand> MakePost(const std::string& baseUrl,
+                                                                         const std::string& subUrl, const Request& req,
+                                                                         NetReqCompleteHandler callback,
+                                                                         std::string token = "") {
         auto command = MakeGet(baseUrl + subUrl, req, std::move(callback));
         command->SubUrl = subUrl;
         command->ProtocolType = ENUM_ProtocolType::POST;

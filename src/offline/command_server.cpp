@@ -15,8 +15,7 @@ namespace Orvane {
 namespace {
 constexpr int newPlayerDays = 7;
 
-template <class Record>
-Record Read(std::string_view text) {
+template <class Record> Record Read(std::string_view text) {
     Record record;
     JsonProblems problems;
     if (!FromJson(text, record, problems) || !problems.empty())
@@ -28,13 +27,11 @@ std::string ReadFile(const std::string& path) {
     text << std::ifstream(path, std::ios::binary).rdbuf();
     return std::move(text).str();
 }
-template <class Answer>
-Answer Ok(Answer answer = {}) {
+template <class Answer> Answer Ok(Answer answer = {}) {
     answer.Status = "ok";
     return answer;
 }
-template <class Answer>
-Answer Failed() {
+template <class Answer> Answer Failed() {
     Answer answer;
     answer.Status = "failed";
     return answer;
@@ -61,8 +58,7 @@ HttpAnswer CommandServer::Answer(const HttpRequest& request) {
     }
 }
 
-template <class Answer>
-std::string CommandServer::Written(Answer answer) const {
+template <class Answer> std::string CommandServer::Written(Answer answer) const {
     answer.ResponseTimestamp = _accounts.Now();
     answer.Header = ValidationHeader(answer, Environment::Get().SHARED_SECRET);
     return ToJson(answer);
@@ -199,7 +195,7 @@ ResPacketBase CommandServer::SetScore(const Call& call) {
 
 double CommandServer::DaysOf(const std::string& user) {
     auto created = _accounts.database.Run("SELECT created FROM users WHERE id = ?", user);
-    return std::max(0.0, double(_accounts.Now()) - std::stod(created.at(0).at(0)) / 1000) / (24 * 3600);
+    return double(std::max<int64_t>(0, _accounts.Now() - std::stoll(created.at(0).at(0)) / 1000)) / (24 * 3600);
 }
 
 RankingDataContainer CommandServer::RankingOf(const std::string& user, double days) {

@@ -39,8 +39,7 @@ private:
         std::string user;
     };
     std::string Serve(const std::string& command, const HttpRequest& request);
-    template <class Answer>
-    std::string Written(Answer answer) const;
+    template <class Answer> std::string Written(Answer answer) const;
 
     ResPacketVersionCheck Version() const;
     ResPacketGetPost Mails(const Call& call);

@@ -10,8 +10,7 @@ namespace {
 const std::string saveKey = "save_player_data", metadataKey = "save_metadata";
 const RpcResponse done{.status_code = 0}, refused{.status_code = -996};
 
-template <class Request>
-Request Read(const std::string& text) {
+template <class Request> Request Read(const std::string& text) {
     Request request;
     JsonProblems problems;
     if (!FromJson(text, request, problems) || !problems.empty())

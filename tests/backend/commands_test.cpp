@@ -30,8 +30,7 @@ struct Commands : testing::Test {
         manager.game.hideNetworkError = [this] { panel.push_back(""); };
         manager.game.player = [] { return GameSide::Player{.uid = "me"}; };
     }
-    template <class T>
-    NetReqCompleteHandler<T> Hear() {
+    template <class T> NetReqCompleteHandler<T> Hear() {
         return [this](std::shared_ptr<T> answer) { heard += answer ? std::string(answer->Status) + " " : "null "; };
     }
     void Frames(int count = 3) {

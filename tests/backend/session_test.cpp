@@ -12,7 +12,7 @@
 namespace Orvane {
 namespace {
 struct SessionMachine : testing::Test {
-    //KeptLog log;
+    KeptLog log;
     BackEnd back;
     IRVManager& reach = back.Make<IRVManager>();
     NetworkManager& manager = back.Make<NetworkManager>();
@@ -58,13 +58,13 @@ TEST_F(SessionMachine, SignsInOnceAndRestoresWithinTheRun) {
     EXPECT_TRUE(Authenticate());
     EXPECT_EQ(Asked(), (Paths{"/session", "/account"}));
     EXPECT_FALSE(session.IsFirst());
-    for (const auto& line : Paths()) EXPECT_EQ(line.find(session.Session->authToken), line.npos);
+    EXPECT_FALSE(log.Has(session.Session->authToken));
 }
 
 TEST_F(SessionMachine, GivesUpWhenItIsRefused) {
     Refuse("/session", ServerCode::PermissionDenied);
     EXPECT_FALSE(Authenticate());
-    EXPECT_EQ(Paths(), (Paths{"Authenticate error: no"}));
+    EXPECT_EQ(log.Lines(LogLevel::Error), (Paths{"Authenticate error: no"}));
     EXPECT_EQ(Asked(), (Paths{"/session"}));
 
     Refuse("/account", ServerCode::Unauthenticated);  // one more try on its own, then peace
@@ -91,7 +91,6 @@ TEST_F(SessionMachine, UploadsTheSaveAsItIsAtTheCall) {
     back.instead = [](const HttpRequest&) { return HttpAnswer{.body = "{\"status_code\":1,\"payload\":7}"}; };
     EXPECT_FALSE(back.Await(NetRequestSetUserData::Request()));
     EXPECT_FALSE(session.IsAuthenticated());
-    EXPECT_TRUE(true);
     EXPECT_FALSE(back.Await(storage.Download({"save_player_data"})));
 }
 

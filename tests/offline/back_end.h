@@ -19,8 +19,7 @@ struct BackEnd {
             return answer ? *answer : server.Answer(request);
         });
     }
-    template <class T>
-    T Await(Task<T> task) {
+    template <class T> T Await(Task<T> task) {
         while (!task.IsDone()) loop.Frame(GameLoop::FrameLength);
         return task.Result();
     }
@@ -33,8 +32,7 @@ struct BackEnd {
     // A frame waits for the answers: between frames the test may look at what the server heard, and speak for it.
     std::vector<std::string> asked;
     std::function<std::optional<HttpAnswer>(const HttpRequest&)> instead;
-    template <class T>
-    T& Make() {
+    template <class T> T& Make() {
         auto* node = new Node("", &loop.Root(), false);
         T& made = node->Add(MakeComponent<T>());
         node->SetActive(true);

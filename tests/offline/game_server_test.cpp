@@ -17,8 +17,7 @@ struct GameServerTest : testing::Test {
     RpcResponse Call(const ServerSession& session, const char* procedure, const std::string& request = "") {
         return back.Await(client.Rpc(session, procedure, request));
     }
-    template <class Request>
-    int Code(const ServerSession& session, const char* procedure, const Request& request) {
+    template <class Request> int Code(const ServerSession& session, const char* procedure, const Request& request) {
         return Call(session, procedure, ToJson(request)).status_code;
     }
     SaveTexts Download(const ServerSession& session) {

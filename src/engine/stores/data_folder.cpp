@@ -45,7 +45,7 @@ std::string DeviceId() { return OpenFolder().DeviceId(); }
 std::string DataFolder::DeviceId() {
     if (auto known = _texts.Read("device")) return *known;
     // The same for a folder that is deleted and made again, as for a program that is installed again.
-    std::string machine, path = std::filesystem::absolute(_path).lexically_normal();
+    std::string machine, path = _path.empty() ? "" : std::filesystem::absolute(_path).lexically_normal().string();
     std::ifstream("/etc/machine-id") >> machine;
     std::string id = Md5Hex(machine + path);
     _texts.Write("device", id);
