@@ -113,13 +113,13 @@ int GameTables::GetOptionValue(std::string_view key) const {
     return 0;
 }
 
-std::string GameTables::GetText(std::string_view key, int language) const {
+std::string GameTables::GetText(std::string_view key, SystemLanguage language) const {
     using Text = LocalizedTextControllerSpecData;
     static constexpr std::string Text::*columns[] = {&Text::en, &Text::kr,   &Text::de,   &Text::es, &Text::pt,
                                                      &Text::ru, &Text::cn_s, &Text::cn_t, &Text::jp};
     auto row = _texts.First(key);
     if (!row) return std::string(key);
-    auto column = TextColumnOf(language);
+    auto column = Known(language).column;
     const auto& text = row->*columns[static_cast<int>(column)];
     return column == TextColumn::en && text.empty() ? std::string(key) : text;
 }

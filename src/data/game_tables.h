@@ -29,7 +29,7 @@ public:
     int GetOptionValue(std::string_view key) const;
 
     // The text in this language, or the key where there is none. Only English texts may not be empty.
-    std::string GetText(std::string_view key, int language) const;
+    std::string GetText(std::string_view key, SystemLanguage language) const;
 
     // Equipment
     const auto& GetEquipmentSpecDatas() const { return _spec.spec_equipment; }

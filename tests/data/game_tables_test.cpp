@@ -52,20 +52,21 @@ TEST(GameTables, TextsComeInTheChosenLanguage) {
     Load(tables, {.spec_localizing = {{.key = "title", .en = "First", .kr = "K"},
                                       {.key = "title", .en = "Second"},
                                       {.key = "empty", .de = "D"}}});
-    const int english = 10, french = 14, german = 15, korean = 23;
+    using enum SystemLanguage;
+    const SystemLanguage french{14};
     struct Case {
         const char* key;
-        int language;
+        SystemLanguage language;
         const char* text;
     };
-    for (auto [key, language, text] : {Case{"title", english, "First"},
+    for (auto [key, language, text] : {Case{"title", English, "First"},
                                        {"title", french, "First"},
-                                       {"title", korean, "K"},
-                                       {"title", german, ""},
-                                       {"empty", english, "empty"},
-                                       {"empty", german, "D"},
-                                       {"nothing", german, "nothing"}})
-        ASSERT_EQ(tables.GetText(key, language), text) << key << " " << language;
+                                       {"title", Korean, "K"},
+                                       {"title", German, ""},
+                                       {"empty", English, "empty"},
+                                       {"empty", German, "D"},
+                                       {"nothing", German, "nothing"}})
+        ASSERT_EQ(tables.GetText(key, language), text) << key << " " << int(language);
 }
 
 TEST(GameTables, RowsAreGroupedInTheOrderOfTheTable) {

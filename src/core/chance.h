@@ -1,0 +1,16 @@
+// Draws from lists, with the one source of chance of the game.
+#pragma once
+#include <span>
+
+#include "engine/game_loop.h"
+
+namespace Orvane::Utils {
+
+// The place that a draw by these weights falls on; -1 without any.
+int GetRandomProbIndex(std::span<const float> weights);
+
+// `list` has at least one element.
+template <class List> auto& RandomPick(List& list) {
+    return list[GameLoop::Get().random.Range(0, int(std::size(list)))];
+}
+}

@@ -1,0 +1,68 @@
+#include "texts.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+
+#include "user_configuration.h"
+
+namespace Orvane {
+
+std::string Utils::GroupDigits(std::string digits) {
+    for (int at = int(digits.size()) - 3, first = digits.starts_with('-'); at > first; at -= 3) digits.insert(at, ",");
+    return digits;
+}
+std::string Utils::GetThousandCommaText(float number) {
+    float whole = std::round(number);
+    return whole == 0 && number != 0 ? "" : GroupDigits(fmt::format("{:.0f}", std::abs(whole) == 0 ? 0 : whole));
+}
+
+std::string Utils::GetTextDamage(int64_t damage) {
+    struct Unit {
+        int64_t size;
+        char letter;
+    };
+    for (auto [size, letter] : {Unit{1'000'000'000, 'B'}, Unit{1'000'000, 'M'}, Unit{1000, 'K'}}) {
+        if (damage < size) continue;
+        int64_t whole = damage / size, tenths = damage / (size / 10) % 10;
+        return tenths ? fmt::format("{}.{} {}", whole, tenths, letter) : fmt::format("{} {}", whole, letter);
+    }
+    return std::to_string(damage);
+}
+
+std::string Utils::GetReplaceTime3(int seconds) {
+    if (seconds <= 0) return "00:00";
+    int days = seconds / 86400, hours = seconds / 3600 % 24;
+    return (days ? fmt::format("{}:", days) : "") + (hours ? fmt::format("{:02}:", hours) : "") +
+           fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
+}
+
+std::string Utils::GetLeftTimeString(int64_t seconds) {
+    static constexpr const char* korean[] = {"{}工作{}小时", "{}小时{}分钟", "{}分钟{}蜡烛", "{}蜡烛"};
+    static constexpr const char* others[] = {"{}D {}H", "{}H {}M", "{}M {}S", "{}S"};
+    seconds = std::max<int64_t>(seconds, 0);
+    const int64_t parts[] = {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60, 0};
+    int largest = 0;
+    while (largest < 3 && !parts[largest]) ++largest;
+    auto& forms = UserConfiguration::Language() == SystemLanguage::Korean ? korean : others;
+    return fmt::format(fmt::runtime(forms[largest]), parts[largest], parts[largest + 1]);
+}
+
+std::string Utils::ConvertSeconds(int seconds) {
+    return fmt::format("{}时{}分{}秒", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+std::string StringUtils::GetPrettyPercentString(float fraction) {
+    float parts = fraction * 10000;
+    int decimals = std::fmod(parts, 100.f) <= 0 ? 0 : std::fmod(parts, 10.f) > 0 ? 2 : 1;
+    return fmt::format("{:.{}f}%", fraction * 100, decimals);
+}
+
+std::string StringUtils::GetPrettyTimeSpanString(std::chrono::milliseconds span) {
+    auto all = std::max<int64_t>(0, std::chrono::duration_cast<std::chrono::seconds>(span).count());
+    int64_t hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
+    if (hours) return minutes ? fmt::format("{}h {:02}m", hours, minutes) : fmt::format("{}h", hours);
+    if (minutes) return seconds ? fmt::format("{:02}m {:02}s", minutes, seconds) : fmt::format("{}m", minutes);
+    return fmt::format("0h 0m {}s", seconds);
+}
+}

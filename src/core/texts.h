@@ -1,0 +1,30 @@
+// How screens write numbers, shares and spans of time: the same on every machine, with "," and ".".
+#pragma once
+#include <chrono>
+#include <concepts>
+#include <cstdint>
+#include <string>
+
+namespace Orvane {
+namespace Utils {
+
+std::string GetThousandCommaText(std::integral auto number);  // 1,234,567
+std::string GetThousandCommaText(float number);               // rounded; what rounds to nothing shows nothing
+std::string GetTextDamage(int64_t damage);                    // 1.9 K, 2 M, 3.1 B; never rounded up
+
+std::string GetReplaceTime3(int seconds);        // 1:02:03:04 with days, 05:00 without hours
+std::string GetLeftTimeString(int64_t seconds);  // the two largest units: 1D 2H, 3H 4M, 5M 6S, 7S
+std::string ConvertSeconds(int seconds);         // 1时2分3秒
+}
+
+namespace StringUtils {
+
+std::string GetPrettyPercentString(float fraction);                   // 25%, 25.5% or 25.55%
+std::string GetPrettyTimeSpanString(std::chrono::milliseconds span);  // 2h, 2h 05m, 5m, 05m 07s; days are left out
+}
+
+namespace Utils {
+std::string GroupDigits(std::string digits);
+std::string GetThousandCommaText(std::integral auto number) { return GroupDigits(std::to_string(number)); }
+}
+}

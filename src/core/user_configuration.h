@@ -1,0 +1,16 @@
+// How this program is used: the developer's switches, and the language that the player has chosen.
+#pragma once
+#include "data/languages.h"
+
+namespace Orvane {
+
+struct UserConfiguration {
+    bool dontSave = false;     // the player's progress is never written on this device
+    bool localConfig = false;  // tables and texts come from this build, not from the server
+
+    static UserConfiguration& Instance();
+
+    // Until the player has chosen one ("lang" of the file store), it is the machine's.
+    static SystemLanguage Language();
+};
+}
