@@ -1,5 +1,5 @@
 // spec_wave and spec_wave_reward: how strong each stage is, and what the pieces of the world map pay.
-const {write} = require('./shared/tables');
+const {write, options} = require('./shared/tables');
 const {smooth, powerAt} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
@@ -45,14 +45,17 @@ const PIECES = [
 ];
 
 const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;
-const BOX = 1000;  // + 100 x grade + region
+const BOX = 1000;        // + 100 x grade + region
+const FIRST_MATE = 9999;  // the box that everybody gets when mates open
+const MATES_OPEN = options().MIN_STAGE_PET_OPEN;
 
 write('spec_wave_reward', PIECES.map((wave, i) => {
     const id = i + 1;
     const [health, attack] = monster(wave);
     const gems = [[100, 50], [300, 60], [1000, 80], [3000, 120], [Infinity, 200]].find(([end]) => wave <= end)[1];
     const rewards = [[GEM, gems]];
-    if (wave >= 150) rewards.push([BOX + 100 * (wave < 600 ? 1 : wave < 3000 ? 2 : 3) + 1 + (id % 3), 1]);
+    const box = BOX + 100 * (wave < 600 ? 1 : wave < 3000 ? 2 : 3) + 1 + (id % 3);
+    if (wave >= MATES_OPEN) rewards.push([wave === MATES_OPEN ? FIRST_MATE : box, 1]);
     rewards.push(id % 2 ? [EQUIPMENT_STONE, 20 + Math.floor(wave / 4)] : [ABILITY_STONE, 50 + Math.floor(wave / 4)]);
     if (wave >= 100) rewards.push([REBIRTH_STONE, 10 + Math.floor(wave / 20)]);
 
