@@ -64,6 +64,12 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
     const std::string events = "id,event_id,event_start,event_end\n1,1,2026/01/05 00:00:00,2026/01/19 00:00:00\n";
     const std::string odds = "star,grade_1,grade_2,grade_3,grade_4,grade_5,grade_6,id\n";
     const std::string boxes = "id,resource_key,region,grade,time,reward_count,probability_id\n";
+    const std::string missions =
+        "id,object_key,object_param_1,object_param_2,object_param_3,reward_key_1,reward_param_1,reward_param_2,"
+        "is_dialogue_exist\n";
+    const std::string lines =
+        "id,group,focus_element_id,content_key,talker,curtain,pos_y,left_image_pos,right_image_pos\n";
+    const std::string triggers = "action,action_param_1,action_param_2,condition,condition_param_1,condition_param_2\n";
     struct Case {
         std::map<std::string, std::string> files;
         std::string mistake;
@@ -87,6 +93,17 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              {{{"tables/spec_biweekly_event.csv", events + "2,2,2026/01/18 00:00:00,2026/02/02 00:00:00\n"}},
               "tables/spec_biweekly_event.csv:3, event_start: \"2026/01/18 00:00:00\" is before the end of the event "
               "above"},
+             // a mission that cannot be done yet, and a dialogue that nobody would hear
+             {{{"tables/spec_mission.csv",
+                missions + "1,mission_returning_count,1,,,gold,5,,0\n2,mission_rush,1,,,gold,5,,0\n"}},
+              ""},
+             {{{"tables/spec_mission.csv", missions + "1,mission_rush,1,,,gold,5,,0\n"}},
+              "tables/spec_mission.csv:2, object_key: \"mission_rush\" comes too early: no mission before it opens "
+              "what "
+              "it asks for"},
+             {{{"tables/spec_dialogue.csv", lines + "1,6,mission_ui,a,fox,0,0,,\n2,60,,b,fox,0,0,,\n"},
+               {"tables/spec_trigger.csv", triggers + "start_dialogue,6,,role_level,5,\n"}},
+              "tables/spec_dialogue.csv:3, group: \"60\" is a dialogue that nothing starts"},
              // odds
              {{{"tables/spec_transcendence_grade_rate.csv", odds + "0,500,300,150,40,9,2,1\n"}},
               "tables/spec_transcendence_grade_rate.csv:2, grade_1: \"500\" and the other grades do not add up to "

@@ -441,6 +441,44 @@ void Stages(Checks& check) {
         "is neither an item type nor a mate box");
     if (int size = OptionOf(check, "WORLD_MAP_SIZE"); !map.empty() && size && std::ssize(map) < size)
         check.Missing(fmt::format("spec_wave_reward: {} rows, but WORLD_MAP_SIZE is {}", map.size(), size));
+    check.Has<&Map::reward_2>(map, "spec_wave_reward, reward_2 (the box that introduces mates)", std::vector{9999});
+}
+
+// What a mission asks for has been opened by those before it.
+void MissionOrder(Checks& check) {
+    const std::map<std::string_view, std::string_view> dungeons = {{"1", "GOLD_DUNGEON_UNLOCK_LEVEL"},
+                                                                   {"2", "JEWEL_DUNGEON_UNLOCK_LEVEL"},
+                                                                   {"4", "SCROLL_DUNGEON_UNLOCK_LEVEL"},
+                                                                   {"6", "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"}};
+    std::set<std::string> firstPieces;
+    for (const auto& option : Numbers("FIRST_EQ_DRAW_TARGET_ID_{}", 1, 5))
+        for (const auto& piece : check.spec.spec_equipment)
+            if (piece.id == OptionOf(check, option)) firstPieces.insert(std::to_string(piece.group));
+
+    int stage = 1, level = 1;
+    bool isReborn = false;
+    for (const auto& row : check.spec.spec_mission) {
+        std::string_view kind = row.object_key;
+        kind.remove_prefix(std::min(kind.size(), std::string_view("mission_").size()));
+        int goal = 0;
+        ReadCell(row.object_param_1, goal);
+        bool isOpen = true;
+        if (kind == "reach_stage") stage = std::max(stage, goal);
+        if (kind == "role_level") level = std::max(level, goal);
+        if (kind == "reinforce") isOpen = row.id > 2;
+        if (kind == "ability_level") isOpen = stage >= OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
+        if (kind == "equip_equipment")
+            isOpen = stage > OptionOf(check, "MIN_STAGE_SHOP_OPEN") &&
+                     (firstPieces.empty() || firstPieces.contains(row.object_param_1));
+        if (auto dungeon = dungeons.find(row.object_param_1); kind == "complete_dungeon" && dungeon != dungeons.end())
+            isOpen = level >= OptionOf(check, dungeon->second);
+        if (kind == "gather_relics" || kind == "rush") isOpen = isReborn;
+        if (kind == "returning_count") {
+            isOpen = stage >= OptionOf(check, "MIN_STAGE_FOR_RETURINING");
+            isReborn = true;
+        }
+        if (!isOpen) check.Wrong(row, row.object_key, "comes too early: no mission before it opens what it asks for");
+    }
 }
 
 void Tutorial(Checks& check) {
@@ -468,6 +506,7 @@ void Tutorial(Checks& check) {
             check.Wrong(row, row.object_param_1, "must be 1, 2, 4 or 6");
         check.Text(row, row.object_key, row.object_key, 3);
     }
+    MissionOrder(check);
 
     using Line = DialogueSpecData;
     check.Unique<&Line::id>(spec.spec_dialogue);
@@ -501,8 +540,33 @@ void Tutorial(Checks& check) {
                "first_get_title", "mission_complete", "first_equipment_acquisition", "weapon_proficiency_level",
                "unlock_clover"}),
         "is no condition");
-    std::set<std::string> groups;
-    for (const auto& line : spec.spec_dialogue) groups.insert(std::to_string(line.group));
+    const Words counted = {"returning_count",        "first_enter_stage", "wave_fail_count",
+                           "middle_boss_kill_count", "first_equip_item",  "role_level",
+                           "mission_complete",       "dialogue_end",      "first_equipment_acquisition"};
+    check.Rows<&Trigger::condition_param_1>(
+        spec.spec_trigger,
+        [&](auto& row) { return !counted.contains(row.condition) || isWhole(row.condition_param_1); },
+        "is no whole number");
+    check.Rows<&Trigger::condition_param_1>(
+        spec.spec_trigger,
+        [&](auto& row) {
+            int stage = 0;
+            ReadCell(row.condition_param_1, stage);
+            return row.condition != "first_enter_stage" || stage % 5 == 0 ||
+                   stage < OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
+        },
+        "may be leapt over: after a boss the hero can go on at the next multiple of 5");
+
+    // Code starts a few dialogues by itself.
+    std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52"};
+    for (const auto& row : spec.spec_trigger) started.insert(row.action_param_1);
+    for (const auto& line : spec.spec_dialogue) {
+        bool isFirst = groups.insert(std::to_string(line.group)).second;
+        if (isFirst && !spec.spec_trigger.empty() && !started.contains(std::to_string(line.group)))
+            check.Wrong(line, line.group, "is a dialogue that nothing starts");
+        if (isFirst && Between(6, 8)(line.group) && line.focus_element_id.empty())
+            check.Wrong(line, line.focus_element_id, "may not be empty: dialogues 6 to 8 wait until it is pressed");
+    }
     for (const auto& row : spec.spec_trigger) {
         if (row.action == "start_dialogue") {
             if (!groups.empty() && !groups.contains(row.action_param_1))
@@ -607,6 +671,7 @@ void Shop(Checks& check) {
         [](std::string_view tag) { return tag.find("vip") == tag.npos || (tag.size() > 4 && isWhole(tag.substr(4))); },
         "must be like vip_50");
     check.Cells<&Product::start_date, &Product::end_date>(shop, IfAny(IsDate), dateForm);
+    check.Cells<&Product::ad_timer>(shop, Between(0, 86399), "must be less than a day, for the clock shows no days");
 
     auto isBox = RowOf<&CageSpecData::id>(spec.spec_cage);
     const std::pair<std::string Product::*, int Product::*> items[] = {{&Product::item_1, &Product::item_cnt_1},
@@ -615,9 +680,12 @@ void Shop(Checks& check) {
                                                                        {&Product::item_4, &Product::item_cnt_4},
                                                                        {&Product::item_5, &Product::item_cnt_5}};
     for (const auto& row : shop) {
+        bool countsStagesOrSeconds = row.item_1 == "stage" || row.key_name.starts_with("package_grow_up_");
+        int boxes = 0, others = 0;
         for (auto [item, count] : items) {
             const auto& word = row.*item;
-            if (word.empty() != (row.*count == 0) && word != "stage")
+            if (!word.empty()) ++(word.starts_with("mateCage") ? boxes : others);
+            if (word.empty() != (row.*count == 0) && !countsStagesOrSeconds)
                 check.Wrong(row, row.*count, "does not fit its item: both or neither");
             if (auto at = word.find("mateCage"); at != word.npos) {
                 int box = 0;
@@ -628,7 +696,10 @@ void Shop(Checks& check) {
                 check.Wrong(row, word, "is no reward");
             }
         }
+        if (boxes && others)
+            check.Wrong(row, row.item_1, "is sold with other things: a package holds only boxes or none");
         if (!row.key_name.empty()) check.Text(row, row.key_name, row.key_name);
+        if (row.reward < 0 || row.product_type == "timePack") check.Text(row, row.key_name, row.key_name + "_Title");
         if (!row.price_per_local_type.empty()) check.Text(row, row.price_per_local_type, row.price_per_local_type, 1);
     }
 
@@ -718,7 +789,8 @@ void VipAndSeasons(Checks& check) {
                                    {&Vip::stat_3, &Vip::stat_value_3}}) {
             if ((row.*stat).empty() != (row.*value == -999))
                 check.Wrong(row, row.*value, "must be -999 where there is no benefit, and only there");
-            if (!(row.*stat).empty()) check.Text(row, row.*stat, "vip_" + row.*stat, 1);
+            bool isAttack = row.*stat == "attack_damage" || row.*stat == "attack_damage_per";
+            if (!(row.*stat).empty()) check.Text(row, row.*stat, "vip_" + row.*stat + (isAttack ? "_vip" : ""), 1);
         }
     }
     if (!spec.spec_vip.empty() && spec.spec_vip.size() != 20)
