@@ -39,13 +39,15 @@ struct Environment {
     std::string signInSecret;  // with it the offline sign-in signs, and the offline server checks, who somebody is
     std::string webClientId;
     std::string countryUrl, countryKey;
+    std::string eventUrl, ORVANE_AOS_KEY;  // where events are counted, and the game's key there
+    std::string timeServer, pushAppId;     // for services that the game reports to
     std::string appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL, bundlesUrl;
 
     static const Environment& Get();
     static void Read(const std::string& path);  // in place of the usual file; before the game starts
 
     FIELDS(ProductionEnv, SHARED_SECRET, networkKeyAt, localKeys, localKeySeparator, localKeyAt, deepLinkKey,
-           deepLinkIv, signInSecret, webClientId, countryUrl, countryKey, appUrl, ratingUrl, socialShareURL,
+           deepLinkIv, signInSecret, webClientId, countryUrl, countryKey, eventUrl, ORVANE_AOS_KEY, timeServer, pushAppId, appUrl, ratingUrl, socialShareURL,
            termsOfServiceURL, privacyPoliceURL, bundlesUrl)
 };
 }

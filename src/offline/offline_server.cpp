@@ -26,6 +26,7 @@ HttpAnswer OfflineServer::Answer(const HttpRequest& request) {
     std::string path = request.Path();
     if (path.starts_with("/command/") || path.starts_with("/cdn/")) return _commands.Answer(request);
     if (path.starts_with("/country/")) return {.body = R"({"status":"success","country":"","countryCode":"US"})"};
+    if (path.starts_with("/events/")) return {};  // nobody counts them here
     return _game.Answer(request);
 }
 }

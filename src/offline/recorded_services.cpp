@@ -1,0 +1,16 @@
+#include "recorded_services.h"
+
+namespace Orvane {
+
+std::vector<std::string> RecordedServices::TakeTold() {
+    std::vector<std::string> told(_told.begin(), _told.end());
+    _told.clear();
+    return told;
+}
+
+void RecordedServices::Keep(const std::string& what, const std::string& said) {
+    constexpr size_t most = 1000;  // a game may run for weeks
+    _told.push_back(what + " " + said);
+    if (_told.size() > most) _told.pop_front();
+}
+}

@@ -1,0 +1,49 @@
+// Stands in for the services that the game reports to: keeps the last of what they were told, for tests and for whoever
+// wants to know what would have left the machine.
+#pragma once
+#include <deque>
+
+#include "analytics/outside_services.h"
+
+namespace Orvane {
+
+struct RecordedServices final : AnalyticsService,
+                                MilestoneService,
+                                AttributionService,
+                                CrashReportService,
+                                PushService {
+    // One line each, such as: track login {"is_first_enter":true}
+    std::vector<std::string> TakeTold();
+
+private:
+    void EnableAutomaticEvents(int kinds) override { Keep("automatic events", std::to_string(kinds)); }
+    void CalibrateTime(const std::string& timeServer) override { Keep("time", timeServer); }
+    void SetCommonProperties(const EventParameters& properties) override { Keep("common", properties.ToJson()); }
+    void Track(const std::string& event, const EventParameters& properties) override {
+        Keep("track", event + (properties.IsEmpty() ? "" : " " + properties.ToJson()));
+    }
+    void Login(const std::string& account) override { Keep("login", account); }
+    void SetUser(const EventParameters& properties, UserSetType how) override {
+        Keep(how == UserSetType::Normal ? "user"
+             : how == UserSetType::Once ? "user once"
+                                        : "user add",
+             properties.ToJson());
+    }
+    void LogEvent(const std::string& event) override { Keep("milestone", event); }
+    void TrackEvent(const std::string& token) override { Keep("attribution", token); }
+
+    Task<int> Prepare() override { co_return 0; }
+    void Report(const std::string& error) override { Keep("crash", error); }
+    void SetCustomKey(const std::string& key, const std::string& value) override {
+        Keep("crash key", key + "=" + value);
+    }
+    void SetUserId(const std::string& id) override { Keep("crash user", id); }
+    void Log(const std::string& line) override { Keep("crash log", line); }
+
+    void Initialize(const std::string& appId) override { Keep("push", appId); }
+
+    void Keep(const std::string& what, const std::string& said);
+    std::deque<std::string> _told;
+    OutsideServices _services{*this};
+};
+}
