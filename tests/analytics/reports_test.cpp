@@ -1,11 +1,15 @@
 // What leaves the game for the services around it.
 #include <gtest/gtest.h>
 
+#include "analytics/ad_manager.h"
 #include "analytics/crashlytics_helper.h"
+#include "analytics/game_event_manager.h"
+#include "analytics/new_game_event.h"
 #include "analytics/one_signal_controller.h"
 #include "analytics/orvane_game_event.h"
 #include "backend/irv_manager.h"
 #include "engine/base/log.h"
+#include "engine/ui/button.h"
 #include "offline/back_end.h"
 #include "offline/recorded_services.h"
 
@@ -78,6 +82,69 @@ TEST_F(Reports, CrashReportsHearOneThingAFrame) {
     }
     EXPECT_EQ(services.TakeTold(), (Lines{"push skyvander-development", "crash broken"}));
     EXPECT_TRUE(log.Has("broken"));
+}
+
+TEST_F(Reports, MilestonesComeOnceAndInTime) {
+    auto start = [&](double hours) {
+        services.TakeTold();
+        auto date =
+            Moment(std::chrono::sys_days(std::chrono::year(2026) / 1 / 5)) + std::chrono::seconds(int(hours * 3600));
+        GameLoop launch({.date = DateTime(date)});
+        auto* node = new Node("", &launch.Root(), false);
+        node->Add(MakeComponent<GameEventManager>());
+        node->SetActive(true);
+        launch.Frame(GameLoop::FrameLength);
+        return services.TakeTold();
+    };
+    const std::string session = "attribution vq4kzo", day1 = "attribution r4tq0m", day7 = "attribution zb7hwe";
+    EXPECT_EQ(start(0), (Lines{session}));
+    EXPECT_EQ(start(23.99), (Lines{session}));
+    EXPECT_EQ(start(24), (Lines{session, day1}));
+    EXPECT_EQ(start(24), (Lines{session}));
+    EXPECT_EQ(start(240), (Lines{session, day7}));
+}
+
+TEST_F(Reports, PressesOfOneButtonAreCountedTogether) {
+    auto& events = back.Make<GameEventManager>();
+    GameEventDataContainer::LogButtonInteractionDetail("a", "b", "");
+    GameEventDataContainer::LogButtonInteractionDetail("c", "b", "");
+    GameEventDataContainer::LogButtonInteractionDetail("a", "b", "");
+    EXPECT_EQ(ToJson(events.buttonInteractionData),
+              R"({"datas":[{"BUTTON_DESC":"a","CATEGORY":"b","SUB_CATEGORY":"","COUNT":2},)"
+              R"({"BUTTON_DESC":"c","CATEGORY":"b","SUB_CATEGORY":"","COUNT":1}]})");
+}
+
+TEST_F(Reports, TheLaunchFunnelNamesItsSteps) {
+    back.Make<OrvaneGameEvent>();
+    OrvaneGameEvent::Initialize("", "");
+    auto step = [&](NewGameEvent::eFunnel funnel, int number) {
+        posted.clear();
+        NewGameEvent::InitialLaunchFunnel(funnel, number);
+        back.loop.Frame(GameLoop::FrameLength);
+        back.loop.Frame(GameLoop::FrameLength);
+        size_t from = posted.empty() ? 0 : posted.back().find("step\\\":\\\"") + 9;
+        return posted.empty() ? "" : posted.back().substr(from, posted.back().find('\\', from) - from);
+    };
+    using enum NewGameEvent::eFunnel;
+    EXPECT_EQ(step(APP_LAUNCHED, -1), "00.APP_LAUNCHED");
+    EXPECT_EQ(step(MISSION_COMPLETED, 7), "07.MISSION_COMPLETED");
+    EXPECT_EQ(step(MISSION_COMPLETED, 123), "123.MISSION_COMPLETED");
+    EXPECT_EQ(step(MISSION_COMPLETED, -1), "-01.MISSION_COMPLETED");
+    SettingsStore().SetInt("last_initial_funnel", 5);
+    EXPECT_EQ(step(FIRST_CUTSCENE_ENDED, 0), "");
+    EXPECT_EQ(step(FIRST_DIALOGUE_STARTED, 0), "05.FIRST_DIALOGUE_STARTED");
+}
+
+TEST_F(Reports, OnlyWhoIsFreeOfAdvertisementsIsRewarded) {
+    auto& gate = back.Make<AdManager>();
+    Lines heard;
+    gate.showAlert = [&](std::string key) { heard.push_back(key); };
+    auto reward = [&](bool rewarded) { heard.push_back(rewarded ? "rewarded" : "not"); };
+    AdManager::ShowRewardAVIAd(reward, "test");
+    gate.isFreeOfAds = [] { return true; };
+    AdManager::ShowRewardAVIAd(reward, "test");
+    AdManager::ShowRewardAVIAd({}, "test");
+    EXPECT_EQ(heard, (Lines{"local_367", "rewarded"}));
 }
 }
 }

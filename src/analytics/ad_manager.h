@@ -1,0 +1,24 @@
+// The gate before every button that gives something for watching an advertisement. Nobody sells advertisements here:
+// whoever is free of them is rewarded at once, everybody else hears that there is none to watch.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/mono_singleton.h"
+#include "engine/base/fields.h"
+
+namespace Orvane {
+
+class AdManager : public MonoSingleton<AdManager> {
+public:
+    // `where` names the feature, for whoever may show advertisements one day.
+    static void ShowRewardAVIAd(const std::function<void(bool rewarded)>& closeHandler, const std::string& where);
+
+    // Filled in by the hero's stats (ad_remove) and by the screens.
+    std::function<bool()> isFreeOfAds = [] { return false; };
+    std::function<void(std::string key)> showAlert = [](std::string) {};
+
+private:
+    FIELDS()
+};
+}
