@@ -254,6 +254,9 @@ void MonsterCards(Checks& check) {
         }
         if (static_cast<int>(rows.size()) != (6 - lowest) * 3)
             check.Wrong(*rows[0], rows[0]->monster_type, "must have every star of every grade from its lowest to 5");
+        for (size_t i = 1; i < rows.size(); ++i)
+            if (rows[i]->stat_value_1 <= rows[i - 1]->stat_value_1)
+                check.Wrong(*rows[i], rows[i]->stat_value_1, "is not above the step before it, so merging would weaken it");
         check.Text(*rows[0], rows[0]->monster_type, fmt::format("monster_card_name_{}", type));
     }
 
@@ -313,7 +316,12 @@ void MonsterCards(Checks& check) {
             static constexpr const char* weapons[] = {"sword", "bow", "dagger", "staff"};
             auto wanted = i < 16 ? std::string(weapons[i / 4]) : fmt::format("area_{}", (i - 16) / 2 + 2);
             if (row.val_1 != wanted) check.Wrong(row, row.val_1, "must be " + wanted + ": code counts these rows");
-            if (i >= 16) check.Text(row, row.val_3, row.val_3, 2);
+            if (i >= 16)
+                check.Text(row, row.val_3, row.val_3, 2);
+            else if (row.val_4 != std::to_string(17 + i))
+                check.Wrong(row, row.val_4, fmt::format("must be {}, the ability that it wakes", 17 + i));
+            if (i < 10) check.Text(row, row.val_1, fmt::format("synergy_name_{}", i + 1));
+            if (i < 10) check.Text(row, row.val_1, fmt::format("synergy_desc_{}", i + 1));
         }
 }
 
@@ -324,7 +332,10 @@ void Mates(Checks& check) {
     check.Rows<&Mate::region>(
         spec.spec_mate, [](auto& row) { return row.region == (row.id - 1) / 5 + 1; },
         "must be 1 for mates 1 to 5, 2 up to 10, 3 up to 15");
-    for (const auto& row : spec.spec_mate) check.Text(row, row.id, fmt::format("mate_name_{}", row.id));
+    for (const auto& row : spec.spec_mate) {
+        check.Text(row, row.id, fmt::format("mate_name_{}", row.id));
+        check.Text(row, row.id, fmt::format("mate_story_desc_{}", row.id));
+    }
 
     using Ability = MateAbilitySpecData;
     check.Numbered(spec.spec_mate_ability);
@@ -332,7 +343,7 @@ void Mates(Checks& check) {
         spec.spec_mate_ability,
         [](auto& row) { return row.mate_id == (row.id - 1) / 5 + 1 && row.grade == (row.id - 1) % 5 + 1; },
         "is out of place: five rows a mate, grades 1 to 5");
-    check.Cells<&Ability::stats_1>(spec.spec_mate_ability, Between(1000, 1013), "must be 1000 to 1013");
+    check.Cells<&Ability::stats_1>(spec.spec_mate_ability, IfAny(Between(1000, 1013)), "must be 1000 to 1013, or 0");
     for (const auto& row : spec.spec_mate_ability)
         check.Text(row, row.id, fmt::format("mate_stats_desc_{}", row.id), 4);
 
@@ -353,6 +364,8 @@ void Mates(Checks& check) {
             check.Wrong(row, row.element_type, "is no element");
         else if (!element->second.contains(row.target_type))
             check.Wrong(row, row.target_type, "is nothing that this element can strike");
+        check.Text(row, row.id, fmt::format("mate_element_name_{}", row.id));
+        check.Text(row, row.id, fmt::format("mate_element_desc_{}", row.id), 5);
     }
     if (!spec.spec_mate_element.empty() && spec.spec_mate_element.size() != elements.size())
         check.Missing("spec_mate_element: ten elements are needed");
@@ -382,7 +395,11 @@ void Mates(Checks& check) {
     check.Rows<&Task::reward_id>(
         tasks, [&](auto& row) { return row.reward_type != "equipment" || isEquipment(row.reward_id); },
         "is no equipment");
+    check.Cells<&Task::area_image_id>(tasks, Between(1, 7), "must be 1 to 7, a land");
     for (const auto& row : tasks) check.Text(row, row.id, fmt::format("mate_task_item_name_{}", row.id));
+    for (const auto& [grade, rows] : GroupsOf(tasks, &Task::task_grade))
+        if (rows.size() < 10)
+            check.Wrong(*rows[0], rows[0]->task_grade, "needs 10 expeditions, or a busy player runs out of new ones");
 
     using Box = CageSpecData;
     check.Unique<&Box::id>(spec.spec_cage);
@@ -394,7 +411,7 @@ void Mates(Checks& check) {
     check.Has<&Box::id>(spec.spec_cage, "spec_cage", std::vector{1201, 1202, 1203, 1299, 9999});
     for (const auto& row : spec.spec_cage) {
         check.Text(row, row.id, fmt::format("mate_box_name_{}", row.id));
-        check.Text(row, row.id, fmt::format("mate_box_desc_{}", row.id), 2);
+        check.Text(row, row.id, fmt::format("mate_box_desc_{}", row.id));
     }
     using Odds = CageProbabilitySpecData;
     check.Cells<&Odds::grade>(spec.spec_cage_probability, Between(1, 6), "must be 1 to 6");
