@@ -256,7 +256,7 @@ void MonsterCards(Checks& check) {
             check.Wrong(*rows[0], rows[0]->monster_type, "must have every star of every grade from its lowest to 5");
         for (size_t i = 1; i < rows.size(); ++i)
             if (rows[i]->stat_value_1 <= rows[i - 1]->stat_value_1)
-                check.Wrong(*rows[i], rows[i]->stat_value_1, "is not above the step before it, so merging would weaken it");
+                check.Wrong(*rows[i], rows[i]->stat_value_1, "is not above the step before: merging would weaken it");
         check.Text(*rows[0], rows[0]->monster_type, fmt::format("monster_card_name_{}", type));
     }
 
@@ -344,8 +344,13 @@ void Mates(Checks& check) {
         [](auto& row) { return row.mate_id == (row.id - 1) / 5 + 1 && row.grade == (row.id - 1) % 5 + 1; },
         "is out of place: five rows a mate, grades 1 to 5");
     check.Cells<&Ability::stats_1>(spec.spec_mate_ability, IfAny(Between(1000, 1013)), "must be 1000 to 1013, or 0");
-    for (const auto& row : spec.spec_mate_ability)
-        check.Text(row, row.id, fmt::format("mate_stats_desc_{}", row.id), 4);
+    // The first row of a mate tells its trigger, too, and some tell numbers of the row that follows.
+    const std::map<int, int> moreValues = {{21, 4}, {31, 3}, {41, 3}, {46, 2}, {56, 3}, {71, 3}};
+    for (const auto& row : spec.spec_mate_ability) {
+        int values = row.grade == 1 && row.condition != 2 ? 2 : 1;
+        if (auto more = moreValues.find(row.id); more != moreValues.end()) values = more->second;
+        check.Text(row, row.id, fmt::format("mate_stats_desc_{}", row.id), values);
+    }
 
     // Each element strikes either enemies that were picked, or a place.
     using Element = MateElementSpecData;
