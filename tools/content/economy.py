@@ -5,7 +5,7 @@
     python3 tools/content/economy.py --detail    where strength and income come from, and the power on the way
 
 Most numbers are read from the tables. The curves in section 1 stand for the worth of relics, cards, mates, costumes
-and titles, and for VIP levels: whoever changes one of those changes it here too.
+and titles: whoever changes one of those changes it here too.
 """
 import csv, math, pathlib, subprocess, sys, tempfile, textwrap
 
@@ -80,33 +80,26 @@ TITLE_PERCENT = .03                                   # attack of one title
 SPEED = [(int(r["need_exp"]), float(r["stat_value"])) for r in read("spec_clover") if r["stat_key"] == "game_speed"]
 
 # VIP (earned by playing): points to leave the level, what the level adds.
-VIP = [
-    (100, dict(ad_remove=1, boss_fast_kill_jump=10, stage_gold_add_per=10)),
-    (150, dict(gold_dungeon_skip=1, attack_damage_per=.05, rush_add_cnt=1)),
-    (250, dict(jewel_dungeon_skip=1, hp_per=.05, offline_add_speed=2)),
-    (400, dict(equipment_dungeon_skip=1, attack_damage_per=.05, rebirth_add_stone_per=10)),
-    (600, dict(scroll_dungeon_skip=1, stage_gold_add_per=20, boss_fast_kill_jump=1)),
-    (900, dict(auto_gimmick=1, offline_add_speed=3, rebirth_start_stage_per=5)),
-    (1300, dict(hp_per=.1, rush_add_stage=10, boss_fast_kill_jump=1)),
-    (1800, dict(rebirth_add_stone_per=15, attack_damage_per=.1, add_mate_task_count=1)),
-    (2400, dict(hp_per=.1, stage_gold_add_per=30, offline_add_speed=3)),
-    (3100, dict(rebirth_start_stage_per=5, rush_add_cnt=1, critical_power=20)),
-    (3900, dict(rebirth_add_stone_per=20, boss_fast_kill_jump=1, hp_per=.1)),
-    (4800, dict(attack_damage_per=.25, stage_gold_add_per=40, critical_rate=3)),
-    (5800, dict(hp_per=.1, offline_add_speed=3, rush_add_stage=10)),
-    (7000, dict(rebirth_start_stage_per=5, ability_damage=30, hp_per=.1)),
-    (8500, dict(rebirth_add_stone_per=25, critical_power=30, boss_fast_kill_jump=1)),
-    (10000, dict(attack_damage_per=.4, stage_gold_add_per=50, add_mate_task_count=1)),
-    (12000, dict(hp_per=.1, critical_rate=3, rush_add_cnt=1)),
-    (14000, dict(rebirth_start_stage_per=5, ability_damage=40, hp_per=.1)),
-    (17000, dict(rebirth_add_stone_per=30, critical_power=40, offline_add_speed=3)),
-    (20000, dict(attack_damage_per=.6, hp_per=.2, boss_fast_kill_jump=1)),
-]
-VIP_POINTS_A_DAY = 100                                # 70 from daily tasks, 30 from weekly ones
+VIP = [(int(r["condition_1"]), {r["stat_%d" % n]: float(r["stat_value_%d" % n]) for n in (1, 2, 3) if r["stat_%d" % n]})
+       for r in read("spec_vip")]
 
-# Gems a day besides level-ups, jewel dungeon and world map.
-GEMS_A_DAY = dict(tasks=(120, 105), weekly=(50, 105), login=(50, 10), free_shop=(60, 11), season_pass=(40, 35),
-                  expeditions=(30, 150), events=(40, 250))  # gems, and the best stage from which they flow
+
+def a_day(table, days, item, kind, count, **only):
+    """What rows of a table bring of one kind, spread over so many days."""
+    return sum(int(r[count]) for r in read(table) if r[item] == kind and all(r[k] == v for k, v in only.items())) / days
+
+
+def tasks(kind, group, days):
+    return a_day("spec_task", days, "reward_type", kind, "reward_count", group=group)
+
+
+VIP_POINTS_A_DAY = tasks("vipPoint", "1", 1) + tasks("vipPoint", "2", 7)
+
+# Gems a day besides level-ups, jewel dungeon and world map, and the best stage from which they flow.
+GEMS_A_DAY = dict(tasks=(tasks("gem", "1", 1), 105), weekly=(tasks("gem", "2", 7), 105),
+                  login=(a_day("spec_daily_reward", 7, "item_1", "gem", "item_cnt_1"), 10), free_shop=(60, 11),
+                  season_pass=(a_day("spec_season_pass", 30, "free_reward", "gem", "free_reward_cnt"), 35),
+                  expeditions=(30, 150), events=(40, 250))
 DRAW_PRICE = 60                                       # one of a draw of 20
 BOX_PRICE = 300
 
