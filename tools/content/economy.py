@@ -98,7 +98,7 @@ VIP_POINTS_A_DAY = tasks("vipPoint", "1", 1) + tasks("vipPoint", "2", 7)
 # Gems a day besides level-ups, jewel dungeon and world map, and the best stage from which they flow.
 GEMS_A_DAY = dict(tasks=(tasks("gem", "1", 1), 105), weekly=(tasks("gem", "2", 7), 105),
                   login=(a_day("spec_daily_reward", 7, "item_1", "gem", "item_cnt_1"), 10), free_shop=(60, 11),
-                  season_pass=(a_day("spec_season_pass", 30, "free_reward", "gem", "free_reward_cnt"), 35),
+                  season_pass=(a_day("spec_season_pass", 30, "free_reward", "gem", "free_reward_cnt", sorting="1"), 35),
                   expeditions=(30, 150), events=(40, 250))
 DRAW_PRICE = 60                                       # one of a draw of 20
 BOX_PRICE = 300
