@@ -116,6 +116,8 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              // texts
              {{{"texts/a.csv", languages + "one,{0} of {1},{1}/{0},{0},{0}{1},{0}{1},{0}{1},{0}{1},{0}{1},{0}{1}\n"}},
               "texts/a.csv:2, de: \"{0}\" has other places for values than en"},
+             {{{"texts/a.csv", languages + "ranking_day,{1},{1},{1},{1},{1},{1},{1},{1},{1}\n"}},
+              "texts/a.csv:2, en: \"{1}\" has {1}, but only 1 values are given"},
              {{{"texts/a.csv", languages + "one,A,A,A,A,A,A,A,A,A\n"},
                {"texts/b.csv", languages + "one,B,B,B,B,B,B,B,B,B\n"}},
               "texts/b.csv:2, key: \"one\" is there already: texts/a.csv:2"},

@@ -15,6 +15,25 @@ std::set<int> PlacesIn(std::string_view text) {
 }
 }
 
+std::vector<std::string> Names(std::string_view text) {
+    std::vector<std::string> names;
+    for (size_t at = text.find_first_not_of(" \n"); at != text.npos; at = text.find_first_not_of(" \n", at)) {
+        auto name = text.substr(at, text.find_first_of(" \n", at) - at);
+        at += name.size();
+        auto open = name.find('{'), close = name.find('}');
+        if (open == name.npos) {
+            names.emplace_back(name);
+            continue;
+        }
+        int first = 0, last = 0;
+        auto dash = std::from_chars(name.data() + open + 1, name.data() + close, first).ptr;
+        std::from_chars(dash + 1, name.data() + close, last);
+        for (int number = first; number <= last; ++number)
+            names.push_back(fmt::format("{}{}{}", name.substr(0, open), number, name.substr(close + 1)));
+    }
+    return names;
+}
+
 Checks::Checks(Content& content) : spec(content.spec), _content(content) {
     for (const auto& text : spec.spec_localizing) _texts.emplace(text.key, &text);
 }
@@ -23,6 +42,12 @@ void Checks::CheckPlaces(const LocalizedTextControllerSpecData& text, int argume
     auto places = PlacesIn(text.en);
     if (!places.empty() && *places.rbegin() >= arguments)
         Wrong(text, text.en, fmt::format("has {{{}}}, but only {} values are given", *places.rbegin(), arguments));
+}
+
+bool Checks::HasText(const std::string& key, int values) {
+    auto text = _texts.find(key);
+    if (text != _texts.end()) CheckPlaces(*text->second, values);
+    return text != _texts.end() || _texts.empty();
 }
 
 void Checks::Texts() {

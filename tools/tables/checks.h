@@ -74,13 +74,10 @@ public:
 
     // This row needs a text, which a screen shows with so many numbers or names in it.
     template <class Row, class Cell>
-    void Text(const Row& row, const Cell& cell, const std::string& key, int arguments = 0) {
-        if (_texts.empty()) return;
-        if (auto text = _texts.find(key); text != _texts.end())
-            CheckPlaces(*text->second, arguments);
-        else
-            Missing(Told(row, cell, "needs the text " + key));
+    void Text(const Row& row, const Cell& cell, const std::string& key, int values = 0) {
+        if (!HasText(key, values)) Missing(Told(row, cell, "needs the text " + key));
     }
+    bool HasText(const std::string& key, int values);
     // Texts have the same places for numbers in all languages, and stand once.
     void Texts();
 
@@ -120,6 +117,9 @@ auto RowOf(const std::vector<Row>& table) {
 inline auto IfAny(auto isRight) {
     return [=](const auto& cell) { return cell == std::decay_t<decltype(cell)>() || isRight(cell); };
 }
+
+// "A_{1-3} B" are the names A_1, A_2, A_3 and B.
+std::vector<std::string> Names(std::string_view text);
 
 void CheckRules(Content& content);
 }

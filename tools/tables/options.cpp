@@ -63,25 +63,6 @@ constexpr std::string_view others = R"(
     DISCORD_LEVEL DISCORD_REWARD_CNT SERVER_SAVE_INTERVAL LOCAL_PUSH_MIN_THRESHOLD COUPON_UI_VISIBLE_ANDROID
     MISSION_CLEAR_BLOCKING
 )";
-
-std::vector<std::string> Names(std::string_view text) {
-    std::vector<std::string> names;
-    for (size_t at = text.find_first_not_of(" \n"); at != text.npos; at = text.find_first_not_of(" \n", at)) {
-        auto name = text.substr(at, text.find_first_of(" \n", at) - at);
-        at += name.size();
-        auto open = name.find('{'), close = name.find('}');
-        if (open == name.npos) {
-            names.emplace_back(name);
-            continue;
-        }
-        int first = 0, last = 0;
-        auto dash = std::from_chars(name.data() + open + 1, name.data() + close, first).ptr;
-        std::from_chars(dash + 1, name.data() + close, last);
-        for (int number = first; number <= last; ++number)
-            names.push_back(fmt::format("{}{}{}", name.substr(0, open), number, name.substr(close + 1)));
-    }
-    return names;
-}
 }
 
 void CheckOptions(Checks& check) {

@@ -864,6 +864,7 @@ void SeasonEvent(Checks& check) {
     using Task = SeasonEventTaskSpecData;
     check.Unique<&Task::id>(spec.spec_season_event_task);
     check.Cells<&Task::task_type>(spec.spec_season_event_task, Among(countedTasks), "is nothing that is counted");
+    for (const auto& row : spec.spec_season_event_task) check.Text(row, row.task_type, row.task_type, 1);
     check.Cells<&Task::reward_type>(
         spec.spec_season_event_task,
         Among({"gold", "gem", "relic_stone", "ability_stone", "vipPoint", "cage", "equipment", "event_dice"}),
@@ -969,6 +970,7 @@ void BiweeklyEvents(Checks& check) {
 }
 
 void CheckOptions(Checks& check);
+void CheckTexts(Checks& check);
 
 void CheckRules(Content& content) {
     Checks check(content);
@@ -986,5 +988,6 @@ void CheckRules(Content& content) {
     SeasonEvent(check);
     BiweeklyEvents(check);
     CheckOptions(check);
+    CheckTexts(check);
 }
 }
