@@ -747,6 +747,9 @@ void Shop(Checks& check) {
             shop, [&](auto& row) { return (row.id == id) == (row.key_name == name); },
             fmt::format("is out of place: {} has the id {}", name, id));
     check.Has<&Product::id>(shop, "spec_shop, id", std::vector{33, 60, 61, 62, 63, 64, 65, 66, 67, 80});
+    check.Rows<&Product::item_1>(
+        shop, [](auto& row) { return row.id != 80 || row.item_1 == "biweeklyEventPass"; },
+        "must be biweeklyEventPass: the pass of the event is nothing else than its items");
     std::vector<std::string> products = {"eqDraw1",
                                          "eqDraw2",
                                          "eqDraw3",

@@ -76,7 +76,7 @@ constexpr std::string_view asked = R"(
     boss_kill_count_alert
 
     iap_fail shop_notLiveProduct shop_ad_time_wait shop_reward_fail shop_draw:1 shop_priceValue:1 shop_levelPack_Desc1:1
-    shop_levelPack_Desc2 shop_card_pack_desc_1:1 shop_card_pack_desc_2 shop_levelPack_reward shop_card_pack_reward
+    shop_levelPack_Desc2:1 shop_card_pack_desc_1:1 shop_card_pack_desc_2:1 shop_levelPack_reward shop_card_pack_reward
     google_only_package_price_value special_pack_sale_percent:1 special_pack_title_gem special_pack_title_fairy
     special_pack_title_equipment shop_daily_card_pack_desc_3:1 shop_daily_card_days:1 package_daily_card_point_buy
     step_up_purchased ui_alert_already_purchased ui_alert_need_to_purchase_previous_product_first grow_up_package_2:1
