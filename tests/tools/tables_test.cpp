@@ -130,7 +130,12 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
 }
 
 TEST_F(TablesTest, ProductsArePaidOnce) {
-    const ShopSpecData pass{.id = 80, .key_name = "gem2", .pid = "pass", .price_type = "iap"};
+    const ShopSpecData pass{.id = 80,
+                            .key_name = "gem2",
+                            .pid = "pass",
+                            .price_type = "iap",
+                            .item_1 = "biweeklyEventPass",
+                            .item_cnt_1 = 1};
     std::string columns, cells;
     FieldAccess::Walk<ShopSpecData>(pass, [&](std::string_view name, const auto& cell) {
         columns += (columns.empty() ? "" : ",") + std::string(name);
