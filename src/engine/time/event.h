@@ -25,6 +25,7 @@ public:
         if (auto active = _active.lock()) *active = false;
         _active.reset();
     }
+    std::shared_ptr<bool> Release() { return std::exchange(_active, {}).lock(); }  // from here on nobody ends it
 
 private:
     std::weak_ptr<bool> _active;
