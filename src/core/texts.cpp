@@ -1,12 +1,23 @@
 #include "texts.h"
 
-#include <fmt/core.h>
-
 #include <cmath>
 
+#include "data/spec_data_controller.h"
 #include "user_configuration.h"
 
 namespace Orvane {
+
+std::string FindText(std::string_view key) { return SpecDataController::GetLocalizedTextController(key); }
+
+std::string FillPlaces(std::string text, const std::vector<std::string>& values) {
+    for (size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {
+        size_t place = size_t(text[at + 1] - '0');
+        if (place >= values.size() || text[at + 2] != '}') continue;
+        text.replace(at, 3, values[place]);
+        at += values[place].size() - 1;
+    }
+    return text;
+}
 
 std::string Utils::GroupDigits(std::string digits) {
     for (int at = int(digits.size()) - 3, first = digits.starts_with('-'); at > first; at -= 3) digits.insert(at, ",");

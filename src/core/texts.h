@@ -1,11 +1,20 @@
-// How screens write numbers, shares and spans of time: the same on every machine, with "," and ".".
+// What screens say: words in the player's language, and how numbers, shares and spans of time are written. These look
+// the same on every machine, with "," and ".".
 #pragma once
+#include <fmt/core.h>
+
 #include <chrono>
 #include <concepts>
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace Orvane {
+
+// The text of a key, with the values in its places {0}, {1} ... A key that has none stands for itself.
+template <class... Values> std::string ToLocalizedString(std::string_view key, const Values&... values);
+std::string FillPlaces(std::string text, const std::vector<std::string>& values);
+
 namespace Utils {
 
 std::string GetThousandCommaText(std::integral auto number);  // 1,234,567
@@ -26,5 +35,10 @@ std::string GetPrettyTimeSpanString(std::chrono::milliseconds span);  // 2h, 2h 
 namespace Utils {
 std::string GroupDigits(std::string digits);
 std::string GetThousandCommaText(std::integral auto number) { return GroupDigits(std::to_string(number)); }
+}
+
+std::string FindText(std::string_view key);
+template <class... Values> std::string ToLocalizedString(std::string_view key, const Values&... values) {
+    return FillPlaces(FindText(key), {fmt::format("{}", values)...});
 }
 }
