@@ -118,7 +118,7 @@ void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonP
     constexpr bool scalar = std::is_arithmetic_v<T> || std::is_enum_v<T> ||
                             (std::is_convertible_v<T, std::string_view> && !std::is_same_v<T, JsonText>);
     if (json.is_null()) {
-        value = T{};
+        value = T();
     } else if (simdjson::dom::element old; scalar && json["fakeValue"].get(old) == simdjson::SUCCESS) {
         ReadJson(old, value, path, problems);  // older saves kept a value inside an object
     } else if constexpr (std::is_enum_v<T>) {

@@ -1,0 +1,44 @@
+#include "timer_manager.h"
+
+#include <algorithm>
+
+#include "engine/scene/prefab.h"
+#include "timer.h"
+
+namespace Orvane {
+COMPONENT(TimerManager)
+
+void TimerManager::SetClock(DateTime serverTime) {
+    if (!_deviceStart) _deviceStart = serverTime - std::chrono::milliseconds(GameClock::Get().DeviceMilliseconds());
+}
+DateTime TimerManager::ServerTime() const {
+    return *_deviceStart + std::chrono::milliseconds(GameClock::Get().DeviceMilliseconds());
+}
+
+void TimerManager::AddPeriodicEvents(std::shared_ptr<PeriodicItem> item) {
+    auto& items = Instance()->_periodicItems;
+    if (!item->IsFull() && !std::ranges::count(items, item)) items.push_back(std::move(item));
+}
+
+void TimerManager::OnEnabled() {
+    enabled.Start([this] { return KeepRefilling(); });
+}
+Routine TimerManager::KeepRefilling() {
+    co_await Until([this] { return IsClockSet(); });
+    while (true) {
+        co_await RealSeconds(1);
+        RefillNext();
+    }
+}
+void TimerManager::RefillNext() {
+    auto next = std::ranges::min_element(_periodicItems, {}, &PeriodicItem::targetTime);
+    if (next == _periodicItems.end() || Timer::GetRemained((*next)->targetTime) > 0) return;
+    if (!(*next)->Add() || (*next)->IsFull()) _periodicItems.erase(next);
+}
+
+void TimerManager::OnPause(bool isPaused) {
+    if (!IsClockSet()) return;
+    paused = isPaused;
+    if (auto& follow = isPaused ? leaveApplication : resumeApplication) follow();
+}
+}

@@ -1,0 +1,36 @@
+// Keeps the server's time, refills the counters that run by it, and follows the application when it is put away and
+// comes back.
+#pragma once
+#include "engine/time/game_clock.h"
+#include "mono_singleton.h"
+#include "periodic_item.h"
+
+namespace Orvane {
+
+class TimerManager : public MonoSingleton<TimerManager> {
+public:
+    void SetClock(DateTime serverTime);  // the first answer counts; later ones change nothing
+    bool IsClockSet() const { return _deviceStart.has_value(); }
+    DateTime ServerTime() const;
+
+    // Refills it, one unit a second at most, until it is full.
+    static void AddPeriodicEvents(std::shared_ptr<PeriodicItem> item);
+
+    bool paused = false;  // put away, and not yet back: play time stands still
+
+    // What follows then. Start-up fills it in when the game has begun.
+    std::function<Task<>()> leaveApplication, resumeApplication;
+
+protected:
+    void OnEnabled() override;
+    void OnPause(bool paused) override;
+
+private:
+    Routine KeepRefilling();
+    void RefillNext();
+
+    std::optional<DateTime> _deviceStart;  // the server's time when this machine's clock was at 0
+    std::vector<std::shared_ptr<PeriodicItem>> _periodicItems;
+    FIELDS()
+};
+}
