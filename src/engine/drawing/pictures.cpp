@@ -63,7 +63,10 @@ std::string Picture::Read(const std::string& svg) {
     auto root = document.child("svg");
     _size = {root.attribute("width").as_float(), root.attribute("height").as_float()};
     std::string view = root.attribute("viewBox").value();
-    if (_size.x <= 0 || _size.y <= 0) std::sscanf(view.c_str(), "%*f%*[ ,]%*f%*[ ,]%f%*[ ,]%f", &_size.x, &_size.y);
+    float left = 0, top = 0, width = _size.x, height = _size.y;
+    std::sscanf(view.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &width, &height);
+    if (_size.x <= 0 || _size.y <= 0) _size = {width, height};
+    _corner = {left * _size.x / width, -(top + height) * _size.y / height};
     if (!result || _size.x <= 0 || _size.y <= 0) {
         auto line = 1 + std::count(svg.begin(), svg.begin() + std::min(size_t(result.offset), svg.size()), '\n');
         return fmt::format("{}: {}", line, result ? "no <svg> with a size" : result.description());

@@ -25,6 +25,8 @@ class Picture {
 public:
     const std::string& Name() const { return _name; }
     Vec2 Size() const { return _size; }  // canvas units
+    // Where it lies around the origin of its drawing: parts of a figure are drawn around their joints.
+    Rect Area() const { return {_corner.x, _corner.y, _size.x, _size.y}; }
     bool IsMissing() const { return _missing; }
 
 private:
@@ -39,7 +41,7 @@ private:
 
     std::string _name;
     std::string _opening, _content;  // of the SVG: each size is written between the two
-    Vec2 _size;
+    Vec2 _size, _corner;
     bool _missing = false;
     std::vector<Copy> _copies;
     int _wished = 0, _wishedIn = 0;  // pixels that no copy has, and the frame that asked for them

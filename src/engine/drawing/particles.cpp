@@ -1,0 +1,143 @@
+#include "particles.h"
+#include <algorithm>
+#include "along.h"
+#include "described.h"
+#include "engine/base/log.h"
+
+namespace Orvane::inline Engine {
+
+static void ParseField(const std::string& text, std::vector<Color>& value) {
+    std::vector<std::string> words;
+    ParseField(text, words);
+    value.resize(words.size());
+    for (size_t i = 0; i < words.size(); ++i) ParseField(words[i], value[i]);
+}
+
+static ParticleKind ReadKind(pugi::xml_node node) {
+    ParticleKind kind;
+    if (node.attribute("outward").as_bool()) kind.angle = {};
+    ReadFields(node, kind);
+    if (!(kind.life.x > 0)) throw DescriptionFault(node, "a particle needs a life");
+    if (kind.count <= 0 && !(kind.rate > 0)) throw DescriptionFault(node, "neither a count nor a rate");
+    if (kind.sizes.empty() || kind.colors.empty()) throw DescriptionFault(node, "no sizes or no colours");
+    return kind;
+}
+
+EffectShelf ReadEffects(const std::string& folder) {
+    EffectShelf effects;
+    ReadDescriptions(folder, "Effect", "", [&](const std::string& name, pugi::xml_node node) {
+        auto effect = std::make_shared<EffectData>();
+        effect->name = name;
+        effect->length = node.attribute("length").as_float(1);
+        effect->loops = node.attribute("loops").as_bool();
+        if (!(effect->length > 0)) throw DescriptionFault(node, "an effect needs a length");
+        for (auto kind : node.children("Particles")) effect->kinds.push_back(ReadKind(kind));
+        effects[name] = effect;
+    });
+    return effects;
+}
+
+Particles::Particles(std::shared_ptr<const EffectData> data, uint64_t seed)
+    : _data(std::move(data)), _layers(_data->kinds.size()), _random(seed) {}
+
+void Particles::Play() {
+    Clear();
+    _isPlaying = true;
+}
+
+void Particles::Stop() { _isPlaying = false; }
+
+void Particles::Clear() {
+    for (auto& layer : _layers) layer.particles.clear(), layer.due = 1;
+    _time = 0, _isPlaying = false;
+}
+
+size_t Particles::Count() const {
+    size_t count = 0;
+    for (auto& layer : _layers) count += layer.particles.size();
+    return count;
+}
+
+void Particles::Advance(float seconds) {
+    seconds *= speed;
+    if (seconds <= 0) return;
+    for (size_t i = 0; i < _layers.size(); ++i) {
+        auto& kind = _data->kinds[i];
+        float kept = std::exp(-kind.drag * seconds);
+        std::erase_if(_layers[i].particles, [&](Particle& particle) {
+            particle.age += seconds;
+            particle.velocity *= kept;
+            particle.velocity.y -= kind.gravity * seconds;
+            particle.at += particle.velocity * seconds;
+            particle.turn += particle.spin * seconds;
+            if (particle.at.y < kind.floor && particle.velocity.y < 0) {
+                particle.at.y = kind.floor;
+                particle.velocity = particle.velocity * Vec2{kind.bounce, -kind.bounce};
+                particle.spin *= kind.bounce;
+            }
+            return particle.age >= particle.life;
+        });
+    }
+    if (!_isPlaying) return;
+    for (float from = _time, left = seconds; _isPlaying && left >= 0;) {
+        float to = std::max(from, std::min(from + left, Length()));
+        for (size_t i = 0; i < _layers.size(); ++i) Emit(_data->kinds[i], _layers[i], from, to);
+        left -= to - from, _time = from = to;
+        if (to < Length()) break;
+        _time = from = 0, _isPlaying = _data->loops;
+    }
+}
+
+// What begins between two moments of a pass.
+void Particles::Emit(const ParticleKind& kind, Layer& layer, float from, float to) {
+    if (kind.delay >= from && kind.delay < to)
+        for (int i = 0; i < kind.count; ++i) Add(kind, layer);
+    float end = kind.length > 0 && length <= 0 ? kind.delay + kind.length : Length();
+    float streamed = std::min(to, end) - std::max(from, kind.delay);
+    if (kind.rate <= 0 || streamed <= 0) return;
+    for (layer.due += streamed * kind.rate; layer.due >= 1; --layer.due) Add(kind, layer);
+}
+
+void Particles::Add(const ParticleKind& kind, Layer& layer) {
+    Vec2 out = kind.edge ? _random.Direction() : _random.InCircle();
+    Vec2 from = out * kind.area / 2;
+    float angle = Pick(kind.angle) + (kind.outward ? from.Angle() : 0);
+    layer.particles.push_back({
+        .at = source + kind.at + from,
+        .velocity = Vec2{Pick(kind.speed), 0}.Rotated(angle),
+        .age = 0,
+        .life = life > 0 ? life : Pick(kind.life),
+        .size = Pick(kind.size) * size,
+        .turn = Pick(kind.turn) + turn,
+        .spin = Pick(kind.spin),
+        .picture = _random.Range(0, int(kind.picture.size())),
+    });
+}
+
+void Particles::Draw(Painter& painter, Pictures& pictures) {
+    auto kept = painter.Keep();
+    for (size_t i = 0; i < _layers.size(); ++i) {
+        auto& kind = _data->kinds[i];
+        auto& layer = _layers[i];
+        if (layer.pictures.empty())
+            for (auto& name : kind.picture) layer.pictures.push_back(&pictures.Find(name));
+        float largest = kind.size.y * size * std::ranges::max(kind.sizes);
+        painter.now.light = kind.light;
+        for (auto& particle : layer.particles) {
+            float share = particle.age / particle.life;
+            float width = particle.size * Along(kind.sizes, share), height = width;
+            if (width <= 0) continue;
+            float turned = particle.turn + (kind.aligned ? particle.velocity.Angle() : 0);
+            painter.now.place = kept.state.place * Affine::Of(particle.at, 0, {1, kind.flat}) * Affine::Of({}, turned);
+            auto color = Along(kind.colors, share);
+            if (layer.pictures.empty()) {
+                painter.Fill(Rect::Around({}, {width, height}), color);
+            } else {
+                auto& picture = *layer.pictures[particle.picture];
+                height *= picture.Size().y / picture.Size().x;
+                painter.Draw(pictures.At(picture, largest), Rect::Around({}, {width, height}), color);
+            }
+        }
+    }
+}
+}

@@ -1,0 +1,156 @@
+#include "puppet.h"
+#include <numbers>
+
+namespace Orvane::inline Engine {
+namespace {
+
+PartPose Between(const PartPose& a, const PartPose& b, float t) {
+    return {Lerp(a.turn, b.turn, t), Lerp(a.shift, b.shift, t), Lerp(a.scale, b.scale, t), Lerp(a.alpha, b.alpha, t)};
+}
+
+PartPose At(const PuppetAnimation::Track& track, float time) {
+    auto next = std::ranges::upper_bound(track.keys, time, {}, &PuppetAnimation::Key::at);
+    if (next == track.keys.begin()) return next->pose;
+    if (next == track.keys.end()) return track.keys.back().pose;
+    auto& key = next[-1];
+    return Between(key.pose, next->pose, Eased(next->ease, (time - key.at) / (next->at - key.at)));
+}
+}
+
+void Puppet::SetData(std::shared_ptr<const PuppetData> data) {
+    _data = std::move(data);
+    size_t count = _data ? _data->parts.size() : 0;
+    _pose.assign(count, {}), _left = _pose, _places.assign(count, {}), _alphas.assign(count, 1);
+    Clear();
+    Wear(std::vector(_skins));
+}
+
+bool Puppet::Play(std::string_view animation, bool loop) {
+    auto next = _data ? _data->Find(animation) : nullptr;
+    if (!next) return false;
+    Pose();
+    _left = _pose;
+    // Nothing to come from: a figure that appears stands in its new pose at once.
+    _sinceStart = _animation ? 0 : next->mix;
+    _animation = next, _loops = loop, _isOver = _isPosed = false;
+    _time = 0, _nextEvent = 0, ++_plays;
+    return true;
+}
+
+void Puppet::Clear() { _animation = nullptr, _isPosed = false, ++_plays; }
+
+void Puppet::Advance(float seconds) {
+    if (!_animation || _isOver) return;
+    _isPosed = false;
+    _time += seconds * speed, _sinceStart += seconds * speed;
+    auto kept = _data;  // a listener may exchange it
+    for (int play = _plays;;) {
+        auto& events = _animation->events;
+        while (_nextEvent < events.size() && events[_nextEvent].at <= _time) {
+            auto& event = events[_nextEvent++];
+            if (onEvent) onEvent(event.name);
+            if (play != _plays) return;
+        }
+        if (_time < _animation->length) return;
+        _isOver = !_loops;
+        _time = _loops ? _time - _animation->length : _animation->length;
+        if (_loops) _nextEvent = 0;
+        if (onEnd) onEnd(_animation->name);
+        if (play != _plays || _isOver) return;
+    }
+}
+
+void Puppet::Wear(std::span<const std::string> skins) {
+    _skins.assign(skins.begin(), skins.end());
+    _worn.clear();
+    if (!_data) return;
+    for (auto& part : _data->parts) _worn.push_back({part.picture});
+    for (auto& name : _skins)
+        if (auto skin = _data->skins.find(name); skin != _data->skins.end())
+            for (auto& [part, picture] : skin->second) _worn[part] = {picture};
+}
+
+void Puppet::SetPicture(std::string_view part, std::string picture) {
+    if (int at = _data ? _data->PartNamed(part) : -1; at >= 0) _worn[at] = {std::move(picture)};
+}
+
+std::string_view Puppet::PictureOf(std::string_view part) const {
+    int at = _data ? _data->PartNamed(part) : -1;
+    return at < 0 ? std::string_view() : std::string_view(_worn[at].name);
+}
+
+void Puppet::Pose() {
+    if (_isPosed || !_data) return;
+    _isPosed = true;
+    auto& parts = _data->parts;
+    for (size_t i = 0; i < parts.size(); ++i) _pose[i] = parts[i].rest;
+    if (_animation) {
+        for (auto& track : _animation->tracks) _pose[track.part] = At(track, _time);
+        for (auto& wave : _animation->waves) {
+            float height = std::sin((_time / wave.every + wave.from) * 2 * std::numbers::pi_v<float>);
+            auto& pose = _pose[wave.part];
+            pose.turn += wave.sway.turn * height;
+            pose.shift += wave.sway.shift * height;
+            pose.scale += wave.sway.scale * height;
+            pose.alpha += wave.sway.alpha * height;
+        }
+        if (_sinceStart < _animation->mix)
+            for (size_t i = 0; i < parts.size(); ++i)
+                _pose[i] = Between(_left[i], _pose[i], _sinceStart / _animation->mix);
+    }
+    for (int i : _data->fromRoot) {
+        auto& pose = _pose[i];
+        _alphas[i] = std::clamp(pose.alpha, 0.f, 1.f) * (parts[i].parent < 0 ? 1 : _alphas[parts[i].parent]);
+        auto place = Affine::Of(parts[i].at + pose.shift, pose.turn, pose.scale);
+        _places[i] = parts[i].parent < 0 ? place : _places[parts[i].parent] * place;
+    }
+}
+
+void Puppet::Draw(Painter& painter, Pictures& pictures) {
+    if (!_data || color.a <= 0) return;
+    Pose();
+    auto kept = painter.Keep();
+    if (mirrored) painter.now.place = painter.now.place * Affine::Of({}, 0, {-1, 1});
+    // Parts lie over each other: faded one by one, each would show through the next.
+    bool asOne = color.a < 1 && _data->parts.size() > 2;
+    if (asOne) painter.BeginGroup();
+    Color tint = color.WithAlpha(asOne ? 1 : color.a);
+    DrawParts(painter, pictures, grey ? Look::Grey : Look::Plain, tint);
+    if (fill.a > 0) DrawParts(painter, pictures, Look::White, {fill.r, fill.g, fill.b, fill.a * tint.a});
+    if (asOne) painter.EndGroup(color.a);
+}
+
+void Puppet::DrawParts(Painter& painter, Pictures& pictures, Look look, Color tint) {
+    auto figure = painter.now.place;
+    auto draw = [&](size_t at, Picture* picture) {
+        auto& part = _data->parts[at];
+        float alpha = _alphas[at] * tint.a;
+        if (!picture || alpha <= 0 || ((part.effect || part.light) && look != Look::Plain)) return;
+        painter.now.place = figure * _places[at];
+        painter.now.light = part.light;
+        Rect view = part.view.w > 0 ? part.view : picture->Area();
+        painter.Draw(pictures.At(*picture, view.w, look), view, tint.WithAlpha(alpha));
+    };
+    for (size_t i = 0; i < _worn.size(); ++i) Find(i, pictures), draw(i, _worn[i].outline);
+    for (size_t i = 0; i < _worn.size(); ++i) draw(i, _worn[i].picture);
+}
+
+// Pictures are looked up when a skin or a look is first seen, and never again.
+void Puppet::Find(size_t part, Pictures& pictures) {
+    auto& worn = _worn[part];
+    auto& known = _data->parts[part];
+    if (worn.name.empty() || (worn.picture && worn.seenIn == _animation)) return;
+    if (!worn.picture && known.outlined) worn.outline = &pictures.Find(worn.name + "-outline");
+    worn.seenIn = _animation;
+    bool has = _animation && std::ranges::find(known.looks, _animation->look) != known.looks.end();
+    if (worn.picture && !has && !worn.hasLook) return;
+    worn.picture = &pictures.Find(has ? worn.name + "-" + _animation->look : worn.name);
+    worn.hasLook = has;
+}
+
+Affine Puppet::PlaceOf(std::string_view part) {
+    Pose();
+    int at = _data ? _data->PartNamed(part) : -1;
+    return Affine::Of({}, 0, {mirrored ? -1.f : 1.f, 1}) * (at < 0 ? Affine{} : _places[at]);
+}
+}
