@@ -24,7 +24,7 @@ struct GameSide {
     std::function<void()> hideNetworkError = [] {};
 
     std::string appVersion;
-    std::string country = "US";
+    std::string country;       // of this machine's address, two letters; empty until it is known
     int beginnerRankView = 0;  // 0: rankings are switched off
 };
 

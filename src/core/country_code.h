@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+#include "engine/time/task.h"
+
+namespace Orvane {
+
+// The country that this machine's address belongs to, as two letters. Asked once a game, and kept for the rankings;
+// "US" as long as nobody knows.
+struct CountryCode {
+    static constexpr const char* DefaultCode = "US";
+    static Task<std::string> AsyncGetCountryCode();
+};
+}
