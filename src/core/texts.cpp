@@ -1,5 +1,6 @@
 #include "texts.h"
 
+#include <charconv>
 #include <cmath>
 
 #include "data/spec_data_controller.h"
@@ -17,6 +18,12 @@ std::string FillPlaces(std::string text, const std::vector<std::string>& values)
         at += values[place].size() - 1;
     }
     return text;
+}
+
+int ToNumber(std::string_view text) {
+    int number = 0;
+    auto end = text.data() + text.size();
+    return std::from_chars(text.data(), end, number).ptr == end ? number : 0;
 }
 
 std::string Utils::GroupDigits(std::string digits) {

@@ -15,6 +15,8 @@ namespace Orvane {
 template <class... Values> std::string ToLocalizedString(std::string_view key, const Values&... values);
 std::string FillPlaces(std::string text, const std::vector<std::string>& values);
 
+int ToNumber(std::string_view text);  // 0 for what is no whole number
+
 namespace Utils {
 
 std::string GetThousandCommaText(std::integral auto number);  // 1,234,567

@@ -1,0 +1,18 @@
+// What this build is, and whether the server still plays with it.
+#pragma once
+
+namespace Orvane {
+struct ResOptionData;
+
+struct AppSettings {
+    static constexpr const char* version = "2.2.2";
+    static constexpr int buildNumber = 222;
+};
+
+struct GameConfiguration {
+    static constexpr int EQUIPMNET_SERIES = 27;  // kinds of equipment there are
+
+    enum class VersionCheckResult { None, OfferUpdate, ForceUpdate };
+    static VersionCheckResult GetVersionCheckResult(const ResOptionData& options, int build = AppSettings::buildNumber);
+};
+}
