@@ -8,6 +8,11 @@ const readJson = file => JSON.parse(fs.readFileSync(path.join(__dirname, file), 
 const asList = value => value === undefined ? [] : Array.isArray(value) ? value : [value];
 const asLayer = value => typeof value === 'string' ? { draw: value } : value;
 
+// The colours of a drawing that take part in its themes, and what each of them is in this one.
+const dyed = (dyes, theme) => theme && {
+  colour: { onlySwap: true, swap: Object.fromEntries(Object.entries(dyes).map(([colour, name]) => [colour, theme[name]])) },
+};
+
 class Composer {
   constructor(drawingFolder) {
     this.shapes = readJson('shapes.json');
@@ -29,7 +34,7 @@ class Composer {
         for (const [variant, change] of Object.entries(variants || { '': {} })) {
           const around = side => [common, own, change].flatMap(part => asList(part[side]));
           const full = variant ? `${name}_${variant}` : name;
-          this.enter(`${folder}/${full}`, { ...recipe, ...change, behind: around('behind'), front: around('front') });
+          this.enter(`${folder}/${full}`, { ...recipe, ...change, ...dyed(recipe.dyes, change.dye), behind: around('behind'), front: around('front') });
         }
       }
   }
