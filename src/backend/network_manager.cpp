@@ -85,4 +85,10 @@ Task<> NetworkManager::WaitForRequest(Command cmd) {
 void NetworkManager::StopNetwork(const std::string& message) {
     if (!game.isInitialized()) game.showNetworkError(message);
 }
+
+bool Utils::NetWorkCheck(bool showDialog) {
+    if (!IRVManager::Instance()->IsNetworkErrorOrOffline()) return true;
+    if (showDialog) NetworkManager::Instance()->game.showOffline();
+    return false;
+}
 }

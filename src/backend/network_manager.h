@@ -22,6 +22,7 @@ struct GameSide {
     std::function<bool()> isInitialized = [] { return false; };
     std::function<void(std::string message)> showNetworkError = [](std::string) {};
     std::function<void()> hideNetworkError = [] {};
+    std::function<void()> showOffline = [] {};  // the notice that the servers are out of reach
 
     std::string appVersion;
     std::string country;       // of this machine's address, two letters; empty until it is known
@@ -54,4 +55,9 @@ private:
     std::deque<Command> _cmdListQueue;
     FIELDS()
 };
+
+namespace Utils {
+// Whether the servers can be reached. With a dialog the player is told when they cannot.
+bool NetWorkCheck(bool showDialog);
+}
 }

@@ -2,7 +2,10 @@
 
 #include <fmt/core.h>
 
+#include <fstream>
+
 #include "data/spec_data_controller.h"
+#include "slang_filter.h"
 
 namespace Orvane::GameResourceController {
 namespace {
@@ -79,6 +82,16 @@ std::string GetbiweeklyEventPoint(int theme) { return Numbered("currency", "biwe
 
 std::string GetSkeletonDataAsset(eWeaponClass weaponClass) { return fmt::format("Hero{}", int(weaponClass)); }
 std::string GetEqBossAsset(int monsterId) { return fmt::format("BossEq{}", monsterId); }
+
+const SlangFilter& TextFilter() {
+    static const SlangFilter filter = [] {
+        SlangFilter made;
+        std::ifstream list(SOURCE_FOLDER "/assets/name_filter.txt");
+        for (std::string word; std::getline(list, word);) made.AddSlang(word);
+        return made;
+    }();
+    return filter;
+}
 
 Color HexToColor(std::string_view text) {
     return ParseColor(text.find('#') == text.npos ? fmt::format("#{}", text) : std::string(text)).value_or(White);

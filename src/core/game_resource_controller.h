@@ -8,6 +8,9 @@
 #include "engine/base/geometry.h"
 #include "equipment/weapon_class.h"
 
+namespace Orvane {
+class SlangFilter;
+}
 namespace Orvane::GameResourceController {
 
 std::string LoadSprite(std::string_view name, std::string_view group = "");  // "group[name]"
@@ -54,6 +57,8 @@ std::string GetbiweeklyEventPoint(int theme);
 // Puppets
 std::string GetSkeletonDataAsset(eWeaponClass weaponClass);  // the hero
 std::string GetEqBossAsset(int monsterId);
+
+const SlangFilter& TextFilter();  // of names that players choose
 
 // Colours
 Color HexToColor(std::string_view text);  // "#ff0000" or "ff0000"; white for what is no colour

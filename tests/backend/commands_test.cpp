@@ -69,7 +69,12 @@ TEST_F(Commands, StartUpSendsAgainWhatWasNotAnswered) {
     EXPECT_EQ(panel, (std::vector<std::string>{"Network Offline", "Network Offline", "", "Network Offline"}));
     EXPECT_TRUE(back.asked.empty());
 
+    manager.game.showOffline = [this] { panel = {"offline"}; };
+    EXPECT_FALSE(Utils::NetWorkCheck(true));
+    EXPECT_EQ(panel, std::vector<std::string>{"offline"});
+
     reach.SetStatus(NetStatus::Verified);
+    EXPECT_TRUE(Utils::NetWorkCheck(true));
     EXPECT_TRUE(manager.TryRetry());  // the answer to the first sends the second
     Frames();
     EXPECT_EQ(back.asked, (std::vector<std::string>{"/command/version", "/command/notice"}));

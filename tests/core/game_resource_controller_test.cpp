@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <set>
 
+#include "core/slang_filter.h"
 #include "core/user_configuration.h"
 #include "data/spec_data_controller.h"
 #include "engine/game_loop.h"
@@ -56,6 +57,14 @@ TEST(GameResources, EveryPictureThatTheTablesNameIsThere) {
         }
         EXPECT_TRUE(std::filesystem::exists(MADE_FOLDER "/sprites/" + address + ".svg")) << "no picture " << address;
     }
+}
+
+TEST(GameResources, NamesAreFilteredInEveryScript) {
+    SlangFilter filter;
+    for (const char* word : {"abc", "ab", "", "хам"}) filter.AddSlang(word);
+    EXPECT_EQ(filter.Filter("xABcd ХАМ 민준"), "x**cd *** 민준");
+    EXPECT_EQ(TextFilter().Filter("Rosie"), "Rosie");
+    EXPECT_EQ(TextFilter().Filter("xAdminx"), "x*****x");
 }
 
 TEST(GameResources, AddressesAndColours) {
