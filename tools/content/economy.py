@@ -99,7 +99,12 @@ VIP_POINTS_A_DAY = tasks("vipPoint", "1", 1) + tasks("vipPoint", "2", 7)
 GEMS_A_DAY = dict(tasks=(tasks("gem", "1", 1), 105), weekly=(tasks("gem", "2", 7), 105),
                   login=(a_day("spec_daily_reward", 7, "item_1", "gem", "item_cnt_1"), 10), free_shop=(60, 11),
                   season_pass=(a_day("spec_season_pass", 30, "free_reward", "gem", "free_reward_cnt", sorting="1"), 35),
-                  expeditions=(30, 150), events=(40, 250))
+                  expeditions=(30, 150),
+                  events=(a_day("spec_biweekly_daily_reward", 14, "reward_type", "gem", "reward_count", event_id="1") +
+                          a_day("spec_biweekly_event_pass", 14, "free_reward_type", "gem", "free_reward_count",
+                                event_id="1"), 250))
+# The two-week events bring equipment and mates by turns: pieces of grade C and mates, spread over all days.
+EVENT_PIECES, EVENT_MATES = 9, 1.2
 DRAW_PRICE = 60                                       # one of a draw of 20
 BOX_PRICE = 300
 
@@ -505,6 +510,9 @@ class Player:
             self.earn("stones", "tasks", 40 * share)
         if self.best >= self.o["MIN_STAGE_SHOP_OPEN"]:
             self.draw(share)                           # the free draw
+        if self.best >= self.o["BIWEEKLY_EVENT_UNLOCK_STAGE"]:
+            self.units += EVENT_PIECES / 9 * share     # of each of the nine kinds
+            self.mates += EVENT_MATES * share
         if self.best >= self.o["MIN_STAGE_PET_OPEN"]:
             self.mates += 4 * share                    # expeditions, gifts and pass
         if self.best >= self.o["SEASONPASS_OPEN_STAGE"]:
