@@ -52,6 +52,15 @@ Application::Application(const Options& options)
     : _graphics(options.graphics),
       _sound(options.sounds, options.loop.date ? SoundOutput::None : SoundOutput::Card),
       _loop(options.loop) {
+    _interface.keyboard.onTakeTexts = [this](std::optional<Rect> place) {
+        if (!_graphics.HasScreen()) return;
+        if (!place) return SDL_StopTextInput();
+        Screen& screen = _graphics.GetScreen();
+        Vec2 corner = screen.ToWindow({place->x, place->Top()}), end = screen.ToWindow({place->Right(), place->y});
+        SDL_Rect window{int(corner.x), int(corner.y), int(end.x - corner.x), int(end.y - corner.y)};
+        SDL_SetTextInputRect(&window);
+        SDL_StartTextInput();
+    };
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });
 }
@@ -130,6 +139,9 @@ void Application::Take(const SDL_Event& event) {
             break;
         case SDL_KEYUP:
             _interface.keyboard.Release(KeyOf(event.key.keysym));
+            break;
+        case SDL_TEXTEDITING:
+            _interface.keyboard.onComposing.Raise(event.edit.text);
             break;
         case SDL_TEXTINPUT:
             _interface.keyboard.Write(event.text.text);

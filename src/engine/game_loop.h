@@ -3,7 +3,7 @@
 //   frame
 //
 // Tests step it by hand, faster than real time and without a window:
-//   GameLoop loop({.date = DateOf(2026, 1, 5, 9)});
+//   GameLoop loop({.date = DateTime()});
 //   loop.Advance(2.5);
 //
 // All state of a game lives as long as its loop.
@@ -25,7 +25,7 @@ public:
     struct Options {
         std::optional<DateTime> date = {};  // given: time moves only when it is told to
         uint64_t seed = 1;
-        std::string prefabs = {};  // their folder
+        std::vector<std::string> prefabs = {};  // their folders
     };
     explicit GameLoop(Options options);
     ~GameLoop();

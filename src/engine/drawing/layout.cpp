@@ -34,7 +34,7 @@ void Box::Mark() {
 
 Vec2 Box::Local() {
     Settle();
-    return _parent ? Pivot() + _corner - _parent->Pivot() : Pivot();
+    return _parent ? Pivot() + _corner - _parent->Pivot() : _placement.at;
 }
 
 Rect Box::Area() {

@@ -64,7 +64,7 @@ public:
 
     Vec2 Size() { return Settle(), _size; }
     Vec2 Corner() { return Settle(), _corner; }  // lower left, from the parent's lower left
-    Vec2 Local();                                // from the parent's pivot to this one's
+    Vec2 Local();                                // from the parent's pivot to this one's; without a parent where it was put
     Rect Area();                                 // around its own pivot
 
 private:

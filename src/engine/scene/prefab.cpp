@@ -17,8 +17,7 @@ void ParseField(const std::string& text, bool& value) {
     if (text != "true" && text != "false") throw std::runtime_error("'" + text + "' is not true or false");
     value = text == "true";
 }
-template <class Number>
-static void ParseNumber(std::string_view text, Number& value) {
+template <class Number> static void ParseNumber(std::string_view text, Number& value) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size())
         throw std::runtime_error("'" + std::string(text) + "' is no number");
@@ -67,9 +66,9 @@ struct Prefabs::Source {
     pugi::xml_node element;
 };
 
-Prefabs::Prefabs(std::string folder) : _outer(std::exchange(_current, this)) {
+Prefabs::Prefabs(const std::vector<std::string>& folders) : _outer(std::exchange(_current, this)) {
     std::vector<std::string> paths;
-    if (std::filesystem::exists(folder))
+    for (auto& folder : folders)
         for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
             if (entry.path().extension() == ".xml") paths.push_back(entry.path());
     std::sort(paths.begin(), paths.end());
@@ -192,7 +191,7 @@ void Prefabs::Bind(const Prefab& prefab, pugi::xml_node element, Component& comp
         bool taken = false;  // names without "_" may stay free: rules look them up ("Shadow", "1")
         for (Node* above = component.GetNode().Parent(); above && !taken; above = above->Parent())
             for (Component* owner : above->Components()) taken = taken || owner->TakeNamed(field, place, component);
-        if (!taken && field.starts_with('_')) Complain(prefab, element, "nobody has a field " + field);
+        if (!taken && field.starts_with('_') && !_isCopying) Complain(prefab, element, "nobody has a field " + field);
     }
 }
 
@@ -202,7 +201,9 @@ Node& Prefabs::CopyNode(Node& original, Node* parent) {
     if (!original._source) throw std::runtime_error(original.name + " was not made from a prefab");
     std::unique_ptr<Node> root;
     const Source& source = *static_cast<const Source*>(original._source.get());
+    _isCopying = true;  // names of the template stay with it
     Build(*source.prefab, source.element, nullptr, &root);
+    _isCopying = false;
     Node& copy = *root.release();
     copy._isCopy = true;
     CopyMap map;

@@ -24,8 +24,7 @@ class xml_node;
 namespace Orvane::inline Engine {
 
 // A field that may stay without its node.
-template <class T>
-struct Optional : Ref<T> {
+template <class T> struct Optional : Ref<T> {
     using Ref<T>::Ref;
     Optional() = default;
     Optional(const Ref<T>& other) : Ref<T>(other) {}
@@ -35,8 +34,7 @@ struct Optional : Ref<T> {
 class CopyMap {
 public:
     void Enter(const Component* from, Component* to) { _copies[from] = to; }
-    template <class T>
-    T* Find(T* from) const {
+    template <class T> T* Find(T* from) const {
         auto found = _copies.find(from);
         return found == _copies.end() ? from : dynamic_cast<T*>(found->second);
     }
@@ -55,75 +53,51 @@ void ParseField(const std::string& text, Color& value);
 void ParseField(const std::string& text, std::vector<float>& value);
 void ParseField(const std::string& text, std::vector<std::string>& value);
 template <class Enum>
-requires std::is_enum_v<Enum>
+    requires std::is_enum_v<Enum>
 void ParseField(const std::string& text, Enum& value) {
     auto found = ValueOf<Enum>(text);
     if (!found) throw std::runtime_error("'" + text + "' is no " + TypeName<Enum>());
     value = *found;
 }
 template <class T>
-concept ReadableField = requires(const std::string& text, T& value) {
-    ParseField(text, value);
-};
+concept ReadableField = requires(const std::string& text, T& value) { ParseField(text, value); };
 
 // How a field takes a named node's component. False: not its kind.
-template <class T>
-bool AcceptNamed(Ref<T>& field, int, Component& named) {
+template <class T> bool AcceptNamed(Ref<T>& field, int, Component& named) {
     auto* found = dynamic_cast<T*>(&named);
     if (found && field) throw std::runtime_error("two nodes have this name");
     return found ? field = found, true : false;
 }
-template <class T>
-bool AcceptNamed(Optional<T>& field, int place, Component& named) {
+template <class T> bool AcceptNamed(Optional<T>& field, int place, Component& named) {
     return AcceptNamed(static_cast<Ref<T>&>(field), place, named);
 }
-template <class T>
-bool AcceptNamed(std::vector<Ref<T>>& field, int place, Component& named) {
+template <class T> bool AcceptNamed(std::vector<Ref<T>>& field, int place, Component& named) {
     auto* found = dynamic_cast<T*>(&named);
     if (!found) return false;
     size_t at = place < 0 ? field.size() : size_t(place);
     if (at >= field.size()) field.resize(at + 1);
     return field[at] = found, true;
 }
-template <class T>
-bool AcceptNamed(T&, int, Component&) {
-    return false;
-}
+template <class T> bool AcceptNamed(T&, int, Component&) { return false; }
 
-template <class T>
-bool IsMissing(const Ref<T>& field) {
-    return !field;
-}
-template <class T>
-bool IsMissing(const Optional<T>&) {
-    return false;
-}
-template <class T>
-bool IsMissing(const T&) {
-    return false;
-}
+template <class T> bool IsMissing(const Ref<T>& field) { return !field; }
+template <class T> bool IsMissing(const Optional<T>&) { return false; }
+template <class T> bool IsMissing(const T&) { return false; }
 
-template <class T>
-void CopyField(const Ref<T>& from, Ref<T>& to, const CopyMap& map) {
+template <class T> void CopyField(const Ref<T>& from, Ref<T>& to, const CopyMap& map) {
     if (from) to = map.Find(from.Get());
 }
-template <class T>
-void CopyField(const Optional<T>& from, Optional<T>& to, const CopyMap& map) {
+template <class T> void CopyField(const Optional<T>& from, Optional<T>& to, const CopyMap& map) {
     CopyField(static_cast<const Ref<T>&>(from), static_cast<Ref<T>&>(to), map);
 }
-template <class T>
-void CopyField(const std::vector<Ref<T>>& from, std::vector<Ref<T>>& to, const CopyMap& map) {
+template <class T> void CopyField(const std::vector<Ref<T>>& from, std::vector<Ref<T>>& to, const CopyMap& map) {
     to.resize(from.size());
     for (size_t i = 0; i < from.size(); ++i) CopyField(from[i], to[i], map);
 }
-template <class T>
-void CopyField(const T& from, T& to, const CopyMap&) {
-    to = from;
-}
+template <class T> void CopyField(const T& from, T& to, const CopyMap&) { to = from; }
 
 // What a prefab can do with a class, made from its FIELDS.
-template <class T>
-class Made final : public T {
+template <class T> class Made final : public T {
     bool ReadField(std::string_view field, const std::string& value) override {
         bool read = false;
         FieldAccess::Walk<T>(*this, [&]<class F>(std::string_view name, F& member) {
@@ -157,14 +131,11 @@ class Made final : public T {
 };
 
 // A component made in code: node.Add(MakeComponent<Image>()).
-template <class T>
-std::unique_ptr<T> MakeComponent() {
-    return std::unique_ptr<T>(new Made<T>);
-}
+template <class T> std::unique_ptr<T> MakeComponent() { return std::unique_ptr<T>(new Made<T>); }
 
 class Prefabs {
 public:
-    explicit Prefabs(std::string folder);
+    explicit Prefabs(const std::vector<std::string>& folders);
     ~Prefabs();
     Prefabs(const Prefabs&) = delete;
     static Prefabs& Get() { return *_current; }
@@ -175,8 +146,7 @@ public:
     // Made switched off or on as its root says; hooks have run when the call returns. What is wrong in a prefab is
     // logged with file and line and left out; one that is missing as a whole throws.
     Node& Make(std::string_view address, Node* parent, bool active = true);
-    template <class T>
-    T& Make(std::string_view address, Node* parent, bool active = true) {
+    template <class T> T& Make(std::string_view address, Node* parent, bool active = true) {
         Node& made = Make(address, parent, active);
         if (T* found = made.Find<T>()) return *found;
         made.Destroy();
@@ -184,8 +154,7 @@ public:
     }
     // A list's cell or a shop's row: made anew from the template's own piece of its prefab, under the same parent, then
     // the values of its fields are taken over. References into the template point into the copy.
-    template <class T>
-    T& Copy(T& original, Node* parent = nullptr) {
+    template <class T> T& Copy(T& original, Node* parent = nullptr) {
         return *CopyNode(original.GetNode(), parent ? parent : original.GetNode().Parent()).template Find<T>();
     }
     Node& CopyNode(Node& original, Node* parent);
@@ -194,8 +163,7 @@ public:
         std::function<std::unique_ptr<Component>()> make;
         bool joins;
     };
-    template <class T>
-    static bool Enter(const char* name, bool joins) {
+    template <class T> static bool Enter(const char* name, bool joins) {
         Classes()[name] = {[] { return std::unique_ptr<Component>(new Made<T>); }, joins};
         return true;
     }
@@ -216,6 +184,7 @@ private:
 
     std::vector<std::unique_ptr<File>> _files;
     std::map<std::string, Prefab, std::less<>> _prefabs, _styles;
+    bool _isCopying = false;
     Prefabs* _outer;
     static inline Prefabs* _current = nullptr;
 };

@@ -22,6 +22,10 @@ void Button::SetInteractable(bool enabled) {
     if (!enabled) Hold(false);
     ShowState();
 }
+void Button::SetFace(const std::string& picture) {
+    face = picture;
+    ShowState();
+}
 double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow() - _heldSince : 0; }
 
 void Button::OnPress(Vec2) {
@@ -38,7 +42,9 @@ void Button::OnLeave() {
     Hold(false);
     onRelease.Raise();
 }
-void Button::OnClick() { Click(); }
+void Button::OnClick() {
+    if (!_wasHeldLong) Click();
+}
 void Button::Click() {
     if (!isEnabled) return;
     auto clicks = _clicks;  // a click may exchange them
@@ -50,6 +56,18 @@ void Button::Hold(bool held) {
     if (std::exchange(_isHeld, held) == held) return;
     _heldSince = GameClock::Get().RealNow();
     ShowState();
+    TweenId holding{"button_hold_", InstanceId()};
+    Tweens::Get().Kill(holding);
+    if (held) _wasHeldLong = false;
+    if (held && holdSeconds > 0)
+        After(holdSeconds,
+              [this] {
+                  _wasHeldLong = true;
+                  onHold.Raise();
+              })
+            .Real()
+            .Of(*this)
+            .Id(holding);
     Vec2 from = GetNode().Scale(), to = held ? Vec2{shrink, shrink} : Vec2{1, 1};
     Tweens::Get().Kill({"button_", InstanceId()});
     Animate(from, to, held ? .05f : .16f, [node = Ref<Node>(GetNode())](Vec2 scale) { node->SetScale(scale); })

@@ -14,17 +14,20 @@ public:
     float sink = 8;                               // how far label and icon go down with a press
     float shrink = .96f;                          // of the whole, while it is held
     bool isEnabled = true;
+    float holdSeconds = 0;  // after them onHold comes in place of the click; 0: never
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, sound, _face, _icon, _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, holdSeconds, sound, _face, _icon,
+           _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) { _clicks.clear(), OnClick(std::move(handler)); }
     void ClearClicks() { _clicks.clear(); }
-    Event<> onPress, onRelease, onClick;
+    Event<> onPress, onRelease, onClick, onHold;
 
     void SetInteractable(bool enabled);  // false: grey, and takes no clicks
+    void SetFace(const std::string& picture);
     bool IsHeld() const { return _isHeld; }
     double HeldSeconds() const;
     void Click();  // as if it had been pressed
@@ -43,7 +46,7 @@ private:
     void ShowState();
     void Hold(bool held);
     std::vector<std::function<void()>> _clicks;
-    bool _isHeld = false;
+    bool _isHeld = false, _wasHeldLong = false;
     double _heldSince = 0;
 };
 }

@@ -46,6 +46,13 @@ public:
 
     Event<Key> onPress;
     Event<std::string> onText;
+    Event<std::string> onComposing;  // what the input method has not finished yet
+
+    // Whoever takes texts says where on the canvas, for the input method's window; nothing ends it.
+    void TakeTexts(std::optional<Rect> place) {
+        if (onTakeTexts) onTakeTexts(place);
+    }
+    std::function<void(std::optional<Rect>)> onTakeTexts;
 
 private:
     std::set<Key> _down;
@@ -70,6 +77,13 @@ public:
     Keyboard keyboard;
     Language language;
     std::function<void(const std::string& name)> playSound;  // of presses
+
+    // Screens hold the looks of all events side by side; only those of the present one are shown.
+    void SetTheme(const std::string& name) {
+        if (std::exchange(theme, name) != name) onThemeChanged.Raise();
+    }
+    std::string theme;
+    Event<> onThemeChanged;
 
 private:
     Interface* _outer;

@@ -20,8 +20,10 @@ public:
     void SetKey(const std::string& key);                  // follows the language
     void SetSource(std::function<std::string()> source);  // made anew when the language changes
     void SetColor(Color to) { color = to, Restyle(); }
+    void SetOutline(float width) { outline = width, Restyle(); }
     void SetFont(float size) { font = size, Restyle(); }
     const std::string& Shown() const { return _layout->Text(); }
+    int FontNumber() const { return _layout->Style().font; }
     int CountLetters() { return _layout->CountLetters(); }
     int shownLetters = TextLayout::All;  // a typewriter raises it; the box keeps its size
 

@@ -60,7 +60,7 @@ struct Scene : testing::Test {
     void Start(std::vector<std::pair<std::string, std::string>> files = {}) {
         std::filesystem::create_directories(folder);
         for (auto& [name, text] : files) std::ofstream(folder + "/" + name + ".xml") << text;
-        loop = std::make_unique<GameLoop>(GameLoop::Options{.date = DateTime(), .prefabs = folder});
+        loop = std::make_unique<GameLoop>(GameLoop::Options{.date = DateTime(), .prefabs = {folder}});
     }
 };
 

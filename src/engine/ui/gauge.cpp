@@ -1,0 +1,30 @@
+#include "gauge.h"
+#include "canvas.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(Gauge)
+
+void Gauge::SetValue(float to) {
+    value = std::clamp(to, 0.f, 1.f);
+    Show();
+}
+Tween Gauge::SetValue(float to, float seconds) {
+    return Animate(value, to, seconds, [it = Ref<Gauge>(*this)](float now) { it->SetValue(now); }).Of(*this);
+}
+void Gauge::Show() {
+    Rect room = GetNode().Area();
+    float width = least + (room.w - least) * value;
+    if (way == GaugeWay::Fill)
+        _bar->SetFill(value);
+    else
+        _bar->GetNode().EditPlacement([&](Placement& place) { place.size.x = width; });
+    _bar->GetNode().SetActive(value > 0 || least > 0);
+    if (_handle) _handle->GetNode().SetPosition({room.x + room.w * value, _handle->GetNode().Position().y});
+}
+void Gauge::Follow(Vec2 at) {
+    Rect room = AreaOnScreen(GetNode());
+    SetValue((at.x - room.x) / room.w);
+    onChanged.Raise(value);
+}
+}

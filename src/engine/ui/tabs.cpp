@@ -1,0 +1,49 @@
+#include "tabs.h"
+#include "motions.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(Tab)
+COMPONENT(Tabs)
+
+void Tab::OnMade() {
+    Button::OnMade();
+    _plainFace = face;
+    if (_label) _label->SetColor(labelColor);
+    if (_lock) _lock->GetNode().SetActive(false);
+}
+void Tab::SetSelected(bool selected) {
+    if (!selectedFace.empty()) SetFace(selected ? selectedFace : _plainFace);
+    if (_label) {
+        _label->SetColor(selected ? selectedLabelColor : labelColor);
+        _label->SetOutline(selected ? selectedOutline : 0);
+    }
+    if (_page) _page->GetNode().SetActive(selected);
+}
+void Tab::SetLocked(bool locked) {
+    if (_lock) _lock->GetNode().SetActive(locked);
+}
+
+void Tabs::OnCreated() {
+    for (int tab = 1; tab <= std::ssize(_tabs); ++tab) _tabs[tab - 1]->OnClick([this, tab] { Select(tab); });
+}
+void Tabs::OnStarted() {
+    ShowLocks();
+    if (!_selected && !_tabs.empty()) SelectSilently(1);
+}
+void Tabs::ShowLocks() {
+    for (int tab = 1; tab <= std::ssize(_tabs); ++tab) _tabs[tab - 1]->SetLocked(isLocked && isLocked(tab));
+}
+void Tabs::Select(int tab) {
+    if (isLocked && isLocked(tab)) return onLocked.Raise(tab);
+    SelectSilently(tab);
+    onSelect.Raise(tab);
+}
+void Tabs::SelectSilently(int tab) {
+    _selected = tab;
+    for (int one = 1; one <= std::ssize(_tabs); ++one) _tabs[one - 1]->SetSelected(one == tab);
+    if (!_marker || tab < 1 || tab > std::ssize(_tabs)) return;
+    Node& marker = _marker->GetNode();
+    marker.SetWorldPosition({_tabs[tab - 1]->GetNode().WorldPosition().x, marker.WorldPosition().y});
+}
+}

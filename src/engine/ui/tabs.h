@@ -1,0 +1,50 @@
+// Buttons of which one is chosen. Tabs count from 1; 0 is none.
+//
+//   _tabs->isLocked = [this](int tab) { return tab > _unlocked; };
+//   Hear(_tabs->onSelect, [this](int tab) { Open(tab); });
+#pragma once
+#include "button.h"
+
+namespace Orvane::inline Engine {
+
+class Tab : public Button {
+public:
+    std::string selectedFace;
+    Color labelColor = White, selectedLabelColor = White;
+    float selectedOutline = 0;
+    Optional<Image> _lock;
+    Optional<Component> _page;  // shown while the tab is chosen
+    FIELDS_OF(Button, selectedFace, labelColor, selectedLabelColor, selectedOutline, _lock, _page)
+
+    void SetSelected(bool selected);
+    void SetLocked(bool locked);
+
+protected:
+    void OnMade() override;
+
+private:
+    std::string _plainFace;
+};
+
+class Tabs : public Component {
+public:
+    std::vector<Ref<Tab>> _tabs;
+    Optional<Component> _marker;  // slides under the chosen one
+    FIELDS(_tabs, _marker)
+
+    std::function<bool(int)> isLocked;
+    Event<int> onSelect, onLocked;  // the second when a locked one is pressed
+
+    int Selected() const { return _selected; }
+    void Select(int tab);          // as if it had been pressed
+    void SelectSilently(int tab);  // nobody is told, no lock is asked
+    void ShowLocks();              // after what they depend on has changed
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    int _selected = 0;
+};
+}

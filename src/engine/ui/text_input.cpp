@@ -1,0 +1,155 @@
+#include "text_input.h"
+#include <SDL2/SDL.h>
+#include <cmath>
+#include "canvas.h"
+#include "engine/time/game_clock.h"
+#include "graphics.h"
+#include "interface.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(TextInput)
+
+namespace {
+bool IsInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
+size_t Next(const std::string& text, size_t place) {
+    while (place < text.size() && IsInsideLetter(text[++place])) {
+    }
+    return std::min(place, text.size());
+}
+size_t Before(const std::string& text, size_t place) {
+    while (place > 0 && IsInsideLetter(text[--place])) {
+    }
+    return place;
+}
+int CountLetters(const std::string& text) {
+    return int(std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideLetter(byte); }));
+}
+// What somebody types is never a tag.
+std::string Plain(std::string text) {
+    for (size_t at = 0; (at = text.find('<', at)) != text.npos; at += 3) text.replace(at, 1, "\u2039");
+    return text;
+}
+}
+
+void TextInput::OnCreated() {
+    auto& keyboard = Interface::Get().keyboard;
+    Hear(keyboard.onText, [this](const std::string& text) {
+        if (_takesKeys) Write(text);
+    });
+    Hear(keyboard.onComposing, [this](const std::string& text) {
+        if (!_takesKeys) return;
+        _composing = text;
+        Show();
+    });
+    Hear(keyboard.onPress, [this](Key key) {
+        if (_takesKeys) Handle(key);
+    });
+    Show();
+}
+void TextInput::SetValue(const std::string& value) {
+    _value = value;
+    _caretPlace = value.size();
+    Show();
+}
+void TextInput::Select() {
+    Touches::Get().selected = GetNode();
+    TakeKeys(true);
+}
+void TextInput::OnPress(Vec2 at) {
+    TakeKeys(true);
+    float x = at.x - AreaOnScreen(_text->GetNode()).x;
+    _caretPlace = 0;
+    while (_caretPlace < _value.size() && WidthUpTo(Next(_value, _caretPlace)) <= x)
+        _caretPlace = Next(_value, _caretPlace);
+    Show();
+}
+void TextInput::TakeKeys(bool takes) {
+    if (std::exchange(_takesKeys, takes) == takes) return;
+    _composing.clear();
+    Interface::Get().keyboard.TakeTexts(takes ? std::optional(AreaOnScreen(GetNode())) : std::nullopt);
+    Show();
+}
+void TextInput::OnFrame() {
+    if (_takesKeys && Touches::Get().selected != &GetNode()) TakeKeys(false);
+    double now = GameClock::Get().RealNow();
+    _caret->GetNode().SetActive(_takesKeys && std::fmod(now, 1.) < .6);
+}
+
+void TextInput::Write(const std::string& text) {
+    _composing.clear();
+    std::string fits;
+    int room = maxLetters ? maxLetters - CountLetters(_value) : 1 << 30;
+    for (size_t at = 0; at < text.size() && room > 0; --room) {
+        size_t next = Next(text, at);
+        if (text[at] != '\n') fits += text.substr(at, next - at);
+        at = next;
+    }
+    _value.insert(_caretPlace, fits);
+    _caretPlace += fits.size();
+    Show();
+    onChanged.Raise(_value);
+}
+void TextInput::Handle(Key key) {
+    size_t from = _caretPlace, to = from;
+    switch (key) {
+        case Key::Left:
+            _caretPlace = Before(_value, _caretPlace);
+            return Show();
+        case Key::Right:
+            _caretPlace = Next(_value, _caretPlace);
+            return Show();
+        case Key::Home:
+            _caretPlace = 0;
+            return Show();
+        case Key::End:
+            _caretPlace = _value.size();
+            return Show();
+        case Key::Enter:
+            return onEntered.Raise(_value);
+        case Key::Copy:
+            SDL_SetClipboardText(_value.c_str());
+            return;
+        case Key::Paste:
+            if (char* pasted = SDL_GetClipboardText()) {
+                std::string text = pasted;
+                SDL_free(pasted);
+                Write(text);
+            }
+            return;
+        case Key::Cut:
+            SDL_SetClipboardText(_value.c_str());
+            from = 0, to = _value.size();
+            break;
+        case Key::Backspace:
+            from = Before(_value, from);
+            break;
+        case Key::Delete:
+            to = Next(_value, to);
+            break;
+        default:
+            return;
+    }
+    if (from == to) return;
+    _value.erase(from, to - from);
+    _caretPlace = from;
+    Show();
+    onChanged.Raise(_value);
+}
+
+float TextInput::WidthUpTo(size_t place) const {
+    TextLayout letters(Graphics::Get().glyphs);
+    letters.SetStyle({.font = _text->FontNumber(), .size = _text->font});
+    letters.SetText(Plain(_value.substr(0, place)));
+    return place ? letters.Measure().x : 0;
+}
+void TextInput::Show() {
+    std::string shown = _value;
+    shown.insert(_caretPlace, _composing);
+    _text->Set(Plain(shown));
+    if (_hint) _hint->GetNode().SetActive(shown.empty() && !_takesKeys);
+    Node& caret = _caret->GetNode();
+    Rect text = _text->GetNode().Area();
+    caret.SetPosition({_text->GetNode().Position().x + text.x + WidthUpTo(_caretPlace) + 2, caret.Position().y});
+}
+}

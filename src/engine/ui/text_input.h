@@ -1,0 +1,42 @@
+// One line that the player writes, with whatever input method the machine has. It takes keys while it is the selected
+// thing on screen.
+#pragma once
+#include "button.h"
+#include "interface.h"
+
+namespace Orvane::inline Engine {
+
+class TextInput : public Component, public Touchable {
+public:
+    int maxLetters = 0;  // 0: any number
+    Ref<Text> _text;
+    Ref<Image> _caret;
+    Optional<Text> _hint;  // shown while it is empty
+    FIELDS(maxLetters, _text, _caret, _hint)
+
+    const std::string& Value() const { return _value; }
+    void SetValue(const std::string& value);
+    void Select();  // as if it had been pressed
+    Event<std::string> onChanged;
+    Event<std::string> onEntered;  // with the enter key
+
+    bool Clicks() const override { return true; }
+    void OnPress(Vec2 at) override;
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDisabled() override { TakeKeys(false); }
+
+private:
+    void TakeKeys(bool takes);
+    void Write(const std::string& text);
+    void Handle(Key key);
+    void Show();
+    float WidthUpTo(size_t place) const;  // of the letters before it
+
+    std::string _value, _composing;  // the second is not finished yet
+    size_t _caretPlace = 0;          // bytes
+    bool _takesKeys = false;
+};
+}

@@ -1,0 +1,70 @@
+// Opens every prefab of the game, and draws all widgets in all states to a picture: made/gallery.png of the build.
+#include <gtest/gtest.h>
+#include <filesystem>
+#include "core/program.h"
+#include "engine/application.h"
+#include "engine/base/log.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/cell_list.h"
+#include "engine/ui/drop_down.h"
+#include "engine/ui/price_button.h"
+#include "engine/ui/tabs.h"
+#include "engine/ui/text_input.h"
+
+namespace Orvane {
+namespace {
+
+struct GalleryCell : Component {
+    Ref<Image> _face;
+    Ref<Text> _number;
+    FIELDS(_face, _number)
+};
+COMPONENT(GalleryCell)
+
+Application::Options WithTestPrefabs() {
+    auto options = ProgramOptions(FirstDate);
+    options.loop.prefabs.push_back(SOURCE_FOLDER "/tests/assets/prefabs");
+    options.graphics.screen = Screen::Options{.width = 1080, .height = 1920, .offscreen = true};
+    return options;
+}
+template <class T> T& Find(const std::string& name) {
+    std::vector<T*> all;
+    GameLoop::Get().Root().CollectBelow(all);
+    for (T* one : all)
+        if (one->GetNode().name == name) return *one;
+    throw std::runtime_error("no " + name);
+}
+
+TEST(Prefabs, AllOpenWithoutAComplaint) {
+    Application application(WithTestPrefabs());
+    for (auto& address : Prefabs::Get().Addresses()) {
+        int errors = CountLoggedErrors();
+        Node& made = Prefabs::Get().Make(address, &GameLoop::Get().Root());
+        application.Play(.1);
+        made.Destroy();
+        EXPECT_EQ(CountLoggedErrors(), errors + (address == "Gallery")) << address;  // it shows a missing picture
+    }
+}
+
+TEST(Gallery, ShowsAllWidgets) {
+    Application application(WithTestPrefabs());
+    GameLoop::Get().LoadScene("Gallery");
+    Find<PriceButton>("dear").SetPrice("2,700", false);
+    Find<PriceButton>("cheap").SetPrice("300", true);
+    Find<TextInput>("written").SetValue("Aria");
+    Find<DropDown>("choice").SetChoices({{"Swords", "classes/sword"}, {"Bows", "classes/bow"}});
+    Find<CellList>("list").Show<GalleryCell>(1000, [](GalleryCell& cell, int index) {
+        cell._number->Set(std::to_string(index + 1));
+        cell._face->SetPicture(std::vector{"cell-C", "cell-B", "cell-A", "cell-S", "cell-SS", "cell-SSS"}[index % 6]);
+    });
+    application.Play(.5);
+    Button& held = Find<Button>("held");
+    Touches::Get().Press(1, PlaceOnScreen(held.GetNode()));
+    application.Play(.2);
+    EXPECT_TRUE(held.IsHeld());
+    application.Draw();
+    Graphics::Get().pictures.Finish();
+    application.Draw().Save(MADE_FOLDER "/gallery.png");
+}
+}
+}
