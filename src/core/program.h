@@ -1,12 +1,40 @@
-// Where the game's files are, for whoever starts it: the program itself, tests and benchmarks.
+// The whole program: its window or none, the player's data folder, and the offline back end behind the game.
+//
+//   Program program({.data = folder, .date = FirstDate});
+//   program.application.Play(60);
 #pragma once
 #include "engine/application.h"
+#include "engine/net/http_client.h"
+#include "engine/stores/data_folder.h"
+#include "offline/offline_server.h"
 
 namespace Orvane {
 
 // When a game begins whose clock is stepped by hand: a Monday morning.
 constexpr DateTime FirstDate{std::chrono::sys_days{std::chrono::year{2026} / 1 / 5} + std::chrono::hours{9}};
 
-// With a date the clock is stepped by hand: no sound card, and as fast as it goes.
-Application::Options ProgramOptions(std::optional<DateTime> date = {});
+class Program {
+public:
+    struct Options {
+        std::string data = {};              // folder of the player's progress; none: nothing outlives the program
+        std::string server = {};            // file of the offline server, which games may share; none: in the folder
+        std::optional<DateTime> date = {};  // the clock is then stepped by hand: no sound card, as fast as it goes
+        std::optional<Screen::Options> screen = {};
+        uint64_t seed = 1;
+        std::string scene = "Boot";
+        std::vector<std::string> prefabs = {};  // folders beside the game's own
+    };
+    explicit Program(const Options& options);
+    ~Program();
+
+    // Where a player's progress lies who names no folder.
+    static std::string UsualDataFolder();
+
+    DataFolder data;
+    Application application;
+
+private:
+    OfflineServer _server;
+    HttpClient _http;
+};
 }

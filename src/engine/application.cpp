@@ -96,6 +96,8 @@ void Application::Frame(double seconds) {
 }
 
 Snapshot Application::Draw() {
+    DrawPicture();  // what it needs is known now, and drawn in its size
+    _graphics.pictures.Finish();
     DrawPicture();
     return _graphics.GetScreen().Take();
 }

@@ -21,12 +21,11 @@ struct GalleryCell : Component {
 };
 COMPONENT(GalleryCell)
 
-Application::Options WithTestPrefabs() {
-    auto options = ProgramOptions(FirstDate);
-    options.loop.prefabs.push_back(SOURCE_FOLDER "/tests/assets/prefabs");
-    options.graphics.screen = Screen::Options{.width = 1080, .height = 1920, .offscreen = true};
-    return options;
-}
+const Program::Options withTestPrefabs{.date = FirstDate,
+                                       .screen = Screen::Options{.width = 1080, .height = 1920, .offscreen = true},
+                                       .scene = "Panel",
+                                       .prefabs = {SOURCE_FOLDER "/tests/assets/prefabs"}};
+
 template <class T> T& Find(const std::string& name) {
     std::vector<T*> all;
     GameLoop::Get().Root().CollectBelow(all);
@@ -36,7 +35,8 @@ template <class T> T& Find(const std::string& name) {
 }
 
 TEST(Prefabs, AllOpenWithoutAComplaint) {
-    Application application(WithTestPrefabs());
+    Program program(withTestPrefabs);
+    Application& application = program.application;
     for (auto& address : Prefabs::Get().Addresses()) {
         int errors = CountLoggedErrors();
         Node& made = Prefabs::Get().Make(address, &GameLoop::Get().Root());
@@ -47,7 +47,8 @@ TEST(Prefabs, AllOpenWithoutAComplaint) {
 }
 
 TEST(Gallery, ShowsAllWidgets) {
-    Application application(WithTestPrefabs());
+    Program program(withTestPrefabs);
+    Application& application = program.application;
     GameLoop::Get().LoadScene("Gallery");
     Find<PriceButton>("dear").SetPrice("2,700", false);
     Find<PriceButton>("cheap").SetPrice("300", true);
@@ -62,8 +63,6 @@ TEST(Gallery, ShowsAllWidgets) {
     Touches::Get().Press(1, PlaceOnScreen(held.GetNode()));
     application.Play(.2);
     EXPECT_TRUE(held.IsHeld());
-    application.Draw();
-    Graphics::Get().pictures.Finish();
     application.Draw().Save(MADE_FOLDER "/gallery.png");
 }
 }
