@@ -10,6 +10,8 @@ Application::Options AllFiles(const Program::Options& options) {
     all.graphics.pictures = {made + "/sprites", made + "/sprites/ui"};
     all.graphics.fonts = assets + "/fonts.csv";
     all.graphics.fontFolder = SOURCE_FOLDER "/node_modules";
+    all.graphics.puppets = assets + "/puppets";
+    all.graphics.effects = assets + "/effects";
     all.loop = {.date = options.date, .seed = options.seed, .prefabs = options.prefabs};
     all.loop.prefabs.push_back(assets + "/prefabs");
     all.sounds = {made + "/sounds"};

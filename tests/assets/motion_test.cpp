@@ -61,7 +61,7 @@ TEST(Motion, EveryUnitPlaysItsStates) {
             for (auto& state : states) EXPECT_TRUE(unit->second->Find(state)) << unit->first << " lacks " << state;
             int blows = 0;
             Puppet puppet(unit->second);
-            puppet.onEvent = [&](std::string_view event) { blows += event == "Attack_Hit"; };
+            auto heard = puppet.onEvent.Subscribe([&](std::string_view event) { blows += event == "Attack_Hit"; });
             puppet.Play("Attack", true);
             puppet.Advance(5.5f);
             EXPECT_EQ(blows, 6) << unit->first << " strikes once a second";

@@ -6,13 +6,6 @@
 
 namespace Orvane::inline Engine {
 
-static void ParseField(const std::string& text, std::vector<Color>& value) {
-    std::vector<std::string> words;
-    ParseField(text, words);
-    value.resize(words.size());
-    for (size_t i = 0; i < words.size(); ++i) ParseField(words[i], value[i]);
-}
-
 static ParticleKind ReadKind(pugi::xml_node node) {
     ParticleKind kind;
     if (node.attribute("outward").as_bool()) kind.angle = {};
@@ -37,12 +30,19 @@ EffectShelf ReadEffects(const std::string& folder) {
     return effects;
 }
 
-Particles::Particles(std::shared_ptr<const EffectData> data, uint64_t seed)
-    : _data(std::move(data)), _layers(_data->kinds.size()), _random(seed) {}
+Particles::Particles(std::shared_ptr<const EffectData> data, uint64_t seed) : _random(seed) {
+    SetData(std::move(data));
+}
+
+void Particles::SetData(std::shared_ptr<const EffectData> data) {
+    _data = std::move(data);
+    _layers.assign(_data ? _data->kinds.size() : 0, {});
+    Play();
+}
 
 void Particles::Play() {
     Clear();
-    _isPlaying = true;
+    _isPlaying = _data != nullptr;
 }
 
 void Particles::Stop() { _isPlaying = false; }
@@ -106,7 +106,7 @@ void Particles::Add(const ParticleKind& kind, Layer& layer) {
         .at = source + kind.at + from,
         .velocity = Vec2{Pick(kind.speed), 0}.Rotated(angle),
         .age = 0,
-        .life = life > 0 ? life : Pick(kind.life),
+        .life = lifetime > 0 ? lifetime : Pick(kind.life),
         .size = Pick(kind.size) * size,
         .turn = Pick(kind.turn) + turn,
         .spin = Pick(kind.spin),

@@ -62,8 +62,10 @@ EffectShelf ReadEffects(const std::string& folder);
 
 class Particles {
 public:
-    // Plays at once. The same seed gives the same picture.
-    explicit Particles(std::shared_ptr<const EffectData> data, uint64_t seed = 1);
+    // The same seed gives the same picture.
+    explicit Particles(std::shared_ptr<const EffectData> data = nullptr, uint64_t seed = 1);
+    void SetData(std::shared_ptr<const EffectData> data);  // plays at once
+    const std::shared_ptr<const EffectData>& Data() const { return _data; }
 
     void Play();   // from the beginning, nothing of an earlier time is left
     void Stop();   // no new ones; those that are there live on
@@ -75,15 +77,13 @@ public:
     void Draw(Painter& painter, Pictures& pictures);
 
     // For particles yet to come.
-    float length = 0;  // of one pass, in place of the effect's own
-    float life = 0;    // of each, in place of their own
-    float speed = 1;   // of the whole effect
+    float length = 0;    // of one pass, in place of the effect's own
+    float lifetime = 0;  // of each, in place of their own
+    float speed = 1;     // of the whole effect
     float size = 1;
     float turn = 0;  // added to how they lie at the start
     // Where they come from. A trail of smoke is drawn in the world's place and moves only this.
     Vec2 source;
-
-    const EffectData& Data() const { return *_data; }
 
 private:
     struct Particle {

@@ -25,9 +25,16 @@ void Puppet::SetData(std::shared_ptr<const PuppetData> data) {
     Wear(std::vector(_skins));
 }
 
+bool Puppet::PlayOnce(std::string_view animation, std::string_view then) {
+    if (!Play(animation, false)) return false;
+    _then = then;
+    return true;
+}
+
 bool Puppet::Play(std::string_view animation, bool loop) {
     auto next = _data ? _data->Find(animation) : nullptr;
     if (!next) return false;
+    _then.clear();
     Pose();
     _left = _pose;
     // Nothing to come from: a figure that appears stands in its new pose at once.
@@ -48,14 +55,15 @@ void Puppet::Advance(float seconds) {
         auto& events = _animation->events;
         while (_nextEvent < events.size() && events[_nextEvent].at <= _time) {
             auto& event = events[_nextEvent++];
-            if (onEvent) onEvent(event.name);
+            onEvent.Raise(event.name);
             if (play != _plays) return;
         }
         if (_time < _animation->length) return;
         _isOver = !_loops;
         _time = _loops ? _time - _animation->length : _animation->length;
         if (_loops) _nextEvent = 0;
-        if (onEnd) onEnd(_animation->name);
+        onEnd.Raise(_animation->name);
+        if (play == _plays && !_then.empty()) Play(std::string(_then), true);
         if (play != _plays || _isOver) return;
     }
 }
@@ -131,12 +139,12 @@ void Puppet::DrawParts(Painter& painter, Pictures& pictures, Look look, Color ti
         Rect view = part.view.w > 0 ? part.view : picture->Area();
         painter.Draw(pictures.At(*picture, view.w, look), view, tint.WithAlpha(alpha));
     };
-    for (size_t i = 0; i < _worn.size(); ++i) Find(i, pictures), draw(i, _worn[i].outline);
+    for (size_t i = 0; i < _worn.size(); ++i) LookUp(i, pictures), draw(i, _worn[i].outline);
     for (size_t i = 0; i < _worn.size(); ++i) draw(i, _worn[i].picture);
 }
 
 // Pictures are looked up when a skin or a look is first seen, and never again.
-void Puppet::Find(size_t part, Pictures& pictures) {
+void Puppet::LookUp(size_t part, Pictures& pictures) {
     auto& worn = _worn[part];
     auto& known = _data->parts[part];
     if (worn.name.empty() || (worn.picture && worn.seenIn == _animation)) return;

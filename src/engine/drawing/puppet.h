@@ -1,17 +1,17 @@
 // A figure that moves: it plays the animations of its data, wears skins and tells when a blow lands.
 //
-//   Puppet puppet(shelf.Find("hero-bow"));
-//   puppet.onEvent = [&](std::string_view event) { if (event == "Attack_Hit") Shoot(); };
-//   puppet.Play("Attack", true);
+//   Puppet puppet(puppets.at("Hero2"));
+//   auto heard = puppet.onEvent.Subscribe([&](std::string_view event) { if (event == "Attack_Hit") Shoot(); });
+//   puppet.Play("Attack");
 //   puppet.Advance(seconds);          // events and ends are told in here
 //   puppet.Draw(painter, pictures);   // at the painter's place, feet on its origin
 #pragma once
-#include <functional>
 #include <memory>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
+#include "engine/time/event.h"
 #include "painter.h"
 #include "pictures.h"
 #include "puppet_data.h"
@@ -27,15 +27,16 @@ public:
     const std::shared_ptr<const PuppetData>& Data() const { return _data; }
 
     // From the start, also when the same one plays. False when the puppet has no such animation: it goes on as before.
-    bool Play(std::string_view animation, bool loop);
-    void Clear();  // stands still in its resting pose
+    bool Play(std::string_view animation, bool loop = true);
+    bool PlayOnce(std::string_view animation, std::string_view then);  // and then that one, in a loop
+    void Clear();                                                      // stands still in its resting pose
     std::string_view Playing() const { return _animation ? std::string_view(_animation->name) : std::string_view(); }
     float Time() const { return _time; }  // into what plays
 
     // Tells each event once in every pass, however long the step, and the end of every pass.
     void Advance(float seconds);
-    std::function<void(std::string_view event)> onEvent;
-    std::function<void(std::string_view animation)> onEnd;
+    Event<std::string_view> onEvent;
+    Event<std::string_view> onEnd;  // with the name of the animation
 
     // Skins of the data by name, later ones over earlier ones; an unknown name adds nothing. Where none of them has a
     // picture for a part, the part's own is seen.
@@ -64,7 +65,7 @@ private:
         bool hasLook = false;
     };
     void Pose();
-    void Find(size_t part, Pictures& pictures);
+    void LookUp(size_t part, Pictures& pictures);
     void DrawParts(Painter& painter, Pictures& pictures, Look look, Color tint);
 
     std::shared_ptr<const PuppetData> _data;
@@ -74,6 +75,7 @@ private:
     std::vector<Affine> _places;
     std::vector<float> _alphas;
     const PuppetAnimation* _animation = nullptr;
+    std::string _then;
     bool _loops = false, _isOver = false, _isPosed = false;
     float _time = 0, _sinceStart = 0;
     size_t _nextEvent = 0;

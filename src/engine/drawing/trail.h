@@ -1,6 +1,6 @@
 // A ribbon behind something that moves: a blade, an arrow, a boss that charges.
 //
-//   trail.MoveTo(hand);                    // each frame, in the space in which it is drawn
+//   trail.MoveTo(hand);       // each frame, in the space in which it is drawn
 //   trail.Advance(seconds);
 //   trail.Draw(painter);
 #pragma once
@@ -9,19 +9,13 @@
 
 namespace Orvane::inline Engine {
 
-struct TrailLook {
-    float life = .25f;                 // seconds until a place is left behind
+class Trail {
+public:
+    float lifetime = .25f;             // seconds until a place is left behind
     std::vector<float> widths{40, 0};  // from the moving end to the other one
     std::vector<Color> colors{White, Color{1, 1, 1, 0}};
     bool light = false;
-    float step = 6;  // the shortest way that makes a corner of its own
-};
-
-class Trail {
-public:
-    explicit Trail(TrailLook look = {}) : look(std::move(look)) {}
-
-    TrailLook look;
+    float step = 6;    // the shortest way that makes a corner of its own
     bool isOn = true;  // off: what is there fades, nothing follows
 
     void Clear() { _points.clear(); }  // before the thing jumps to another place

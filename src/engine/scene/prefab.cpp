@@ -38,6 +38,12 @@ void ParseField(const std::string& text, std::vector<float>& value) {
     value.resize(words.size());
     for (size_t i = 0; i < words.size(); ++i) ParseNumber(words[i], value[i]);
 }
+void ParseField(const std::string& text, std::vector<Color>& value) {
+    std::vector<std::string> words;
+    ParseField(text, words);
+    value.resize(words.size());
+    for (size_t i = 0; i < words.size(); ++i) ParseField(words[i], value[i]);
+}
 void ParseField(const std::string& text, Vec2& value) {  // one number stands for both
     std::vector<float> numbers;
     ParseField(text, numbers);

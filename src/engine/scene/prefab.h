@@ -51,6 +51,7 @@ void ParseField(const std::string& text, float& value);
 void ParseField(const std::string& text, Vec2& value);
 void ParseField(const std::string& text, Color& value);
 void ParseField(const std::string& text, std::vector<float>& value);
+void ParseField(const std::string& text, std::vector<Color>& value);
 void ParseField(const std::string& text, std::vector<std::string>& value);
 template <class Enum>
     requires std::is_enum_v<Enum>

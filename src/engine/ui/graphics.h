@@ -2,7 +2,9 @@
 #pragma once
 #include "engine/drawing/glyphs.h"
 #include "engine/drawing/painter.h"
+#include "engine/drawing/particles.h"
 #include "engine/drawing/pictures.h"
+#include "engine/drawing/puppet_data.h"
 #include "engine/drawing/screen.h"
 
 namespace Orvane::inline Engine {
@@ -14,12 +16,15 @@ public:
         std::vector<std::filesystem::path> pictures = {};  // folders
         std::filesystem::path fonts = {};                  // the list of faces
         std::filesystem::path fontFolder = {};
+        std::string puppets = {}, effects = {};  // folders
     };
     explicit Graphics(const Options& options)
         : _screen(options.screen ? std::make_unique<Screen>(*options.screen) : nullptr),
           pages(_screen ? _screen->Renderer() : nullptr),
           pictures(pages, options.pictures, _screen ? _screen->Detail() : 1),
           glyphs(pages, options.fonts, options.fontFolder),
+          puppets(options.puppets.empty() ? PuppetShelf() : ReadPuppets(options.puppets)),
+          effects(options.effects.empty() ? EffectShelf() : ReadEffects(options.effects)),
           _painter(_screen ? std::make_unique<Painter>(*_screen, pages) : nullptr),
           _outer(std::exchange(_current, this)) {}
     ~Graphics() { _current = _outer; }
@@ -37,6 +42,8 @@ public:
     Pages pages;
     Pictures pictures;
     Glyphs glyphs;
+    const PuppetShelf puppets;
+    const EffectShelf effects;
 
 private:
     std::unique_ptr<Painter> _painter;

@@ -29,7 +29,7 @@ TEST(Particles, ComeInTheSameNumbersHoweverLongTheFrames) {
 
 TEST(Particles, StopLetsThemLiveOnAndPlayBeginsAnew) {
     Particles effect(Fountain());
-    effect.life = .4f;
+    effect.lifetime = .4f;
     effect.Advance(.6f);
     effect.Stop();
     EXPECT_GT(effect.Count(), 5u);

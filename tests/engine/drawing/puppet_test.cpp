@@ -24,11 +24,15 @@ std::shared_ptr<const PuppetData> Fighter() {
 // Writes down all that a puppet tells.
 struct Told {
     explicit Told(Puppet& puppet) {
-        puppet.onEvent = [this](std::string_view event) { text += std::string(event) + " "; };
-        puppet.onEnd = [this](std::string_view animation) { text += "end:" + std::string(animation) + " "; };
+        _event = puppet.onEvent.Subscribe([this](std::string_view event) { text += std::string(event) + " "; });
+        _end = puppet.onEnd.Subscribe(
+            [this](std::string_view animation) { text += "end:" + std::string(animation) + " "; });
     }
     std::string Take() { return std::exchange(text, ""); }
     std::string text;
+
+private:
+    Subscription _event, _end;
 };
 
 const std::string pass = "Attack_Start Attack_Hit end:Attack ";
@@ -67,15 +71,25 @@ TEST(Puppet, PlaysAnewWhatAlreadyPlays) {
 TEST(Puppet, ListenersMayChangeWhatPlaysAndTheFigureItself) {
     Puppet puppet(Fighter());
     Told told(puppet);
-    puppet.onEvent = [&](std::string_view event) {
-        told.text += std::string(event) + " ";
-        if (event == "Attack_Hit") puppet.SetData(Fighter()), puppet.Play("Idle", true);
-    };
+    auto heard = puppet.onEvent.Subscribe([&](std::string_view event) {
+        if (event == "Attack_Hit") puppet.SetData(Fighter()), puppet.Play("Idle");
+    });
     puppet.Play("Attack", true);
     puppet.Advance(7);  // the rest of this frame belongs to a movement that is over
     EXPECT_EQ(told.Take(), "Attack_Start Attack_Hit ");
     puppet.Advance(.5f);
     EXPECT_EQ(told.Take(), "end:Idle ");
+}
+
+TEST(Puppet, ReturnsToAnotherMovementUnlessSomebodyDecidesOtherwise) {
+    Puppet puppet(Fighter());
+    puppet.PlayOnce("Attack", "Idle");
+    puppet.Advance(1.1f);
+    EXPECT_EQ(puppet.Playing(), "Idle");
+    auto heard = puppet.onEnd.Subscribe([&](std::string_view) { puppet.Play("Attack"); });
+    puppet.PlayOnce("Attack", "Idle");
+    puppet.Advance(1.1f);
+    EXPECT_EQ(puppet.Playing(), "Attack");
 }
 
 TEST(Puppet, SkinsAddUpAndOutliveTheFigure) {

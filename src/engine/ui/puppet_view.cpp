@@ -1,0 +1,31 @@
+#include "puppet_view.h"
+#include "engine/base/log.h"
+#include "graphics.h"
+
+namespace Orvane::inline Engine {
+
+COMPONENT(PuppetView)
+
+void PuppetView::SetPuppet(const std::string& name) {
+    puppet = name;
+    auto& known = Graphics::Get().puppets;
+    auto found = known.find(name);
+    if (found == known.end() && !name.empty()) LogError("{}: no puppet named {}", GetNode().name, name);
+    SetData(found == known.end() ? nullptr : found->second);
+    Play("Idle");
+}
+
+void PuppetView::OnMade() {
+    SetPuppet(puppet);
+    Wear(skins);
+}
+void PuppetView::OnEnabled() {
+    View::OnEnabled();
+    if (!greeting.empty()) PlayOnce(greeting, "Idle");
+}
+void PuppetView::OnDraw(Painter& painter) {
+    auto kept = painter.Keep();
+    painter.now.place = painter.now.place * FromPoints();
+    Draw(painter, Graphics::Get().pictures);
+}
+}

@@ -1,0 +1,88 @@
+// Puppets, effects and sprites as parts of the tree, in the world and on a screen.
+#include <gtest/gtest.h>
+#include "core/program.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/effect_view.h"
+#include "engine/ui/puppet_view.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/trail_view.h"
+
+namespace Orvane {
+namespace {
+
+class Views : public testing::Test {
+protected:
+    template <class T> T& Add(Node& parent, auto prepare) {
+        auto made = MakeComponent<T>();
+        prepare(*made);
+        return (new Node("one", &parent))->Add(std::move(made));
+    }
+    template <class T> Node& AddCanvas() {
+        return (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<T>()).GetNode();
+    }
+
+    Program program{{.date = FirstDate, .screen = Screen::Options{.offscreen = true}}};
+    Application& application = program.application;
+    Node &world = AddCanvas<World>(), &screen = AddCanvas<Canvas>();
+};
+
+TEST_F(Views, AFigureGreetsWheneverItIsShown) {
+    auto& hero = Add<PuppetView>(screen, [](PuppetView& view) { view.puppet = "Hero1", view.greeting = "Attack"; });
+    for (int shown = 0; shown < 2; ++shown) {
+        application.Play(.5);
+        EXPECT_EQ(hero.Playing(), "Attack");
+        application.Play(.7);
+        EXPECT_EQ(hero.Playing(), "Idle");
+        hero.GetNode().SetActive(false);
+        hero.GetNode().SetActive(true);
+    }
+}
+
+TEST_F(Views, AnEffectBeginsAnewWheneverItIsShown) {
+    auto& effect = Add<EffectView>(screen, [](EffectView& view) { view.effect = "level-up"; });
+    for (int shown = 0; shown < 2; ++shown) {
+        application.Play(.2);
+        EXPECT_GT(effect.Count(), 0u);
+        application.Play(6);
+        EXPECT_TRUE(effect.IsOver());
+        effect.GetNode().SetActive(false);
+        effect.GetNode().SetActive(true);
+    }
+}
+
+TEST_F(Views, OnlyTheWorldStandsStillWithTheBattle) {
+    auto play = [](PuppetView& view) { view.puppet = "Hero1"; };
+    auto &fighter = Add<PuppetView>(world, play), &preview = Add<PuppetView>(screen, play);
+    auto pause = GameClock::Get().scale.Ask(1, 0);
+    application.Play(.5);
+    EXPECT_EQ(fighter.Time(), 0);
+    EXPECT_GT(preview.Time(), .4f);
+}
+
+TEST_F(Views, AUnitOfTheWorldIsNinetySixPoints) {
+    auto red = [](Sprite& view) { view.size = {1, 1}, view.color = Color::Hex(0xFF0000); };
+    Add<Sprite>(world, red).GetNode().SetPosition({2, 0});
+    Snapshot taken = application.Draw();
+    auto isRed = [&](float x) {
+        Vec2 pixel = Graphics::Get().GetScreen().ToPixels({x, 0});
+        return taken.At(int(pixel.x), int(pixel.y)).g < .1f && taken.At(int(pixel.x), int(pixel.y)).r > .9f;
+    };
+    EXPECT_TRUE(isRed(192));
+    EXPECT_TRUE(isRed(192 + 44));
+    EXPECT_FALSE(isRed(192 + 52));
+}
+
+TEST_F(Views, WhatIsLeftBehindDoesNotFollow) {
+    auto& trail = Add<TrailView>(world, [](TrailView& view) { view.lifetime = 1; });
+    for (int i = 0; i < 10; ++i) {
+        trail.GetNode().SetPosition({float(i), 0});
+        application.Play(1 / 60.);
+    }
+    EXPECT_FALSE(trail.IsEmpty());
+    trail.GetNode().SetActive(false);
+    trail.GetNode().SetPosition({-50, 0});
+    trail.GetNode().SetActive(true);
+    EXPECT_TRUE(trail.IsEmpty());
+}
+}
+}
