@@ -13,8 +13,8 @@ void Scheduler::RunFrame(double now, double realNow) {
     _realNow = realNow;
     uint64_t last = _lastNumber;  // waits that begin in this pass end in the next one
     _due.TakeOver(_frame);
-    TakeDue(_scaled, _now, last);
-    TakeDue(_real, _realNow, last);
+    TakeDue(_scaled, _now);
+    TakeDue(_real, _realNow);
     ResumeDue();
     for (Waiting* at = _conditions.First(); !_conditions.IsEnd(at) && at->number <= last;) {
         auto& condition = static_cast<Condition&>(*at);
@@ -27,9 +27,9 @@ void Scheduler::RunStep() {
     _due.TakeOver(_step);
     ResumeDue();
 }
-void Scheduler::TakeDue(WaitingLine& line, double now, uint64_t last) {
+void Scheduler::TakeDue(WaitingLines& lines, double now) {
     constexpr double slack = 1e-6;  // clocks are sums of frames
-    while (!line.IsEmpty() && line.First()->due <= now + slack && line.First()->number <= last) Wake(*line.First());
+    lines.TakeUntil(now + slack, [this](Waiting& one) { Wake(one); });
 }
 void Scheduler::ResumeDue() {
     for (FreeDiscarded(); !_due.IsEmpty(); FreeDiscarded()) {  // first what was cut off, so that it is not resumed

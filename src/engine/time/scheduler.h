@@ -33,7 +33,7 @@ public:
     void WaitSeconds(Waiting& one, double seconds, bool real) {
         Begin(one);
         one.due = (real ? _realNow : _now) + seconds;
-        (real ? _real : _scaled).JoinByDue(one);
+        (real ? _real : _scaled).Join(one);
     }
     struct Condition : Waiting {
         virtual bool IsMet() = 0;
@@ -45,10 +45,11 @@ public:
 
 private:
     void Begin(Waiting& one) { one.number = ++_lastNumber; }
-    void TakeDue(WaitingLine& line, double now, uint64_t last);
+    void TakeDue(WaitingLines& lines, double now);
     void ResumeDue();
 
-    WaitingLine _frame, _step, _scaled, _real, _conditions, _due, _onTheirOwn;
+    WaitingLine _frame, _step, _conditions, _due, _onTheirOwn;
+    WaitingLines _scaled, _real;
     double _now = 0, _realNow = 0;
     uint64_t _lastNumber = 0;
     std::vector<std::shared_ptr<void>> _discarded;
@@ -85,8 +86,7 @@ struct RealSeconds : Seconds {
 };
 
 // co_await Until([this] { return _ready; }): looked at once now and then once a frame.
-template <std::predicate Met>
-struct Until : Scheduler::Condition {
+template <std::predicate Met> struct Until : Scheduler::Condition {
     explicit Until(Met met) : met(std::move(met)) {}
     bool IsMet() override {
         try {

@@ -47,16 +47,20 @@ private:
         Vec2 at, way;
         float radius, reach;
         Circle* circle;
+        int place;  // in its layer
+        bool Touches(const Sample& other) const;
     };
     struct Change {
         Ref<Circle> attacking, attacked;
         bool enters;
     };
-    void Meet(const Sample& attacking, const std::vector<Sample>& attacked);
+    void Meet(const Sample& attacking, int layer, float widest);
 
     std::vector<std::pair<int, int>> _meetings;
     std::vector<Circle*> _circles[LayerCount];
     std::vector<Sample> _samples[LayerCount];
+    std::vector<Sample> _fromLeft;  // of the layer that is attacked
+    std::vector<const Sample*> _touched;
     std::vector<Change> _changes;
     Triggers* _outer;
     static inline Triggers* _current = nullptr;
