@@ -49,7 +49,7 @@ TEST(Motion, EveryFigureHasItsPicturesAndMovesWithoutAJump) {
 
 // What the rules of the battle play; a blow that no animation tells would never land.
 TEST(Motion, EveryUnitPlaysItsStates) {
-    const std::vector<std::string> fights{"Idle", "Move", "Attack", "Stun", "Death"};
+    const std::vector<std::string> fights{"Idle", "Move", "Attack", "Stun", "Death", "Hit", "Spawn"};
     const std::vector<std::string> casts{"Ready",        "Death2",  "Spell_1", "Spell_1_Success",
                                          "Spell_1_Fail", "Spell_2", "Spell_3"};
     auto puppets = ReadPuppets(SOURCE_FOLDER "/assets/puppets");
@@ -72,6 +72,7 @@ TEST(Motion, EveryUnitPlaysItsStates) {
     expect("Boss", 10, casts);
     expect("BossEq", 7, casts);
     expect("BossMaster", 4, casts);
+    expect("Ghost", 15, {});
 }
 
 TEST(Motion, EveryEffectHasItsPicturesAndComesToItsEnd) {

@@ -100,6 +100,19 @@ function save(out, name, { view, shapes }) {
   fs.writeFileSync(file, `<svg xmlns="http://www.w3.org/2000/svg" width="${view[2]}" height="${view[3]}" viewBox="${view.join(' ')}">${shapes}</svg>\n`);
 }
 
+// What a costume dyes is also worn: hero/sword/cape becomes hero/sword/cape_2, with its outline and its looks.
+function dress(out, parts, variant, colour) {
+  for (const part of parts) {
+    const [folder, name] = [path.join(out, path.dirname(part)), path.basename(part)];
+    for (const file of fs.readdirSync(folder)) {
+      const look = file.match(`^${name}(|-[a-z]+)\\.svg$`);
+      if (!look) continue;
+      const drawing = fs.readFileSync(path.join(folder, file), 'utf8');
+      fs.writeFileSync(path.join(folder, `${name}_${variant}${look[1]}.svg`), recolour(drawing, colour));
+    }
+  }
+}
+
 const [drawings, out] = process.argv.slice(2);
 if (!out) {
   console.error('usage: node compose.js OWN_DRAWINGS OUT');
@@ -109,4 +122,7 @@ const composer = new Composer(drawings);
 for (const file of fs.readdirSync(path.join(__dirname, 'recipes')).sort()) composer.read(`recipes/${file}`);
 fs.rmSync(out, { recursive: true, force: true });
 fs.cpSync(drawings, out, { recursive: true });
-for (const name of composer.recipes.keys()) save(out, name, composer.sprite(name));
+for (const [name, recipe] of composer.recipes) {
+  save(out, name, composer.sprite(name));
+  dress(out, asList(recipe.worn), name.split('_').pop(), recipe.colour);
+}

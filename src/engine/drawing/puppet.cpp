@@ -44,9 +44,26 @@ bool Puppet::Play(std::string_view animation, bool loop) {
     return true;
 }
 
-void Puppet::Clear() { _animation = nullptr, _isPosed = false, ++_plays; }
+bool Puppet::PlayOver(std::string_view animation) {
+    auto over = _data ? _data->Find(animation) : nullptr;
+    if (!over) return false;
+    std::erase_if(_overs, [&](const Over& other) { return other.animation == over; });
+    _overs.push_back({over, 0});
+    _isPosed = false;
+    return true;
+}
+
+void Puppet::Clear() {
+    _animation = nullptr, _isPosed = false, ++_plays;
+    _overs.clear();
+}
 
 void Puppet::Advance(float seconds) {
+    if (!_overs.empty()) {
+        for (auto& over : _overs) over.time += seconds;
+        std::erase_if(_overs, [](const Over& over) { return over.time >= over.animation->length; });
+        _isPosed = false;
+    }
     if (!_animation || _isOver) return;
     _isPosed = false;
     _time += seconds * speed, _sinceStart += seconds * speed;
@@ -106,11 +123,26 @@ void Puppet::Pose() {
             for (size_t i = 0; i < parts.size(); ++i)
                 _pose[i] = Between(_left[i], _pose[i], _sinceStart / _animation->mix);
     }
+    _shown = _pose;
+    for (auto& over : _overs) LayOver(over);
     for (int i : _data->fromRoot) {
-        auto& pose = _pose[i];
+        auto& pose = _shown[i];
         _alphas[i] = std::clamp(pose.alpha, 0.f, 1.f) * (parts[i].parent < 0 ? 1 : _alphas[parts[i].parent]);
         auto place = Affine::Of(parts[i].at + pose.shift, pose.turn, pose.scale);
         _places[i] = parts[i].parent < 0 ? place : _places[parts[i].parent] * place;
+    }
+}
+
+// What the animation changes against the resting pose is added to the present one.
+void Puppet::LayOver(const Over& over) {
+    for (auto& track : over.animation->tracks) {
+        auto& rest = _data->parts[track.part].rest;
+        auto& pose = _shown[track.part];
+        auto added = At(track, over.time);
+        pose.turn += added.turn - rest.turn;
+        pose.shift += added.shift - rest.shift;
+        pose.scale += added.scale - rest.scale;
+        pose.alpha += added.alpha - rest.alpha;
     }
 }
 

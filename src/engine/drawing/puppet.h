@@ -29,7 +29,9 @@ public:
     // From the start, also when the same one plays. False when the puppet has no such animation: it goes on as before.
     bool Play(std::string_view animation, bool loop = true);
     bool PlayOnce(std::string_view animation, std::string_view then);  // and then that one, in a loop
-    void Clear();                                                      // stands still in its resting pose
+    // Once over whatever plays, in its own time: a flinch, a fall from the sky. It tells nothing.
+    bool PlayOver(std::string_view animation);
+    void Clear();  // stands still in its resting pose
     std::string_view Playing() const { return _animation ? std::string_view(_animation->name) : std::string_view(); }
     float Time() const { return _time; }  // into what plays
 
@@ -64,7 +66,12 @@ private:
         const PuppetAnimation* seenIn = nullptr;
         bool hasLook = false;
     };
+    struct Over {
+        const PuppetAnimation* animation;
+        float time;
+    };
     void Pose();
+    void LayOver(const Over& over);
     void LookUp(size_t part, Pictures& pictures);
     void DrawParts(Painter& painter, Pictures& pictures, Look look, Color tint);
 
@@ -72,6 +79,8 @@ private:
     std::vector<std::string> _skins;
     std::vector<Worn> _worn;             // by part
     std::vector<PartPose> _pose, _left;  // by part; what it left when this animation began
+    std::vector<PartPose> _shown;        // the pose with all that plays over it
+    std::vector<Over> _overs;
     std::vector<Affine> _places;
     std::vector<float> _alphas;
     const PuppetAnimation* _animation = nullptr;

@@ -22,6 +22,7 @@ void PuppetView::OnMade() {
 void PuppetView::OnEnabled() {
     View::OnEnabled();
     if (!greeting.empty()) PlayOnce(greeting, "Idle");
+    if (!entrance.empty()) PlayOver(entrance);
 }
 void PuppetView::OnDraw(Painter& painter) {
     auto kept = painter.Keep();

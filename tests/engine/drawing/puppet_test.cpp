@@ -92,6 +92,21 @@ TEST(Puppet, ReturnsToAnotherMovementUnlessSomebodyDecidesOtherwise) {
     EXPECT_EQ(puppet.Playing(), "Attack");
 }
 
+TEST(Puppet, AFlinchLiesOverWhateverPlaysAndTellsNothing) {
+    auto data = std::make_shared<PuppetData>(*Fighter());
+    auto pose = [](float x) { return PartPose{.shift = {x, 0}}; };
+    data->animations[1].tracks = {{0, {{0, pose(10), Ease::Linear}}}};
+    data->animations.push_back({.name = "Hit", .length = .2f, .tracks = {{0, {{0, pose(5), Ease::Linear}}}}});
+    Puppet puppet(data);
+    Told told(puppet);
+    puppet.Play("Idle");
+    puppet.PlayOver("Hit");
+    EXPECT_EQ(puppet.PlaceOf("body").x, 15);
+    puppet.Advance(.3f);
+    EXPECT_EQ(puppet.PlaceOf("body").x, 10);
+    EXPECT_EQ(told.Take(), "");
+}
+
 TEST(Puppet, SkinsAddUpAndOutliveTheFigure) {
     struct {
         std::vector<std::string> worn;
