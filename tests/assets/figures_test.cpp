@@ -1,7 +1,9 @@
-// Draws every figure in its movements, moment by moment, and the hero in his costumes, to made/figures of the build.
+// Draws every figure and effect, moment by moment, and the hero in his costumes, to made/figures of the build.
 // Nothing is compared: the pictures are for whoever works on them, who runs these with --gtest_also_run_disabled_tests.
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <filesystem>
+#include "engine/drawing/particles.h"
 #include "engine/drawing/puppet.h"
 
 namespace Orvane {
@@ -17,35 +19,39 @@ constexpr int Columns = 9, Rows = 8, Size = 180;
 class Sheets {
 public:
     void Draw(const std::string& name, const std::vector<Cell>& cells) {
-        DrawCells(cells);  // what it needs is known now
-        _pictures.Finish();
-        DrawCells(cells);
+        for (bool ready : {false, true}) {  // what they need is known after the first time
+            _pictures.Update(_screen.Detail());
+            _painter.Begin();
+            _painter.Fill(_screen.Visible(), Color::Hex(0x9FD36A));
+            for (size_t i = 0; i < cells.size(); ++i) DrawCell(cells[i], i);
+            _painter.End();
+            if (!ready) _pictures.Finish();
+        }
         _screen.Take().Save(_folder / (name + ".png"));
         _screen.End();
     }
     const PuppetShelf puppets = ReadPuppets(SOURCE_FOLDER "/assets/puppets");
+    const EffectShelf effects = ReadEffects(SOURCE_FOLDER "/assets/effects");
 
 private:
-    void DrawCells(const std::vector<Cell>& cells) {
-        _pictures.Update(_screen.Detail());
-        _painter.Begin();
+    void DrawCell(const Cell& cell, size_t i) {
         Rect all = _screen.Visible();
-        _painter.Fill(all, Color::Hex(0x9FD36A));
         float size = all.w / Columns;
-        for (size_t i = 0; i < cells.size(); ++i) {
-            auto& cell = cells[i];
+        auto kept = _painter.Keep();
+        Vec2 feet{all.x + size * (float(i % Columns) + .45f), all.Top() - size * (float(i / Columns) + .88f)};
+        _painter.now.place = Affine::Of(feet, 0, Vec2{size, size} / (cell.puppet.starts_with("Boss") ? 640.f : 300.f));
+        if (auto effect = effects.find(cell.puppet); effect != effects.end()) {
+            Particles particles(effect->second);
+            for (float time = 0; time < cell.time; time += 1 / 60.f) particles.Advance(1 / 60.f);
+            particles.Draw(_painter, _pictures);
+        } else {
             Puppet puppet(puppets.at(cell.puppet));
             puppet.Wear(cell.skins);
             puppet.Play("Idle");
-            if (!puppet.Play(cell.animation, false)) continue;
+            if (!puppet.Play(cell.animation, false)) return;
             puppet.Advance(cell.time);
-            auto kept = _painter.Keep();
-            float scale = size / (cell.puppet.starts_with("Boss") ? 640.f : 300.f);
-            Vec2 feet{all.x + size * (float(i % Columns) + .45f), all.Top() - size * (float(i / Columns) + .88f)};
-            _painter.now.place = Affine::Of(feet, 0, {scale, scale});
             puppet.Draw(_painter, _pictures);
         }
-        _painter.End();
     }
 
     const std::filesystem::path _folder = [] {
@@ -73,6 +79,19 @@ TEST(Figures, DISABLED_MomentByMoment) {
         for (auto [animation, time] : moments) cells.push_back({name, animation, time});
     }
     for (auto& [name, cells] : all) sheets.Draw(name, cells);
+}
+
+TEST(Figures, DISABLED_Effects) {
+    Sheets sheets;
+    std::vector<Cell> cells;
+    int count = 0;
+    for (auto& [name, data] : sheets.effects) {
+        for (int i = 0; i < Columns; ++i) cells.push_back({name, "", .04f + float(i * i) * .02f});
+        fmt::print("{} {} {}\n", 1 + count / Rows, 1 + count % Rows, name);
+        if (++count % Rows && count != int(sheets.effects.size())) continue;
+        sheets.Draw("Effects" + std::to_string((count + Rows - 1) / Rows), cells);
+        cells.clear();
+    }
 }
 
 TEST(Figures, DISABLED_InTheirCostumes) {
