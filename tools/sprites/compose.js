@@ -58,16 +58,22 @@ class Composer {
     }
   }
 
-  compose(recipe) {
+  // `only`: one part of an icon, where it lies in the whole sprite.
+  compose({ only, ...recipe }) {
     const { canvas = 128, behind, front, ...main } = recipe;
     const view = Array.isArray(canvas) ? canvas : [-canvas / 2, -canvas / 2, canvas, canvas];
     const room = Math.min(view[2], view[3]);
     const layer = part => this.layer({ outline: main.outline ?? 5, size: 0.96 * room - 2 * (main.outline ?? 5), ...asLayer(part) });
+    if (only === 'body') return { view, shapes: [{ ...main, only }, ...front].map(layer).join('') };
+    if (only) {
+      const shapes = layer({ ...main, only }), [x, y, width, height] = bounds(shapes), edge = main.outline + 4;
+      return { view: [x - edge, y - edge, width + 2 * edge, height + 2 * edge].map(Math.round), shapes };
+    }
     return { view, shapes: [...behind, ...(main.draw ? [main] : []), ...front].map(layer).join('') };
   }
 
   // A layer's shapes in its source's own units, and their box there.
-  source({ draw, under = '', over = '', feet, eyes, crown, colour, shadow, whole }) {
+  source({ draw, under = '', over = '', feet, eyes, crown, colour, shadow, whole, only }) {
     if (draw[0] === '*') {
       const { shapes, view } = this.sprite(draw.slice(1));
       return { shapes: recolour(shapes, colour), box: whole ? view : bounds(shapes) };
@@ -76,9 +82,19 @@ class Composer {
     const standing = feet ? this.sources.find(`=feet/${feet}`).shapes : '';
     const looking = asList(eyes).map(([x, y, width, height = Math.abs(width)]) =>
       `<g transform="translate(${x} ${y}) scale(${width} ${height})">${this.shapes.eye.draw}</g>`).join('');
-    const dressed = recolour(under + standing + found.shapes + over, colour);
-    const body = (shadow ? dressed.replace(/(fill|stroke)="#[^"]*"/g, `$1="${shadow}"`) : dressed) + looking;
+    const dress = shapes => recolour(shapes, colour).replace(/(fill|stroke)="#[^"]*"/g, shadow ? `$1="${shadow}"` : '$&');
+    const body = dress(under + standing + found.shapes + over) + looking;
     const worn = crown ? place(crown[0], crown[1], 1, `<g transform="translate(-3.3 -5.2)">${this.shapes.crown.draw}</g>`, crown[2]) : '';
+    if (only) {
+      const soles = standing.match(/<path[^>]*>/g) || [];  // two shapes a foot
+      const part = {
+        left: () => dress(soles.slice(0, 2).join('')),
+        right: () => dress(soles.slice(2).join('')),
+        body: () => dress(under + found.shapes + over) + looking,
+        crown: () => worn,
+      }[only]();
+      return { shapes: part, outlineOf: only === 'body' && found.outlineOf || part, box: bounds(body) };
+    }
     return { shapes: body + worn, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole || draw[0] === '=' ? found.box : bounds(body) };
   }
 
@@ -124,5 +140,7 @@ fs.rmSync(out, { recursive: true, force: true });
 fs.cpSync(drawings, out, { recursive: true });
 for (const [name, recipe] of composer.recipes) {
   save(out, name, composer.sprite(name));
+  for (const only of asList(recipe.parts))
+    if (only === 'body' || recipe[only === 'crown' ? 'crown' : 'feet']) save(out, `${name}-${only}`, composer.compose({ ...recipe, only }));
   dress(out, asList(recipe.worn), name.split('_').pop(), recipe.colour);
 }

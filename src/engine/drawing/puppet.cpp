@@ -151,8 +151,8 @@ void Puppet::Draw(Painter& painter, Pictures& pictures) {
     Pose();
     auto kept = painter.Keep();
     if (mirrored) painter.now.place = painter.now.place * Affine::Of({}, 0, {-1, 1});
-    // Parts lie over each other: faded one by one, each would show through the next.
-    bool asOne = color.a < 1 && _data->parts.size() > 2;
+    // Faded one by one, each part would show through the next. A monster's few may, as many of them fade at a time.
+    bool asOne = color.a < 1 && std::ranges::any_of(_data->parts, &PuppetPart::outlined);
     if (asOne) painter.BeginGroup();
     Color tint = color.WithAlpha(asOne ? 1 : color.a);
     DrawParts(painter, pictures, grey ? Look::Grey : Look::Plain, tint);
