@@ -26,7 +26,8 @@ void EffectView::OnFrame() {
 void EffectView::OnDraw(Painter& painter) {
     if (!Count()) return;
     auto kept = painter.Keep();
-    painter.now.place = painter.now.place * (staysBehind ? FromPointsOfCanvas() : FromPoints());
+    painter.now.place =
+        painter.now.place * (staysBehind ? FromPointsOfCanvas() : Affine::Of(GetNode().Area().Centre()) * FromPoints());
     Draw(painter, Graphics::Get().pictures);
 }
 }

@@ -26,7 +26,8 @@ void PuppetView::OnEnabled() {
 }
 void PuppetView::OnDraw(Painter& painter) {
     auto kept = painter.Keep();
-    painter.now.place = painter.now.place * FromPoints();
+    Rect box = GetNode().Area();
+    painter.now.place = painter.now.place * Affine::Of({box.Centre().x, box.y}) * FromPoints();
     Draw(painter, Graphics::Get().pictures);
 }
 }

@@ -1,4 +1,4 @@
-// A puppet in the world or on a screen, its feet on the node's pivot. All that a Puppet can do, it can:
+// A puppet in the world or on a screen. There it stands on the lower edge of its box. All that a Puppet can do, it can:
 //
 //   <PuppetView name="_skeleton" puppet="EntityEnemy1" skins="Skin2" entrance="Spawn"/>
 //   <PuppetView name="_preview" puppet="Hero1" greeting="Attack" scale="1.5"/>
