@@ -9,6 +9,9 @@
 namespace Orvane {
 
 struct Rune {
+    Rune() = default;
+    explicit Rune(int id) : id(id) {}
+
     bool dirtyFlag = false;  // unlocked, and not looked at yet
     int id = 0;
     bool enabled = false;  // takes one of its ability's places
@@ -18,6 +21,9 @@ struct Rune {
 };
 
 struct Ability {
+    Ability() = default;
+    explicit Ability(int id) : id(id) {}
+
     bool dirtyFlag = false;
     std::vector<std::shared_ptr<Rune>> runes;  // in the order of the table
     int runeSlotCapacity = 1;                  // how many of them may be enabled
@@ -29,6 +35,9 @@ struct Ability {
 using ActiveAbility = Ability;
 
 struct WeaponProficiency {
+    WeaponProficiency() = default;
+    explicit WeaponProficiency(eWeaponClass weaponClass) : weaponClass(weaponClass), level(1) {}
+
     eWeaponClass weaponClass = eWeaponClass::None;
     int level = 0;
     int exp = 0;
@@ -37,6 +46,10 @@ struct WeaponProficiency {
 };
 
 struct AbilityDataSet {
+    void Init();               // for a new save: all abilities, none unlocked
+    void InitializeDataSet();  // adds what the tables have and the save does not: runes, classes of weapons
+    std::shared_ptr<Ability> GetAbility(int id) const;
+
     std::vector<std::shared_ptr<WeaponProficiency>> weaponProficiencies;  // one for each class
     std::vector<std::shared_ptr<ActiveAbility>> activeAbilityList;        // by id
 

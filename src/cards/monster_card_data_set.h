@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "data/uid_index.h"
 #include "monster_card.h"
 
 namespace Orvane {
@@ -17,8 +18,11 @@ struct MonsterCardDataSet {
         FIELDS(slotIndex, locked, purchased)
     };
 
+    void CheckUID();  // after the save was read; cards that the tables no longer have are dropped
+    UidIndex<MonsterCard> uidDic;
+
     std::vector<std::shared_ptr<MonsterCard>> monsterCardList;  // in the order in which they came
-    std::vector<MonsterCardSlot> monsterCardSlots;
+    std::array<MonsterCardSlot, 8> monsterCardSlots{{{1}, {2}, {3}, {4}, {5}, {6}, {7}, {8}}};
 
     FIELDS(monsterCardList, monsterCardSlots)
 };

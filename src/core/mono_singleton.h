@@ -6,12 +6,12 @@
 // It never makes itself: until the scene has made it, and after the game, Instance is absent. A second one of the same
 // class is removed with its node. A manager with creation work of its own runs the base's first.
 #pragma once
+#include "engine/base/fields.h"
 #include "engine/scene/node.h"
 
 namespace Orvane {
 
-template <class T>
-class MonoSingleton : public Component {
+template <class T> class MonoSingleton : public Component {
 public:
     static Ref<T> Instance() { return _instance; }
 

@@ -3,11 +3,13 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/json.h"
+#include "engine/time/event.h"
 
 namespace Orvane {
 
@@ -18,15 +20,29 @@ struct PlayLog {
 };
 
 struct GamePlayData {
-    struct Mission {
+    // The mission of the main line. Whoever knows what it asks for tells it how to see how far the player has come.
+    struct Mission : std::enable_shared_from_this<Mission> {
         int step = 0;          // number of the mission
         bool isValid = false;  // runs, and is not rewarded yet
+
+        std::function<int64_t()> GetCurrentValue;
+        int64_t targetValue = 0;
+        bool IsCompleted = false;
+        std::string missionDesc;
+        std::vector<std::pair<std::string, bool>> SubObjectStrings;
+        bool hideProgressText = false;
+
+        void StartListen(std::function<int64_t()> getCurrentValue, int64_t target);
+        void OnUpdateCurrentValue();
+        void ProcessReward();
+        float Progress() const;
 
         FIELDS(step, isValid)
     };
     struct KillCount {
         int id = 0;  // of the monster
         int value = 0;
+        Event<> OnUpdateKillCount;
 
         FIELDS(id, value)
     };
@@ -36,6 +52,10 @@ struct GamePlayData {
         int elapsedTime = 0;      // by which the offers' buttons are sorted
         bool interacted = false;  // its reward was claimed
         int showCount = 0;        // how often it came back
+        int Available = 0;        // seconds that it stays open
+
+        DateTime InvokedDateTime() const;
+        bool IsExpired() const;
 
         FIELDS(_id, invokedDateTimeStr, elapsedTime, interacted, showCount)
     };
@@ -44,9 +64,40 @@ struct GamePlayData {
         int diff = 0;             // the difficulty that is chosen
         int clearDiff = 0;        // the highest that was cleared
         int lastEnteredDiff = 0;  // the highest that was entered
+        bool isNew = false;       // a higher one has opened
 
         FIELDS(index, diff, clearDiff, lastEnteredDiff)
     };
+
+    // Kills
+    std::shared_ptr<KillCount> GetKillCount(int id) const;  // none: never killed
+    void AddKillCount(int id);
+    void ResetKillCount();
+    Event<> OnUpdateTotalKillCount;
+
+    // Difficulties of the side dungeons 0 to 3: gold, gems, equipment, scrolls
+    DungeonInfo& GetDungeonInfo(int dungeonIndex);
+    void SetClearDiff(int dungeonIndex, int val);
+    void EnterDiff(int dungeonIndex, int val);
+
+    bool UpdateMaxReachedStage(int stageLevel);  // whether it is a new record
+    void Log(std::string_view key);              // at most eleven
+    bool CheckLog(std::string_view key) const;
+    void AddEquipmentCollection(const std::string& collectionKey);
+
+    // Packages
+    DateTime GrowUpPackageExpireDate() const;  // the past while none runs
+    bool GrowUpPackageEnabled() const;
+    void SetGrowUpPackageTime(DateTime end);
+    void AddGrowUpPackageTime(int seconds);  // while it runs
+    void CheckGrowUpPackageTime();           // gold and experience grow faster while it runs
+    bool CardDailyPackageInUse(int pack) const;
+    void SetCardDailyPackStart(int pack, DateTime start, DateTime end);
+    void UpdateCardDailyPack();  // mails what is due
+    void ResetCardDailyPack();
+    int GetRemainedDays(int pack) const;
+    void AddSpecialPackageHistory(std::shared_ptr<SpecialPackageHistory> item);
+    std::shared_ptr<SpecialPackageHistory> GetSpecialPackageHistory(std::string_view productId) const;
 
     std::shared_ptr<Mission> currentMission;
     std::vector<std::shared_ptr<KillCount>> killCountList;
@@ -79,13 +130,13 @@ struct GamePlayData {
     int mateOpenCnt = 0;
     bool firstMonsterCardRewarded = false, firstMonsterCardPointRewarded = false;
 
-    int stepUpPackageLevel = 0;     // steps bought
-    std::vector<int> stepSelected;  // the reward page of each step
-    NullableText growUpPackageStr;  // its end; empty while none runs
+    int stepUpPackageLevel = 0;         // steps bought
+    std::array<int, 6> stepSelected{};  // the reward page of each step
+    NullableText growUpPackageStr;      // its end; empty while none runs
     // The three card packs that pay every day.
-    std::vector<NullableText> cardDailyPackDatePurchasedTimeStrings;
-    std::vector<NullableText> cardDailyPackDateLastReceivedTimeStrings;
-    std::vector<NullableText> cardDailyPackDateExpireTimeStrings;
+    std::array<NullableText, 3> cardDailyPackDatePurchasedTimeStrings;
+    std::array<NullableText, 3> cardDailyPackDateLastReceivedTimeStrings;
+    std::array<NullableText, 3> cardDailyPackDateExpireTimeStrings;
 
     uint64_t accumulativeGem = 0, accumulativeUsedGem = 0;
     uint64_t accumulativeCardPoint1 = 0, accumulativeCardPoint2 = 0, accumulativeCardPoint3 = 0;

@@ -53,6 +53,9 @@ struct PlayerData {
                reinforceOpened, monsterCardOpened, mateOpened, taskOpened)
     };
     struct Profile {
+        void AddSessionCount() { ++sessionCount; }
+        void RefreshDayCount();  // on every stage that is entered
+
         NullableText nickname;
         float totalPayment = 0;  // US dollars
         int payCount = 0;
@@ -64,6 +67,30 @@ struct PlayerData {
 
         FIELDS(nickname, totalPayment, payCount, dayCountCheck, dayCount, royalDayCount, sessionCount, lastDay)
     };
+
+    void CreatePlayerData();  // what a new player begins with
+    void Init();              // after it was made or read: mends what older saves lack
+
+    // New lists of presets, the first of each in use.
+    void InitPreset();
+    void InitMatePreset();
+    void InitMonsterCardPreset();
+    void AddPresetGroup(int groupId);  // a further preset of each kind
+
+    int64_t GetNeedExp() const;           // for the next level
+    bool AddExp(float amount);            // true for a new level: one at a time, what is left over waits
+    float ExpFigure = 1, GoldFigure = 1;  // what gains are multiplied by
+
+    DateTime GetReturnTime() const;
+    void SetReturnTime(int seconds);
+
+    void AddLocalPost(const std::string& itemType, int count, const std::string& message);
+    void AddDailyCardPointReward(int pack);
+
+    void AddDeepLinkRewarded(const std::string& id) { deepLinkRwdList.push_back(id); }
+    bool DeepLinkRewarded(const std::string& id) const;
+    void AddNoteClaimed(int noteId);
+    bool IsNoteClaimed(int noteId) const;
 
     bool isValid = false;  // prepared for play
     bool syncCompleted = false, syncRewarded = false;

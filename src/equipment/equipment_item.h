@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/json.h"
+#include "stats/stat.h"
 #include "weapon_class.h"
 
 namespace Orvane {
@@ -32,8 +33,28 @@ struct TranscendenceStatData {
     FIELDS(id, stat, isLock)
 };
 
+struct EquipmentSpecData;
+
 struct EquipmentItem : GradedItem {
     enum class eEquipType { None, Weapon, Helmet, Armor, Shoes, Neckless, Rings, End };
+
+    EquipmentItem() = default;
+    EquipmentItem(int id, int grade, int star);
+
+    const EquipmentSpecData* Spec() const;  // row of its series, grade and star; null where there is none
+    std::string CollectionKey() const;      // "12_4": series and grade
+    int MaxLevel() const;
+    bool IsMaxLevel() const { return level >= MaxLevel(); }
+    bool IsMaxGrade() const { return grade == MAX_GRADE; }
+    bool IsGradeUp() const { return grade < MAX_GRADE; }
+    bool IsTranscendenceUp() const { return IsMaxGrade() && star < MAX_TRANSCENDENCE; }
+    bool IsMaxTranscendence() const { return star == MAX_TRANSCENDENCE; }
+    int SellPrice() const;  // gold
+
+    // What it lends the hero. Whoever changes the item asks for it anew.
+    void UpdateStat();
+    Stat equipmentStat, TranscendenceStat;  // the second is a part of the first
+    bool Equipped = false;
 
     NullableText key;  // of the row it was made of: its icon, and the group it lies in
     int level = 0;
@@ -41,6 +62,9 @@ struct EquipmentItem : GradedItem {
     eEquipType equipType = eEquipType::None;
     eWeaponClass weaponClass = eWeaponClass::None;
     std::vector<TranscendenceStatData> listTranscendenceStat;
+
+private:
+    Stat SumTranscendence();
 
     FIELDS(key, level, star, equipType, weaponClass, listTranscendenceStat, grade, id, amount, uid)
 };

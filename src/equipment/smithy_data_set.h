@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/fields.h"
+#include "stats/stat.h"
 
 namespace Orvane {
 
@@ -15,6 +15,10 @@ struct SmithyData {
 };
 
 struct SmithyDataSet {
+    void InitializeDataSet();  // as many entries as the table has rows
+    void UpdateStat();
+    Stat stat;  // of all that was released
+
     std::vector<std::shared_ptr<SmithyData>> smithyDataList;
 
     FIELDS(smithyDataList)

@@ -30,6 +30,9 @@ struct SeasonEventData {
 using SpringSeasonEventData = SeasonEventData;
 
 struct SeasonEvents {
+    std::shared_ptr<SeasonEventData> Cur() const;  // none while no event runs
+    void InitializeData();                         // dates and quests as the tables have them now
+
     int id = 0;  // of the event that runs; 0: none
     int dayFromBase = 0;
     std::shared_ptr<SpringSeasonEventData> spring;

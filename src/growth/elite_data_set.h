@@ -15,6 +15,8 @@ struct EliteData {
 };
 
 struct EliteDataSet {
+    void InitializeDataCheck();  // a node for each row that has none
+
     std::vector<std::shared_ptr<EliteData>> _marsteryData;
 
     FIELDS(_marsteryData)

@@ -1,5 +1,6 @@
 // The relics that the player has found, one grade after the other.
 #pragma once
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -16,8 +17,14 @@ struct RelicData {
 };
 
 struct RelicsDataSet {
+    void RefreshStatData();                // after every change of a relic
+    float GetRelicStatData(int id) const;  // what all relics together add to this effect
+
     std::vector<std::shared_ptr<RelicData>> relicDatas;  // in the order in which they were found
     int relicGrade = 1;                                  // that is being collected
+
+private:
+    std::map<int, float> _stats;
 
     FIELDS(relicDatas, relicGrade)
 };

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "data/uid_index.h"
 #include "mate.h"
 #include "mate_box_item.h"
 
@@ -16,8 +17,11 @@ struct MateDataSet {
         FIELDS(slotId)
     };
 
+    void CheckUID();  // after the save was read
+    UidIndex<Mate> uidDic;
+
     int acquiredMateCount = 0;  // ever
-    int slotCapacity = 0;       // slots in which boxes are purified; 0: this record was never prepared
+    int slotCapacity = 1;       // slots in which boxes are purified
     int EquippedMateBoxId = 0;
     std::vector<std::shared_ptr<Mate>> mateList;  // in the order in which they came
     std::vector<std::shared_ptr<MateBoxItem>> mateBoxList;

@@ -8,6 +8,27 @@
 namespace Orvane {
 
 struct ShopProduct {
+    // Steps of the two level packs and of the card pack. What is no such pack counts as claimed.
+    void LevelPackReceive(int id, int packType);
+    bool IsLevelPackReceived(int id, int packType) const;
+    void CardPackReceive(int id, int packType);
+    bool IsCardPackReceived(int id, int packType) const;
+
+    // The two packs on offer change together.
+    DateTime GetRandPackEndTime(bool updateCheck);
+    void UpdatePackageTime();
+    void ResetPackTime();
+    void FirstUserSetting();
+
+    // Until when an advertisement pays nothing; long ago when there is no such time.
+    DateTime GetAdEqEndTime() const;
+    DateTime GetAdGemEndTime() const;
+    DateTime GetAdEventSpringEndTime() const;
+    void ResetAdEqTime(int seconds);
+    void ResetAdGemTime(int seconds);
+    void ResetAdEventProductTime(int seconds);
+    bool IsAdEventProductEndTimeCheck() const;
+
     std::vector<int> eqSpPack1, eqSpPack2, mateSpPack1, mateSpPack2;  // chosen for the special packs
     int _levelPackPurchase = 0, _levelPackPurchase2 = 0, _cardPackPurchased = 0;
     std::vector<int> _levelPackStep, _levelPackStep2, _cardPackStep;  // claimed
@@ -21,6 +42,9 @@ struct ShopProduct {
     int _matePackBuy = 0;
     int _googleOnlyPackagGem1Purchase = 0, _googleOnlyPackagGem2Purchase = 0;
     int _googleOnlyPackagEqPurchase = 0, _googleOnlyPackagMatePurchase = 0;
+
+private:
+    void BeginPackTime();
 
     FIELDS(eqSpPack1, eqSpPack2, mateSpPack1, mateSpPack2, _levelPackPurchase, _levelPackPurchase2, _cardPackPurchased,
            _levelPackStep, _levelPackStep2, _cardPackStep, _randPackCostumeId, _randPackEquipmentId, _randPackId1,

@@ -3,10 +3,16 @@
 #include <vector>
 
 #include "engine/base/fields.h"
+#include "engine/time/task.h"
 
 namespace Orvane {
 
 struct VipInfo {
+    Task<> AddPoint(int point);
+    Task<> ProcessLevelUp();  // as many levels as the points give
+    bool IsVipMaxLevel() const;
+    void InitAccumulated();  // of saves from before it was counted
+
     int _obscuredVip = 0;
     int _obscuredPoint = 0;
     int _accumulatedPoint = 0;       // ever earned

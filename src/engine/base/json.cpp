@@ -1,6 +1,8 @@
 #include "json.h"
 #include <cstdio>
 
+#include "numbers.h"
+
 namespace Orvane::inline Engine {
 
 // What is written can always be read again: a text cut inside a letter would make the whole save unreadable.
@@ -45,10 +47,32 @@ void WriteJson(std::string& out, const DateTime& time) {
     out += '"';
 }
 
+template <class Number> static bool ReadAnyNumber(simdjson::dom::element json, Number& number) {
+    if (!json.get(number)) return true;
+    if (double real; std::is_integral_v<Number> && !json.get(real)) {  // 5.0 is a whole number
+        number = ToWhole<std::conditional_t<std::is_integral_v<Number>, Number, int>>(real);
+        return static_cast<double>(number) == real;
+    }
+    std::string_view text;
+    if (json.get(text) || text.empty()) return false;
+    auto read = std::from_chars(text.begin(), text.end(), number);
+    return read.ec == std::errc() && read.ptr == text.end();
+}
+bool ReadNumber(simdjson::dom::element json, int64_t& number) { return ReadAnyNumber(json, number); }
+bool ReadNumber(simdjson::dom::element json, uint64_t& number) { return ReadAnyNumber(json, number); }
+bool ReadNumber(simdjson::dom::element json, double& number) { return ReadAnyNumber(json, number); }
+bool ReadNumber(simdjson::dom::element json, bool& number) {
+    double real = 0;
+    if (!json.get(number)) return true;
+    if (!ReadNumber(json, real)) return false;
+    number = real != 0;
+    return true;
+}
+
 bool ReadJson(simdjson::dom::element json, std::string& text) {
     std::string_view read;
-    if (json.get(read)) return false;
-    text = read;
+    if (json.is_object() || json.is_array()) return false;
+    text = json.get(read) ? simdjson::minify(json) : std::string(read);
     return true;
 }
 
@@ -62,8 +86,8 @@ bool ReadJson(simdjson::dom::element json, DateTime& time) {
     int year = 0, rest = 0;
     unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
     if (!ReadJson(json, text)) return false;
-    int found = std::sscanf(text.c_str(), "%4d-%2u-%2uT%2u:%2u:%2u.%3d", &year, &month, &day, &hour, &minute,
-                            &second, &rest);
+    int found =
+        std::sscanf(text.c_str(), "%4d-%2u-%2uT%2u:%2u:%2u.%3d", &year, &month, &day, &hour, &minute, &second, &rest);
     std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
     if (found < 6 || !date.ok() || hour > 23 || minute > 59 || second > 59) return false;
     time = Moment(std::chrono::sys_days(date)) + std::chrono::hours(hour) + std::chrono::minutes(minute) +

@@ -46,11 +46,18 @@ struct JsonPath {
     std::string Text() const { return (parent && parent->parent ? parent->Text() + "." : "") + std::string(name); }
 };
 
-template <class T> concept MayBeAbsent = requires(T& value) { value.reset(), *value; };  // shared_ptr, optional
-template <class T> concept Keyed = requires { typename T::mapped_type; };                // map
+template <class T>
+concept MayBeAbsent = requires(T& value) { value.reset(), *value; };  // shared_ptr, optional
+template <class T>
+concept Keyed = requires { typename T::mapped_type; };  // map
 
 void WriteJson(std::string& out, std::string_view text);
 void WriteJson(std::string& out, const DateTime& time);
+// Numbers are also taken from texts and texts from numbers, because older writers mixed them.
+bool ReadNumber(simdjson::dom::element json, bool& number);
+bool ReadNumber(simdjson::dom::element json, int64_t& number);
+bool ReadNumber(simdjson::dom::element json, uint64_t& number);
+bool ReadNumber(simdjson::dom::element json, double& number);
 bool ReadJson(simdjson::dom::element json, std::string& text);
 bool ReadJson(simdjson::dom::element json, JsonText& text);
 bool ReadJson(simdjson::dom::element json, DateTime& time);
@@ -95,8 +102,7 @@ template <class T> void WriteJson(std::string& out, const T& value) {
     }
 }
 
-template <class T>
-void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonProblems& problems);
+template <class T> void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonProblems& problems);
 
 // Members mostly come in the order in which they are written: each is looked for where the last one ended.
 template <class T>
@@ -113,8 +119,7 @@ void ReadMembers(simdjson::dom::object json, T& record, const JsonPath& path, Js
     });
 }
 
-template <class T>
-void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonProblems& problems) {
+template <class T> void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonProblems& problems) {
     constexpr bool scalar = std::is_arithmetic_v<T> || std::is_enum_v<T> ||
                             (std::is_convertible_v<T, std::string_view> && !std::is_same_v<T, JsonText>);
     if (json.is_null()) {
@@ -127,19 +132,21 @@ void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonP
         value = static_cast<T>(number);
     } else if constexpr (std::is_arithmetic_v<T>) {
         using Wide = std::conditional_t<std::is_same_v<T, bool>, bool,
-                     std::conditional_t<std::is_floating_point_v<T>, double,
-                     std::conditional_t<std::is_signed_v<T>, int64_t, uint64_t>>>;
-        Wide number;
+                                        std::conditional_t<std::is_floating_point_v<T>, double,
+                                                           std::conditional_t<std::is_signed_v<T>, int64_t, uint64_t>>>;
+        Wide number{};
         using Limits = std::numeric_limits<T>;
-        if (json.get(number) || number < Limits::lowest() || number > Limits::max())
+        if (!ReadNumber(json, number) || number < Limits::lowest() || number > Limits::max())
             return problems.push_back(path.Text());
         value = static_cast<T>(number);
     } else if constexpr (std::is_same_v<T, DateTime> || std::is_convertible_v<T, std::string_view>) {
         if (!ReadJson(json, value)) problems.push_back(path.Text());
     } else if constexpr (MayBeAbsent<T>) {
         using Target = std::remove_reference_t<decltype(*value)>;
-        if constexpr (requires { value.emplace(); }) value.emplace();
-        else value = T(new Target);
+        if constexpr (requires { value.emplace(); })
+            value.emplace();
+        else
+            value = T(new Target);
         ReadJson(json, *value, path, problems);
     } else if constexpr (Keyed<T>) {
         value.clear();

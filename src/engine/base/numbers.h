@@ -1,6 +1,7 @@
 #pragma once
 #include <concepts>
 #include <limits>
+#include <type_traits>
 
 namespace Orvane::inline Engine {
 
@@ -11,5 +12,17 @@ template <std::integral Whole> constexpr Whole ToWhole(std::floating_point auto 
     if (value <= static_cast<decltype(value)>(Limits::min())) return Limits::min();
     if (value >= static_cast<decltype(value)>(Limits::max())) return Limits::max();
     return static_cast<Whole>(value);
+}
+
+// Sums and differences that stop at the largest and the smallest value there is.
+template <std::integral Whole> constexpr Whole Plus(Whole one, std::type_identity_t<Whole> other) {
+    using Limits = std::numeric_limits<Whole>;
+    Whole sum;
+    return !__builtin_add_overflow(one, other, &sum) ? sum : other < 0 ? Limits::min() : Limits::max();
+}
+template <std::integral Whole> constexpr Whole Minus(Whole one, std::type_identity_t<Whole> other) {
+    using Limits = std::numeric_limits<Whole>;
+    Whole rest;
+    return !__builtin_sub_overflow(one, other, &rest) ? rest : other < 0 ? Limits::max() : Limits::min();
 }
 }

@@ -51,7 +51,7 @@ struct VipRow {
 TEST(Json, SaveKeepsEveryValue) {
     Player player;
     ASSERT_EQ(ToJson(player), R"({"currency":{"_goldObscuredULong":0},"itemList":[],"today":null,"claimed":[],)"
-                             R"("returnTime":null,"mapStartTime":"0001-01-01T00:00:00","gameSpeedIdx":1})");
+                              R"("returnTime":null,"mapStartTime":"0001-01-01T00:00:00","gameSpeedIdx":1})");
     player.currency.SetGold(18446744073709551615u);
     player.itemList.push_back(std::make_shared<EquipmentItem>());
     player.itemList[0]->stat = 0.1f;
@@ -70,7 +70,9 @@ TEST(Json, OldAndForeignTextIsRead) {
     Player player;
     JsonProblems problems;
     ASSERT_TRUE(FromJson(R"({"unknown":[{"a":1}],"currency":{"_goldObscuredULong":{"hidden":449,"fakeValue":5}},
-                        "gameSpeedIdx":"fast","claimed":[3,1]})", player, problems));
+                        "gameSpeedIdx":"fast","claimed":["3",1.0],"returnTime":7})",
+                         player, problems));
+    ASSERT_TRUE(player.claimed.contains(3) && player.returnTime == "7");
     ASSERT_TRUE(player.currency.Gold() == 5 && player.claimed.size() == 2 && player.gameSpeedIdx == 1);
     ASSERT_EQ(problems, JsonProblems{"gameSpeedIdx"});
 }

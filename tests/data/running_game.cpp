@@ -1,0 +1,61 @@
+#include "running_game.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "backend/packets.h"
+
+namespace Orvane {
+namespace {
+template <class Packet> Packet Read(const std::string& name) {
+    std::ifstream file(MADE_FOLDER "/bundles/" + name);
+    std::stringstream text;
+    text << file.rdbuf();
+    Packet packet;
+    JsonProblems problems;
+    EXPECT_TRUE(FromJson(text.str(), packet, problems)) << name;
+    return packet;
+}
+
+const GameSpec& RealTables() {
+    static const GameSpec tables = [] {
+        auto version = Read<ResPacketVersionCheck>("versions.json").specVersion;
+        GameSpec spec = *Read<ResPacketSpecData>("data_" + std::to_string(version) + ".json").spec_data;
+        FieldAccess::Walk<GameSpec>(spec, [](std::string_view, auto& table) {
+            if (table.empty()) table.emplace_back();
+        });
+        return spec;
+    }();
+    return tables;
+}
+}
+
+RunningGame::RunningGame() {
+    tables = &Make<SpecDataController>();
+    player = &Make<PlayerDataController>();
+    main = &Make<MainController>();
+    Make<TimerManager>();
+    Make<OrvaneGameEventManager>();
+    ChangeTables([](GameSpec&) {});
+    loop.Advance(0.1);
+}
+
+void RunningGame::ChangeTables(const std::function<void(GameSpec&)>& change) {
+    GameSpec spec = RealTables();
+    change(spec);
+    ASSERT_TRUE(tables->SetSpecData(std::move(spec)));
+    tables->BuildIndexes();
+}
+
+void RunningGame::SetOptions(std::map<std::string, int> options) {
+    ChangeTables([&](GameSpec& spec) {
+        for (auto& [key, value] : options) spec.spec_option.push_back({0, key, value});
+    });
+}
+
+void RunningGame::Play() {
+    player->CreateNewPlayerData();
+    player->Initialize();
+    main->Initialized = true;
+}
+}
