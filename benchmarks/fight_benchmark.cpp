@@ -1,9 +1,12 @@
-// A frame of a full fight without drawing: what moves, strikes, waits and burns.
+// A frame of a full fight: what moves, strikes, waits and burns, and what of it is seen.
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/effect_view.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/puppet_view.h"
+#include "engine/ui/sprite.h"
 
 namespace Orvane {
 namespace {
@@ -15,13 +18,13 @@ struct Fighter : Component {
     Ref<Circle> blow;
     Vec2 target;
     float field = 1;  // radius of the ground on which all fight
-    float health = 100;
+    float health = 1;
     int blows = 0;
     FIELDS()
 
     void OnCreated() override {
         Hear(figure->onEvent, [this](std::string_view event) { blows += event == "Attack_Hit"; });
-        Hear(blow->onEnter, [this](Circle&) { health -= .1f; });
+        Hear(blow->onEnter, [this](Circle&) { health -= .01f; });
         figure->Play(InstanceId() % 2 ? "Move" : "Attack");
     }
     void OnStep() override {
@@ -35,45 +38,125 @@ struct Fighter : Component {
     Routine Burn(float seconds) {
         for (;;) {
             co_await Seconds(seconds);
-            health -= 1;
+            health -= .01f;
         }
     }
 };
 
-void FullFight(benchmark::State& state) {
-    const int units = int(state.range(0)), tweens = units * 5 / 2, waits = units * 5 / 2, timers = units * 6 / 10;
-    Graphics graphics({.screen = {}, .puppets = SOURCE_FOLDER "/assets/puppets"});
-    GameLoop loop({.date = DateTime()});
-    Triggers::Get().LetMeet(Blows, Bodies);
-    Node& world = (new Node("world", &loop.Root()))->Add(MakeComponent<World>()).GetNode();
-    std::vector<Ref<Fighter>> fighters;
-    for (int i = 0; i < units; ++i) {
-        Node& node = *new Node("unit", &world, false);
-        auto& fighter = node.Add(MakeComponent<Fighter>());
-        fighter.field = .5f * std::sqrt(float(units));
-        node.SetPosition(fighter.SomePlace());
-        auto figure = MakeComponent<PuppetView>();
-        figure->puppet = i % 10 ? "EntityEnemy" + std::to_string(i % 10) : "Hero1";
-        fighter.figure = (new Node("figure", &node))->Add(std::move(figure));
-        for (int layer : {Bodies, Blows}) {
-            auto circle = MakeComponent<Circle>();
-            circle->layer = layer, circle->radius = .5f;
-            fighter.blow = (new Node("circle", &node))->Add(std::move(circle));
+class Fight {
+public:
+    Fight(int units, std::optional<Screen::Options> screen = {})
+        : graphics({.screen = screen,
+                    .pictures = {MADE_FOLDER "/sprites"},
+                    .fonts = SOURCE_FOLDER "/assets/fonts.csv",
+                    .fontFolder = SOURCE_FOLDER "/node_modules",
+                    .puppets = SOURCE_FOLDER "/assets/puppets",
+                    .effects = SOURCE_FOLDER "/assets/effects"}) {
+        Triggers::Get().LetMeet(Blows, Bodies);
+        for (int i = 0; i < units; ++i) AddFighter(i, .5f * std::sqrt(float(units)));
+        for (int i = 0; i < units * 5 / 2; ++i) {
+            auto grow = [fighter = Ref<Fighter>(Any(i))](float way) { fighter->health = way; };
+            Animate(0.f, 1.f, .2f + float(i % 7) * .1f, grow).Loops(-1).Of(Any(i));
+            Any(i).enabled.Start([&] { return Any(i).Burn(.3f + float(i % 11) * .1f); });
         }
-        node.SetActive(true);
-        fighters.push_back(fighter);
+        for (int i = 0; i < units * 6 / 10; ++i)  // looked at in each frame
+            Any(i).enabled.Start([&] { return Any(i).Burn(0); });
     }
-    auto any = [&](int i) -> Fighter& { return *fighters[size_t(i) % fighters.size()]; };
-    for (int i = 0; i < tweens; ++i)
-        Animate(0.f, 1.f, .2f + float(i % 7) * .1f,
-                [fighter = Ref<Fighter>(any(i))](float way) { fighter->health = way; })
-            .Loops(-1)
-            .Of(any(i));
-    for (int i = 0; i < waits; ++i) any(i).enabled.Start([&] { return any(i).Burn(.3f + float(i % 11) * .1f); });
-    for (int i = 0; i < timers; ++i) any(i).enabled.Start([&] { return any(i).Burn(0); });  // looked at in each frame
-    loop.Advance(2);
-    for (auto _ : state) loop.Frame(GameLoop::FrameLength);
+    Fighter& Any(int i) { return *_fighters[size_t(i) % _fighters.size()]; }
+    template <class T> T& Add(Node& parent, auto prepare) {
+        auto made = MakeComponent<T>();
+        prepare(*made);
+        return (new Node("part", &parent))->Add(std::move(made));
+    }
+
+    Graphics graphics;
+    GameLoop loop{{.date = DateTime()}};
+    World& world = (new Node("world", &loop.Root()))->Add(MakeComponent<World>());
+
+private:
+    void AddFighter(int i, float field) {
+        Node& node = *new Node("unit", &world.GetNode(), false);
+        auto& fighter = node.Add(MakeComponent<Fighter>());
+        fighter.field = field;
+        node.SetPosition(fighter.SomePlace());
+        fighter.figure = Add<PuppetView>(node, [&](PuppetView& view) {
+            view.puppet = i % 10 ? "EntityEnemy" + std::to_string(i % 10) : "Hero" + std::to_string(1 + i / 10 % 4);
+        });
+        for (int layer : {Bodies, Blows})
+            fighter.blow = Add<Circle>(node, [&](Circle& circle) { circle.layer = layer, circle.radius = .5f; });
+        node.SetActive(true);
+        _fighters.push_back(fighter);
+    }
+    std::vector<Ref<Fighter>> _fighters;
+};
+
+void FullFight(benchmark::State& state) {
+    Fight fight(int(state.range(0)));
+    fight.loop.Advance(2);
+    for (auto _ : state) fight.loop.Frame(GameLoop::FrameLength);
 }
 BENCHMARK(FullFight)->Arg(50)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond);
+
+// With a map, shadows, health bars and effects, against one bare call with the same triangles.
+void DrawFullFight(benchmark::State& state) {
+    Fight fight(100, Screen::Options{.width = 540, .height = 960, .offscreen = true});
+    Node& world = fight.world.GetNode();
+    for (const char* layer : {"1-sky", "2-ridge", "3-ground", "4-props"})
+        fight.Add<Sprite>(world, [&](Sprite& map) { map.picture = std::string("maps/1-") + layer; }).GetNode().sorting =
+            Sorting{-1, 0};
+    const char* effects[]{"hit-spark", "fire-blast", "heal", "poison-cloud", "thunder"};
+    for (int i = 0; i < 100; ++i) {
+        Node& unit = fight.Any(i).GetNode();
+        fight.Add<Sprite>(unit, [](Sprite& bar) { bar.color = Color::Hex(0xE8505B), bar.size = {1, .1f}; })
+            .GetNode()
+            .SetPosition({0, 1.8f});
+        if (i % 5 == 0)
+            fight.Add<EffectView>(unit, [&](EffectView& view) { view.effect = effects[i / 5 % 5]; }).GetNode().sorting =
+                Sorting{1, 0};
+    }
+    Screen& screen = fight.graphics.GetScreen();
+    Painter& painter = fight.graphics.GetPainter();
+    auto finish = [&] {
+        SDL_Rect pixel{0, 0, 1, 1};
+        uint32_t color;
+        SDL_RenderReadPixels(screen.Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
+    };
+    auto paint = [&] {
+        fight.graphics.pictures.Update(screen.Detail());
+        painter.Begin();
+        fight.world.DrawAll(painter);
+        painter.End();
+        finish();
+    };
+    fight.loop.Advance(.2);
+    paint();
+    fight.graphics.pictures.Finish();
+    paint();
+    Painter::Recording triangles;
+    painter.Record(&triangles);
+    paint();
+    painter.Record(nullptr);
+    if (const char* file = std::getenv("PICTURE")) screen.Take().Save(file);
+
+    using Clock = std::chrono::steady_clock;
+    double painted = 0, bare = 0;
+    for (auto _ : state) {
+        auto start = Clock::now();
+        paint();
+        auto middle = Clock::now();
+        screen.Begin();
+        SDL_RenderGeometry(screen.Renderer(), fight.graphics.pages.At(0), triangles.corners.data(),
+                           int(triangles.corners.size()), triangles.indices.data(), int(triangles.indices.size()));
+        finish();
+        auto end = Clock::now();
+        painted += std::chrono::duration<double>(middle - start).count();
+        bare += std::chrono::duration<double>(end - middle).count();
+        state.SetIterationTime(std::chrono::duration<double>(middle - start).count());
+    }
+    state.counters["times_floor"] = painted / bare;
+    state.counters["calls"] = painter.Calls();
+    state.counters["triangles"] = painter.Triangles();
+}
+BENCHMARK(DrawFullFight)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 }
