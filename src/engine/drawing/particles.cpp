@@ -114,6 +114,18 @@ void Particles::Add(const ParticleKind& kind, Layer& layer) {
     });
 }
 
+float Particles::Largest(const ParticleKind& kind) const {
+    return std::max(std::abs(kind.size.x), std::abs(kind.size.y)) * size * std::ranges::max(kind.sizes);
+}
+
+void Particles::Prepare(Pictures& pictures) const {
+    std::vector<PictureWish> wishes;
+    if (!_data) return;
+    for (auto& kind : _data->kinds)
+        for (auto& name : kind.picture) wishes.push_back({name, Largest(kind)});
+    pictures.Prepare(wishes);
+}
+
 void Particles::Draw(Painter& painter, Pictures& pictures) {
     auto kept = painter.Keep();
     for (size_t i = 0; i < _layers.size(); ++i) {
@@ -121,7 +133,7 @@ void Particles::Draw(Painter& painter, Pictures& pictures) {
         auto& layer = _layers[i];
         if (layer.pictures.empty())
             for (auto& name : kind.picture) layer.pictures.push_back(&pictures.Find(name));
-        float largest = kind.size.y * size * std::ranges::max(kind.sizes);
+        float largest = Largest(kind);
         painter.now.light = kind.light;
         for (auto& particle : layer.particles) {
             float share = particle.age / particle.life;

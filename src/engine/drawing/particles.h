@@ -75,6 +75,7 @@ public:
 
     void Advance(float seconds);
     void Draw(Painter& painter, Pictures& pictures);
+    void Prepare(Pictures& pictures) const;  // its pictures are drawn ahead
 
     // For particles yet to come.
     float length = 0;    // of one pass, in place of the effect's own
@@ -97,6 +98,7 @@ private:
         float due = 1;  // what the rate has gathered; the first one comes at once
     };
     float Length() const { return length > 0 ? length : _data->length; }
+    float Largest(const ParticleKind& kind) const;  // width of its particles
     float Pick(Vec2 range) { return _random.Range(range.x, range.y); }
     void Emit(const ParticleKind& kind, Layer& layer, float from, float to);
     void Add(const ParticleKind& kind, Layer& layer);

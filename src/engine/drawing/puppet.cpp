@@ -169,10 +169,26 @@ void Puppet::DrawParts(Painter& painter, Pictures& pictures, Look look, Color ti
         painter.now.place = figure * _places[at];
         painter.now.light = part.light;
         Rect view = part.view.w > 0 ? part.view : picture->Area();
-        painter.Draw(pictures.At(*picture, view.w, look), view, tint.WithAlpha(alpha));
+        painter.Draw(pictures.At(*picture, view.w * detail, look), view, tint.WithAlpha(alpha));
     };
     for (size_t i = 0; i < _worn.size(); ++i) LookUp(i, pictures), draw(i, _worn[i].outline);
     for (size_t i = 0; i < _worn.size(); ++i) draw(i, _worn[i].picture);
+}
+
+void Puppet::Prepare(Pictures& pictures) const {
+    std::vector<PictureWish> wishes;
+    for (size_t i = 0; i < _worn.size(); ++i) {
+        auto& part = _data->parts[i];
+        auto wish = [&](const std::string& name, Look look = Look::Plain) {
+            wishes.push_back({name, (part.view.w > 0 ? part.view.w : pictures.Find(name).Size().x) * detail, look});
+        };
+        if (_worn[i].name.empty()) continue;
+        wish(_worn[i].name);
+        if (part.outlined) wish(_worn[i].name + "-outline");
+        if (!part.effect && !part.light) wish(_worn[i].name, Look::White);
+        for (auto& look : part.looks) wish(_worn[i].name + "-" + look);
+    }
+    pictures.Prepare(wishes);
 }
 
 // Pictures are looked up when a skin or a look is first seen, and never again.

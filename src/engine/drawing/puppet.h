@@ -53,8 +53,10 @@ public:
     Color fill{0, 0, 0, 0};  // laid over it by its alpha: the flash of a hit
     bool grey = false;
     bool mirrored = false;  // looks to the left
+    float detail = 1;       // for figures that are shown larger than they are
 
     void Draw(Painter& painter, Pictures& pictures);
+    void Prepare(Pictures& pictures) const;  // what it wears is drawn ahead, in all its looks
     // Where a part's joint is now, from the feet: for what leaves a hand or hangs over a head.
     Affine PlaceOf(std::string_view part);
 

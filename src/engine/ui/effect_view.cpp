@@ -12,6 +12,7 @@ void EffectView::SetEffect(const std::string& name) {
     auto found = known.find(name);
     if (found == known.end() && !name.empty()) LogError("{}: no effect named {}", GetNode().name, name);
     SetData(found == known.end() ? nullptr : found->second);
+    if (Graphics::Get().HasScreen()) Prepare(Graphics::Get().pictures);
 }
 
 void EffectView::OnMade() { SetEffect(effect); }

@@ -14,7 +14,7 @@ public:
     std::string effect;        // its name in assets/effects
     bool playsItself = true;   // otherwise it waits for Play
     bool staysBehind = false;  // what has come out does not follow the node
-    FIELDS(effect, playsItself, staysBehind, length, lifetime, speed, size, turn)
+    FIELDS(effect, playsItself, staysBehind, length, lifetime, speed, turn)
 
     void SetEffect(const std::string& name);
 

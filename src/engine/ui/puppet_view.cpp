@@ -13,11 +13,12 @@ void PuppetView::SetPuppet(const std::string& name) {
     if (found == known.end() && !name.empty()) LogError("{}: no puppet named {}", GetNode().name, name);
     SetData(found == known.end() ? nullptr : found->second);
     Play("Idle");
+    if (Graphics::Get().HasScreen()) Prepare(Graphics::Get().pictures);
 }
 
 void PuppetView::OnMade() {
-    SetPuppet(puppet);
     Wear(skins);
+    SetPuppet(puppet);
 }
 void PuppetView::OnEnabled() {
     View::OnEnabled();

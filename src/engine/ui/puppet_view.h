@@ -17,7 +17,7 @@ public:
     std::vector<std::string> skins;
     // Whenever it is shown: what it does once before it stands idle, and what plays over all it does.
     std::string greeting, entrance;
-    FIELDS(puppet, skins, greeting, entrance, speed, color, grey, mirrored)
+    FIELDS(puppet, skins, greeting, entrance, speed, color, grey, mirrored, detail)
 
     // Another figure in the same clothes and colours. It stands idle.
     void SetPuppet(const std::string& name);
