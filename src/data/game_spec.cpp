@@ -1,4 +1,7 @@
 #include "game_spec.h"
+
+#include <cstdio>
+
 #include "engine/base/enum_names.h"
 
 namespace Orvane {
@@ -23,4 +26,13 @@ eMateElemTarget MateElementSpecData::TargetType() const {
 eEventBoardRewardType SeasonEventBoardSpecData::RewardType() const {
     return ValueOf<eEventBoardRewardType>(reward_type).value_or(eEventBoardRewardType::NONE);
 }
+
+namespace {
+Vec2 PlaceOr(const std::string& text, Vec2 usual) {
+    Vec2 place;
+    return std::sscanf(text.c_str(), "%f,%f", &place.x, &place.y) == 2 ? place : usual;
+}
+}
+Vec2 DialogueSpecData::LeftImagePos() const { return PlaceOr(left_image_pos, {-25, 93}); }
+Vec2 DialogueSpecData::RightImagePos() const { return PlaceOr(right_image_pos, {-78, -35}); }
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include "engine/base/fields.h"
+#include "engine/base/geometry.h"
 
 namespace Orvane {
 
@@ -50,6 +51,8 @@ struct DialogueSpecData {
     int curtain = 0;
     float pos_y = 0;
     std::string left_image_pos, right_image_pos;  // "x,y", empty for the usual place
+    Vec2 LeftImagePos() const;
+    Vec2 RightImagePos() const;
 
     FIELDS(id, group, focus_element_id, content_key, talker, curtain, pos_y, left_image_pos, right_image_pos)
 };
