@@ -1,40 +1,119 @@
-// What players do, told to the services that count it: milestones to the one that knows which advertisement brought
+// What players do, told to our own event service, and milestones to the one that knows which advertisement brought
 // them.
+//
+//   GameEventManager::StageFailed(stage, "time_out");
+//
+// In front of an event's own words stand facts about the player. Nothing here ever fails for its caller.
 #pragma once
 #include "button_log.h"
 #include "core/mono_singleton.h"
+#include "report.h"
+#include "stage/stage_type.h"
+#include "stats/stat.h"
 
 namespace Orvane {
 
 class GameEventManager : public MonoSingleton<GameEventManager> {
+    using Text = std::string;
+    static void Bare(const char* name, const EventParameters& said);
+    static void OfDevice(const char* name, const EventParameters& said);  // when, and on which device
+    static void Common(const char* name, const EventParameters& said);
+    static void WithStats(const char* name, const EventParameters& said);
+    template <class... Args> using Said = Report<Common, Args...>;
+
 public:
+    // Starts and stages
+    static void FirstLogin();
+    static constexpr Report<Bare> SessionStart{"SESSION_START"};
+    static constexpr Said<> LoseFocus{"LOSE_FOCUS"};
+    static constexpr Said<> FirstEnterStage{"FIRST_ENTER_STAGE"};
+    static constexpr Report<WithStats> UpdateBestStage{"UPDATE_BEST_STAGE"};
+    static constexpr Said<uint64_t> ReturningStage{"RETURNING_STAGE", {"RETURN_STAGE"}};
+    static constexpr Report<WithStats, uint64_t, Text> StageFailed{"STAGE_FAILED", {"FAIL_STAGE", "FAIL_STAGE_REASON"}};
+    static constexpr Said<> MissionComplete{"MISSION_COMPLETE"};
+    static constexpr Said<Text, Text, Text, Text> QUSET_CLEAR{"QUEST_CLEAR", {"KEY", "CATEGORY", "REWARD", "AMOUNT"}};
+
+    // Dungeons. `ad` is "YES" for a free entry, else "NO".
+    static void EnterDungeon(eStageType type, int number);
+    static void ExitDungeon(eStageType type, int number, const Text& dungeonResult);
+    static void DUNGEON_START(eStageType dungeonType, int level, const Text& ad);
+    static void DUNGEON_END(eStageType dungeonType, int level, const Text& type, const Text& ad);
+
+    // Money
+    static constexpr Said<Text, Text, uint64_t, Text> UseJewel{"USE_JEWEL",
+                                                               {"ITEM_ID", "ITEM_DETAIL", "AMOUNT", "CATEGORY"}};
+    static void GetJewel(const Text& acquisitionFrom, uint64_t amount, const Text& category);
+    static constexpr Said<Text> ShowRewardAd{"SHOW_REWARD_AD", {"AD_TYPE"}};
+    static void InAppPurchase(const Text& purchaseId);
+    static constexpr Report<Bare, Text> SHOW_SPECIAL_PACKAGE{"SHOW_SPECIAL_PACKAGE", {"PACKAGE_ID"}};
+    static constexpr Report<Bare, Text> PURCHASE_SPECIAL_PACKAGE{"PURCHASE_SPECIAL_PACKAGE", {"PACKAGE_ID"}};
+    static constexpr Said<Text, Text, Text, Text> COSTUME_EARNED{"COSTUME_EARNED",
+                                                                 {"KEY", "NAME", "CURRENCY", "AMOUNT"}};
+
+    // Events of the season and of these two weeks
+    static constexpr Said<Text, Text, Text, Text> EVENT_GAME{
+        "EVENT_GAME", {"COUNT", "REWARD", "AMOUNT", "RESTART"}, "yellow"};
+    static constexpr Said<Text, Text, Text> EVENT_CURRENCY_EARNED{
+        "EVENT_CURRENCY_EARNED", {"CATEGORY", "CATEGORY_DETAIL", "AMOUNT"}, "green"};
+    static constexpr Said<Text, Text, Text> EVENT_CURRENCY_SPENT{
+        "EVENT_CURRENCY_SPENT", {"CATEGORY", "CATEGORY_DETAIL", "AMOUNT"}, "red"};
+    static constexpr Said<Text, Text, Text, Text, Text, Text> EVENT_PASS_GET_GIFT{
+        "EVENT_PASS_GET_GIFT", {"NUMBER", "CATEGORY", "AMOUNT", "DAYS", "EVENT_KEY", "TYPE"}, "yellow"};
+    static constexpr Said<Text, Text, Text, Text, Text> PURCHASED_EVENT_SHOP{
+        "PURCHASED_EVENT_SHOP", {"CATEGORY", "NUMBER", "DAYS", "EVENT_KEY", "TYPE"}, "yellow"};
+    static constexpr Said<Text, Text, Text, Text, Text, Text> EVENT_RANDOM_BOARD_GET_GIFT{
+        "EVENT_RANDOM_BOARD_GET_GIFT", {"CATEGORY", "AMOUNT", "RESET_COUNT", "DAYS", "EVENT_KEY", "TYPE"}, "yellow"};
+
+    // The rest
+    static constexpr Said<Text, Text, Text> TRAINING_INFO{"TRAINING_INFO", {"ATK", "HP", "HP_RECOVER"}};
+    static constexpr Said<> WeaponInfo{"WEAPON_INFO"};  // once a day that is played
+    static constexpr Said<> LinkedPlatformPaste{"LINKED_PLATFORM_PASTE"};
+    static constexpr Report<OfDevice, Text> SPEC_OPTION_NULL{"SPEC_OPTION_NULL", {"res_value"}};
+    static constexpr Report<OfDevice, Text> Crash{"CRASH", {"res_value"}};
+    static void BUTTON_CLICKED_MIN();  // the presses since the last time
+
     ButtonInteractionData buttonInteractionData;
     bool eventEnabled = false;  // buttons count themselves; the server decides
 
     // A milestone is known by its token alone.
     struct AdjustCustomEvent {
-        struct Milestone {
+        struct Token {
             const char* token;
             void operator()() const;
         };
-        static constexpr Milestone Session{"vq4kzo"};
-        static constexpr Milestone RewardedAdComplete{"hx5mul"}, InterstitialAdComplete{"mu3nfx"};
-        static constexpr Milestone TutorialComplete{"ey2czt"}, VisitShop{"ib9dmf"}, ShopOpen{"lw1bnc"};
-        static constexpr Milestone StageClear200{"fc3udy"}, StageClear400{"pm6rhe"}, StageClear600{"xn0wsb"};
-        static constexpr Milestone StageClear800{"ud5glq"}, StageClear1000{"sj7xga"};
-        static constexpr Milestone Level3{"gy6pcl"}, Level5{"oz2tvd"}, Level6{"bn8sqr"};
-        static constexpr Milestone RoyalUser{"te9yrw"};  // five days in a row
+        static constexpr Token Session{"vq4kzo"};
+        static constexpr Token RewardedAdComplete{"hx5mul"}, InterstitialAdComplete{"mu3nfx"};
+        static constexpr Token TutorialComplete{"ey2czt"}, VisitShop{"ib9dmf"}, ShopOpen{"lw1bnc"};
+        static constexpr Token StageClear200{"fc3udy"}, StageClear400{"pm6rhe"}, StageClear600{"xn0wsb"};
+        static constexpr Token StageClear800{"ud5glq"}, StageClear1000{"sj7xga"};
+        static constexpr Token Level3{"gy6pcl"}, Level5{"oz2tvd"}, Level6{"bn8sqr"};
+        static constexpr Token RoyalUser{"te9yrw"};  // five days in a row
 
         // Once an installation, at the first start so long after its very first.
         static void D1Retention();
         static void D7Retention();
     };
 
+    static int64_t RoleForce() { return Instance() ? Instance()->roleForce() : 0; }  // how strong the hero is
+
+    // What reports ask of the hero and of the run. Their rules fill it in.
+    std::function<int64_t()> roleForce = [] { return 0; };
+    std::function<Stat()> independentStat = [] { return Stat(); };
+    std::function<float()> abilityCriticalRate = [] { return 0.f; }, abilityCriticalDamage = abilityCriticalRate;
+    std::function<float()> swapCoolTime = abilityCriticalRate;         // seconds
+    std::function<int()> masterDungeonWeaponClass = [] { return 0; };  // of the title that is fought for
+
 protected:
     void OnStarted() override;
     void OnPause(bool paused) override;
 
 private:
+    void HearPlayer();
+    static EventParameters GetCommonParametersDic();
+    static EventParameters GetNewCommonParametersDic();
+    static EventParameters GetStatsDic();
+    static Text DungeonName(eStageType type);
+
     FIELDS()
 };
 }

@@ -12,6 +12,7 @@ struct AccountRecord;
 
 class PlayerDataController : public MonoSingleton<PlayerDataController>, public PlayerEvents {
 public:
+    bool HasPlayerData() const { return _playerData != nullptr; }  // made or loaded
     PlayerData& GetPlayerData() const { return *_playerData; }
     GamePlayData& GetGamePlayData() const { return _playerData->gamePlayData; }
     PlayerData::Option& Option() const { return _playerData->option; }

@@ -1,0 +1,125 @@
+#include "player_summary.h"
+
+#include <fmt/core.h>
+
+#include "core/user_configuration.h"
+#include "data/spec_data_controller.h"
+
+namespace Orvane {
+static const SpecDataController& Tables() { return *SpecDataController::Instance(); }
+namespace {
+const char* const gradeNames[] = {"", "C", "B", "A", "S", "SS", "SSS"};
+
+// "(sss:0),(ss:2),(s:1),(a:0),(b:0),(c:4)"
+template <class Items, class Grade> std::string CountGrades(const Items& items, Grade gradeOf, int lowest = 1) {
+    std::string text;
+    for (int grade = 6; grade >= lowest; --grade) {
+        constexpr const char* names[] = {"", "c", "b", "a", "s", "ss", "sss"};
+        auto count = std::ranges::count(items, grade, gradeOf);
+        text += fmt::format("{}({}:{})", text.empty() ? "" : ",", names[grade], count);
+    }
+    return text;
+}
+
+// Four abilities belong to each class of weapon, and are unlocked one after the other.
+std::string UnlockedAbilities(const AbilityDataSet& abilities) {
+    std::string text;
+    for (int first = 1; first <= 16; first += 4)
+        for (int id = first; id < first + 4; ++id) {
+            auto ability = abilities.GetAbility(id);
+            auto* row = Tables().GetAbilitySpecData(id);
+            if (!ability || !ability->level || !row) break;
+            text += fmt::format("({}:{})", LocalizedText(row->key), ability->level);
+        }
+    return text;
+}
+
+std::string DungeonLevels(const PlayerDataController& player) {
+    auto cleared = [&](int index) {
+        auto& all = player.GetGamePlayData().dungeonInfos;
+        auto found = std::ranges::find(all, index, &GamePlayData::DungeonInfo::index);
+        return found == all.end() ? 0 : found->clearDiff;
+    };
+    return fmt::format("Gold:{};Diamond:{};Equipment:{};EquipmentScroll:{}", cleared(0), cleared(1), cleared(2),
+                       player.GetPlayerData().enhanceStage + 1);
+}
+
+std::string WornWeapons(const EquipmentInventory& inventory) {
+    std::string text;
+    for (int hand : {0, 1}) {
+        auto weapon = inventory.GetEquipment(EquipmentItem::eEquipType::Weapon, hand);
+        text += fmt::format("（weapon{}的level:{}，星级：{}）", hand + 1, weapon ? std::to_string(weapon->level) : "",
+                            weapon ? std::to_string(weapon->grade) : "");
+    }
+    return text;
+}
+
+// What the preset in use names by uid.
+template <class Presets, class Uids, class Index> auto Worn(const Presets& presets, Uids uids, const Index& all) {
+    std::vector<decltype(all.Find(0))> worn;
+    for (const auto& preset : presets)
+        if (preset->activated)
+            for (int uid : (*preset).*uids)
+                if (auto one = uid ? all.Find(uid) : nullptr) worn.push_back(one);
+    return worn;
+}
+auto WornMates(const PlayerData& save) {
+    return Worn(save.matePresets, &MatePreset::equippedMateUIDs, save.mateDataSet.uidDic);
+}
+}
+
+std::string LocalizedText(const std::string& key) { return Tables().GetText(key, UserConfiguration::Language()); }
+
+EventParameters SummarizeProgress(const PlayerDataController& player) {
+    using enum CurrencyType;
+    return {
+        {"dungeon_Level", DungeonLevels(player)},
+        {"reinforce_stone", player.GetCurrency(REINFORCE_STONE)},
+        {"current_ability_Point", player.GetCurrency(ABILITY_STONE)},
+        {"current_ability_unlock_set", UnlockedAbilities(player.GetPlayerData().abilityDataSet)},
+        {"equipment_stone", player.GetCurrency(EQUIPMENT_STONE)},
+        {"current_monster_card_key", fmt::format("(Key1:{}),(Key2:{}),(Key3:{}))", player.GetCurrency(CARD_POINT_1),
+                                                 player.GetCurrency(CARD_POINT_2), player.GetCurrency(CARD_POINT_3))}};
+}
+
+EventParameters SummarizeBelongings(const PlayerDataController& player) {
+    const PlayerData& save = player.GetPlayerData();
+    using Item = std::shared_ptr<EquipmentItem>;
+    std::vector<Item> weapons, armors, wornArmors;
+    for (const Item& item : save.equipmentInventory.itemList) {
+        bool isWeapon = item->equipType == EquipmentItem::eEquipType::Weapon;
+        (isWeapon ? weapons : armors).push_back(item);
+        if (!isWeapon && item->Equipped) wornArmors.push_back(item);
+    }
+    std::vector<int> wornSkins;
+    for (const auto& look : save.skinDataSet._skinEqDataSet._eqSkinList)
+        wornSkins.insert(wornSkins.end(), look.idList.begin(), look.idList.end());
+    auto gradeOf = [](const auto& one) { return one->grade; };
+    auto gradeOfSkin = [](int id) {
+        auto* row = Tables().GetSkinSpecDataById(id);
+        return row ? row->grad : 0;
+    };
+    auto wornCards = Worn(save.cardPresets, &MonsterCardPreset::equippedCardUIDs, save.monsterCardDataSet.uidDic);
+    return {{"current_attach_weapon", WornWeapons(save.equipmentInventory)},
+            {"current_total_weapon", CountGrades(weapons, gradeOf)},
+            {"current_attach_equipment", CountGrades(wornArmors, gradeOf)},
+            {"current_total_equipment", CountGrades(armors, gradeOf)},
+            {"current_attach_mate", CountGrades(WornMates(save), gradeOf)},
+            {"current_total_mate", CountGrades(save.mateDataSet.mateList, gradeOf)},
+            {"current_attach_monster_card", CountGrades(wornCards, gradeOf)},
+            {"current_total_monster_card", CountGrades(save.monsterCardDataSet.monsterCardList, gradeOf)},
+            {"current_attach_skin", CountGrades(wornSkins, gradeOfSkin, 3)},
+            {"current_total_skin", CountGrades(save.skinDataSet._skinDataList, gradeOfSkin, 3)}};
+}
+
+std::string HighestEquipmentQuality(const PlayerDataController& player) {
+    return gradeNames[std::clamp(player.GetEquipmentInventory().GetHighestEquipmentQuality(), 1, 6)];
+}
+
+std::vector<std::string> NamesOfWornMates(const PlayerDataController& player) {
+    std::vector<std::string> names;
+    for (const auto& mate : WornMates(player.GetPlayerData()))
+        names.push_back(LocalizedText(fmt::format("mate_name_{}", mate->id)));
+    return names;
+}
+}

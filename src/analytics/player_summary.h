@@ -1,0 +1,13 @@
+// What the player has reached, owns and wears, as short texts for reports.
+#pragma once
+#include "data/player_data_controller.h"
+#include "event_parameters.h"
+
+namespace Orvane {
+
+EventParameters SummarizeProgress(const PlayerDataController& player);
+EventParameters SummarizeBelongings(const PlayerDataController& player);  // by grade, worn and in all
+std::string HighestEquipmentQuality(const PlayerDataController& player);  // C to SSS
+std::string LocalizedText(const std::string& key);                        // in the player's language
+std::vector<std::string> NamesOfWornMates(const PlayerDataController& player);
+}
