@@ -2,6 +2,7 @@
 #include <sys/resource.h>
 #include <CLI/CLI.hpp>
 #include <filesystem>
+#include "backend/environment.h"
 #include "core/program.h"
 #include "engine/base/log.h"
 
@@ -51,12 +52,13 @@ int main(int count, char** arguments) {
     double minutes = 1, at = 3;
     std::string picture, size = "540x960", date;
     Program::Options program;
-    std::string dialog, language;
+    std::string dialog, language, environment;
     options.add_flag("--headless", headless, "play as fast as it goes, without a window");
     options.add_option("--minutes", minutes, "of game time, with --headless")->capture_default_str();
     options.add_option("--seed", program.seed, "of all that is left to chance")->capture_default_str();
     options.add_option("--data", program.data, "where the player's progress lies");
     options.add_option("--server", program.server, "the offline server's file; several games may share one");
+    options.add_option("--environment", environment, "settings with other servers, for assets/environment.json");
     options.add_option("--date", date, "when a game begins that is not played in its window: 2026-01-05T09:00:00Z");
     options.add_option("--picture", picture, "save what the player would see, as a PNG file");
     options.add_option("--at", at, "seconds before the picture is taken")->capture_default_str();
@@ -66,6 +68,7 @@ int main(int count, char** arguments) {
     CLI11_PARSE(options, count, arguments);
 
     try {
+        if (!environment.empty()) Environment::Read(environment);
         if (!picture.empty()) {
             Screen::Options screen{.offscreen = true};
             if (std::sscanf(size.c_str(), "%dx%d", &screen.width, &screen.height) != 2)

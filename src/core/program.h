@@ -7,6 +7,7 @@
 #include "engine/net/http_client.h"
 #include "engine/stores/data_folder.h"
 #include "offline/offline_server.h"
+#include "offline/recorded_services.h"
 
 namespace Orvane {
 
@@ -36,5 +37,6 @@ public:
 private:
     OfflineServer _server;
     HttpClient _http;
+    RecordedServices _services;
 };
 }
