@@ -8,6 +8,7 @@ namespace Orvane {
 class MainController : public MonoSingleton<MainController> {
 public:
     bool Initialized = false;  // the save is there and everything is set up
+    Event<> OnGameInitialized;
     bool StopSave = false;     // the save has moved to another account: nothing of it is written any more
 
     void SetNotification(std::string_view path, bool value) { _notifications.Find(path).SetValue(value); }

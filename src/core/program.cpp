@@ -1,5 +1,6 @@
 #include "program.h"
 #include <cstdlib>
+#include "orv_sound.h"
 
 namespace Orvane {
 namespace {
@@ -26,6 +27,7 @@ std::string ServerFile(const Program::Options& options) {
 Program::Program(const Options& options)
     : data(options.data), application(AllFiles(options)), _server({.file = ServerFile(options)}) {
     _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
+    Interface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
     GameLoop::Get().LoadScene(options.scene);
 }
 Program::~Program() { data.Flush(); }

@@ -5,13 +5,15 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "sound_card.h"
 
 namespace Orvane::inline Engine {
 
-SoundPlayer::SoundPlayer(const std::vector<std::string>& folders, SoundOutput output) {
+SoundPlayer::SoundPlayer(const std::vector<std::string>& folders, SoundOutput output)
+    : _outer(std::exchange(_current, this)) {
     for (const std::string& folder : folders) {
         std::error_code error;
         std::filesystem::recursive_directory_iterator files(folder, error);
@@ -32,7 +34,7 @@ SoundPlayer::SoundPlayer(const std::vector<std::string>& folders, SoundOutput ou
     }
     if (output == SoundOutput::Card) _card = std::make_unique<SoundCard>();
 }
-SoundPlayer::~SoundPlayer() = default;
+SoundPlayer::~SoundPlayer() { _current = _outer; }
 
 void SoundPlayer::SetPaused(bool paused) {
     if (_card) _card->SetPaused(paused);

@@ -28,6 +28,8 @@ public:
     // logged and left out.
     SoundPlayer(const std::vector<std::string>& folders, SoundOutput output);
     ~SoundPlayer();
+    SoundPlayer(const SoundPlayer&) = delete;
+    static SoundPlayer& Get() { return *_current; }
 
     // Once a frame, with the real time it took: neither the battle's speed nor a pause of the battle stops a sound.
     void Advance(double seconds) { _now += seconds; }
@@ -49,6 +51,8 @@ private:
     std::set<std::string> _missing;
     double _now = 0;
     std::unique_ptr<SoundCard> _card;
+    SoundPlayer* _outer;
+    static inline SoundPlayer* _current = nullptr;
 };
 
 // One place that sounds come from, with a volume and a pitch for all that it plays: a clip of its own, which can loop,
