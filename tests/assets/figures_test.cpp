@@ -34,12 +34,15 @@ public:
     const EffectShelf effects = ReadEffects(SOURCE_FOLDER "/assets/effects");
 
 private:
+    static float Reach(const std::string& puppet) {  // canvas units that a cell shows
+        return puppet == "Story" ? 1400 : puppet.starts_with("Boss") ? 640 : 300;
+    }
     void DrawCell(const Cell& cell, size_t i) {
         Rect all = _screen.Visible();
         float size = all.w / Columns;
         auto kept = _painter.Keep();
         Vec2 feet{all.x + size * (float(i % Columns) + .45f), all.Top() - size * (float(i / Columns) + .88f)};
-        _painter.now.place = Affine::Of(feet, 0, Vec2{size, size} / (cell.puppet.starts_with("Boss") ? 640.f : 300.f));
+        _painter.now.place = Affine::Of(feet, 0, Vec2{size, size} / Reach(cell.puppet));
         if (auto effect = effects.find(cell.puppet); effect != effects.end()) {
             Particles particles(effect->second);
             for (float time = 0; time < cell.time; time += 1 / 60.f) particles.Advance(1 / 60.f);
@@ -92,6 +95,14 @@ TEST(Figures, DISABLED_Effects) {
         sheets.Draw("Effects" + std::to_string((count + Rows - 1) / Rows), cells);
         cells.clear();
     }
+}
+
+TEST(Figures, DISABLED_Story) {
+    Sheets sheets;
+    std::vector<Cell> cells;
+    for (const char* cut : {"01", "02", "03", "03_Loop", "04", "05", "06", "07"})
+        for (float time : {.2f, .8f, 1.2f, 1.6f, 2.2f, 3.f, 5.f, 9.f, 15.f}) cells.push_back({"Story", cut, time});
+    sheets.Draw("Story", cells);
 }
 
 TEST(Figures, DISABLED_InTheirCostumes) {
