@@ -4,8 +4,13 @@
 
 namespace Orvane {
 
+struct MonsterCardSpecData;
+
 struct MonsterCard {
     static constexpr int MAX_GRADE = 5, MAX_STAR = 3;
+
+    const MonsterCardSpecData* Spec() const;  // null for a card that the tables do not have
+    bool IsEquippedInLeaderCardSlot(int presetId) const;
 
     int uid = 0;  // this very one
     int monsterType = 0;

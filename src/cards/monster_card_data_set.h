@@ -1,7 +1,6 @@
 // All monster cards of the player, and the slots in which they are worn.
 #pragma once
 #include <array>
-#include <memory>
 #include <vector>
 
 #include "data/uid_index.h"
@@ -11,6 +10,9 @@ namespace Orvane {
 
 struct MonsterCardDataSet {
     struct MonsterCardSlot {
+        bool Locked() const { return slotIndex != 1 && locked && !purchased; }
+        bool IsMasterSlot() const;  // only here a leader's effect counts
+
         int slotIndex = 0;  // 1 to 8
         bool locked = false;
         bool purchased = false;
@@ -19,6 +21,8 @@ struct MonsterCardDataSet {
     };
 
     void CheckUID();  // after the save was read; cards that the tables no longer have are dropped
+    void Add(const std::shared_ptr<MonsterCard>& card);
+    void Remove(const std::shared_ptr<MonsterCard>& card);
     UidIndex<MonsterCard> uidDic;
 
     std::vector<std::shared_ptr<MonsterCard>> monsterCardList;  // in the order in which they came

@@ -11,8 +11,7 @@ namespace Orvane {
 
 class GameTables {
 public:
-    template <class Row>
-    using Rows = std::span<const Row* const>;
+    template <class Row> using Rows = std::span<const Row* const>;
 
     GameTables() = default;
     GameTables(const GameTables&) = delete;
@@ -91,6 +90,7 @@ public:
         return _cardForms.First(monsterType, grade, star);
     }
     Rows<MonsterCardSpecData> MonsterCardSpecDataDictionary(int grade) const { return _cardGrades.All(1, grade); }
+    Rows<MonsterCardOptionSpecData> GetMonsterCardOptions(std::string_view key) const { return _cardOptions.All(key); }
     const MonsterCardOptionSpecData* GetMonsterCardSynergySpecData(int number) const;
 
     // Mates
@@ -162,8 +162,7 @@ public:
     }
 
 private:
-    template <class Row>
-    static const Row* RowAt(const std::vector<Row>& table, int64_t number) {
+    template <class Row> static const Row* RowAt(const std::vector<Row>& table, int64_t number) {
         return number < 1 || number > std::ssize(table) ? nullptr : &table[number - 1];
     }
 

@@ -48,6 +48,7 @@ struct PlayerData {
         bool subAbilityCoolView = false, leftHanded = false, showCooldown = false;
         bool shopOpened = false, reinforceOpened = false, monsterCardOpened = false, mateOpened = false;
         bool taskOpened = false;
+        bool MateTaskOpened() const { return mateOpened; }  // expeditions come with the mates
 
         FIELDS(bgm, sfx, camShake, weatherFX, lowPowerMode, subAbilityCoolView, leftHanded, showCooldown, shopOpened,
                reinforceOpened, monsterCardOpened, mateOpened, taskOpened)

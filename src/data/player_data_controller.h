@@ -201,13 +201,147 @@ public:
     int GetSelectedPresetId() const;
     int GetSelectedMatePresetId() const;
     int GetSelectedMonsterCardPresetId() const;
+    std::shared_ptr<Preset> GetCurrentPreset() const;  // these give null where there is none
+    std::shared_ptr<MatePreset> GetCurrentMatePreset() const;
+    std::shared_ptr<MonsterCardPreset> GetCurrentMonsterCardPreset() const;
+    std::shared_ptr<Preset> GetPreset(int presetId) const;
+    std::shared_ptr<MatePreset> GetMatePreset(int presetId) const;
+    std::shared_ptr<MonsterCardPreset> GetMonsterCardPreset(int presetId) const;
 
-    // Equipment
+    // Equipment, as the hero wears it
+    using Equipment = EquipmentInventory::Item;
+    using eEquipType = EquipmentItem::eEquipType;
     EquipmentInventory& GetEquipmentInventory() const { return _playerData->equipmentInventory; }
+    Equipment Weapon1() const { return GetEquipmentInventory().GetEquipment(eEquipType::Weapon, 0); }
+    Equipment Weapon2() const { return GetEquipmentInventory().GetEquipment(eEquipType::Weapon, 1); }
+    Equipment Helmet() const { return GetEquipmentInventory().GetEquipment(eEquipType::Helmet, 0); }
+    Equipment Armor() const { return GetEquipmentInventory().GetEquipment(eEquipType::Armor, 0); }
+    Equipment Shoes() const { return GetEquipmentInventory().GetEquipment(eEquipType::Shoes, 0); }
+    Equipment Neckless() const { return GetEquipmentInventory().GetEquipment(eEquipType::Neckless, 0); }
+    Equipment Rings() const { return GetEquipmentInventory().GetEquipment(eEquipType::Rings, 0); }
     void CheckEquipmentValidation();
     Task<> EquipCurrentPreset();  // what an empty place of it leaves on stays on
+    Task<> UnEquipAll();          // but for one weapon
+    bool IsFirstEquip(int equipmentId) const;
+    void AddEquippedHistory(int equipmentId);
 
-    // What the save asks of the screens. Start-up fills it in.
+    // Equipment, as presets hold it
+    void TryEquipItemToPreset(const EquipmentItem& item, int slot, int presetId);
+    void TryUnequipItemToPreset(int slot, int presetId);
+    void CopyPresetArmors(int fromPresetId, int toPresetId);  // everything but the weapons
+    bool IsEquippedItem(int uid) const { return !GetUIDEquippedPreset(uid).empty(); }
+    std::vector<std::shared_ptr<Preset>> GetUIDEquippedPreset(int uid) const;
+    bool IsEquippedItemInCurrentSlot(int uid) const;
+    bool IsEquippedOnPreset(const EquipmentItem& item, int presetId) const;
+    void UnEquipFromAllPreset(int uid);
+
+    // Abilities and weapons. Ids from 17 on are card twins of the abilities 1 to 16.
+    AbilityDataSet& GetAbilityDataSet() const { return _playerData->abilityDataSet; }
+    auto& GetActiveAbilityList(eWeaponClass weaponClass) const {
+        return GetAbilityDataSet().GetActiveAbilityList(weaponClass);
+    }
+    std::shared_ptr<Ability> GetAbility(int id) const { return GetAbilityDataSet().GetAbility(id > 16 ? id - 16 : id); }
+    bool TryLevelupAbility(Ability& ability);  // for proficiency, not for stones
+    bool IsRuneEnabled(int id) const;
+    auto GetWeaponProficiency(eWeaponClass weaponClass) const {
+        return GetAbilityDataSet().GetWeaponProficiency(weaponClass);
+    }
+    void AddWeaponProficiency(int abilityId);
+    Task<> AddWeaponProficiency();     // for the weapon in hand
+    eWeaponClass WeaponClass() const;  // of that weapon
+    int WeaponIndex() const { return _playerData->weaponIndex; }
+    void SetWeaponIndex(int index) { _playerData->weaponIndex = index; }
+    void AddWeaponSwapCount() { ++GetGamePlayData().weaponSwapCount; }
+    int GetWeaponSwapCount() const { return GetGamePlayData().weaponSwapCount; }
+    void ResetSwapCount() { GetGamePlayData().weaponSwapCount = 0; }
+
+    // Growth
+    SkinDataSet& GetSkinDataSet() const { return _playerData->skinDataSet; }
+    ReinforceDataSet& GetReinforceDataSet() const { return _playerData->reinforceDataSet; }
+    bool TryLevelUpReinforceData(const std::string& key, CurrencyType currencyType);
+    bool TryRebirthLevelUpReinforceData(const std::string& key, CurrencyType currencyType);
+    EliteDataSet& GetEliteDataSet() const { return _playerData->eliteDataSet; }
+    RelicsDataSet& GetRelicsDataSet() const { return _playerData->relicsDataSet; }
+    TitleDataSet& GetTitleDataSet() const { return _playerData->titleDataSet; }
+    SmithyDataSet& GetSmithyDataSet() const { return _playerData->smithyDataSet; }
+
+    // Side dungeons: 0 gold, 1 gems, 2 equipment, 3 scrolls
+    EnhanceDungeonDataSet& GetEnhanceDungeonDataSet() const { return _playerData->enhanceDungeonDataSet; }
+    int GetEnhanceStage() const { return _playerData->enhanceStage; }
+    void SetEnhanceStage(int stage) { _playerData->enhanceStage = stage; }
+    DungeonMasterDataSet& GetDungeonMasterDataSet() const { return _playerData->masterDungeonDataSet; }
+    int GetDiff(int dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).diff; }
+    void SetDiff(int dungeon, int value) { GetGamePlayData().GetDungeonInfo(dungeon).diff = value; }
+    int GetClearDiff(int dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).clearDiff; }
+    void SetClearDiff(int dungeon, int value) { GetGamePlayData().SetClearDiff(dungeon, value); }
+    bool IsNewDiff(int dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).isNew; }
+    void EnterDiff(int dungeon, int difficulty) { GetGamePlayData().EnterDiff(dungeon, difficulty); }
+    int GetRepeatableEquipmentDungeonCount() const { return GetGamePlayData().repeatAbleEquipmentDungeonClearCount; }
+
+    // Mates. A preset holds each kind once.
+    MateDataSet& GetMateDataSet() const { return _playerData->mateDataSet; }
+    auto& GetAllMates() const { return GetMateDataSet().mateList; }
+    void AddMate(const std::shared_ptr<Mate>& newMate);
+    void RemoveMate(const std::shared_ptr<Mate>& mate);
+    std::vector<std::shared_ptr<Mate>> GetMateListById(int mateId) const;
+    bool IsMateAcquired(int mateId) const;  // ever
+    void AddMateElementAccHistory(int element);
+    std::vector<std::shared_ptr<Mate>> GetEquippedMateDatas(int presetId) const;
+    auto GetCurrentEquippedMateDatas() const { return GetEquippedMateDatas(GetSelectedMatePresetId()); }
+    bool TryEquipMate(const Mate& mate, int slot, int presetId);
+    bool TryUnEquipMate(const Mate& mate, int presetId);
+    // The slot for a mate of this kind: that of the other of its kind, which leaves it, or a free one. -1: none.
+    int GetEquipableMateSlotIndex(int presetId, int mateId);
+    bool IsMateEquipSlotLocked(int slot) const { return GetMateDataSet().IsSlotLocked(slot); }
+    bool IsEquippedMate(const Mate& mate) const;  // in a preset of the player's own
+    void AddMateMilage(int value);
+    void SubMateMilage(int value) { AddMateMilage(-value); }
+    int GetMateMilage() const { return _playerData->mateMilage; }
+    void MateOpenCheck();
+
+    // Mate boxes and the slots in which they are purified. `where` names the change in reports.
+    auto& GetAllMateBoxes() const { return GetMateDataSet().mateBoxList; }
+    std::shared_ptr<MateBoxItem> AddMateBox(int id, const std::string& where);
+    void RemoveMateBox(const std::shared_ptr<MateBoxItem>& item, const std::string& where);
+    auto GetPurifyingSlot(int slot) const { return GetMateDataSet().GetPurifyingSlot(slot); }
+    int GetMatePurificationSlotCapacity() const { return GetMateDataSet().slotCapacity; }
+    std::vector<int> GetAvailablePurificationSlotIndexes() const;
+    int GetAvailablePurificationSlotIndex() const;  // -1: all are taken
+    bool TryAddSlotCapacity();                      // the second slot
+
+    // Expeditions
+    MateTaskDataSet& GetMateTaskDataSet() const { return _playerData->mateTaskDataSet; }
+    auto& GetMateTasks() const { return GetMateTaskDataSet().mateTasks; }
+    int GetMateTaskCount() const { return static_cast<int>(GetMateTasks().size()); }
+    int GetMateTaskLevel() const { return GetMateTaskDataSet().Level(); }
+    void UpdateMateTask() { GetMateTaskDataSet().UpdateData(); }
+    void ResetMateTask() { GetMateTaskDataSet().ResetDatas(); }
+    void CompleteMateTask(const std::shared_ptr<MateTask>& mateTask) { GetMateTaskDataSet().Complete(mateTask); }
+    bool IsMateTaskResetTimeOver() const { return GetMateTaskDataSet().TimeToReset().count() < 0; }
+    std::string GetTimeRemainedForMateTaskReset() const;  // "05:59:01"
+
+    // Monster cards. A preset holds each monster once.
+    MonsterCardDataSet& GetMonsterCardDataSet() const { return _playerData->monsterCardDataSet; }
+    auto& GetMonsterCards() const { return GetMonsterCardDataSet().monsterCardList; }
+    auto& GetMonsterCardSlots() const { return GetMonsterCardDataSet().monsterCardSlots; }
+    void AddMonsterCard(const std::shared_ptr<MonsterCard>& monsterCard);
+    Task<> RemoveMonsterCard(std::shared_ptr<MonsterCard> monsterCard);
+    std::vector<std::shared_ptr<MonsterCard>> GetEquippedMonsterCardDatas(int presetId) const;
+    auto GetCurrentEquippedMonsterCardDatas() const {
+        return GetEquippedMonsterCardDatas(GetSelectedMonsterCardPresetId());
+    }
+    bool IsEquippedMonsterCard(const MonsterCard& card, int presetId) const;
+    Task<bool> TryEquipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int slot, int presetId);
+    Task<bool> TryUnequipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int presetId);
+    void AddMonsterCardMileage(int value);
+    void SubMonsterCardMileage(int value) { AddMonsterCardMileage(-value); }
+    int GetMonsterCardMileage() const { return _playerData->monsterCardMileage; }
+    void AddMonsterCardMileageLevel();  // a reward of it was claimed
+    int GetMonsterCardMileageLevel() const { return _playerData->monsterCardMileageLevel; }
+    void MonsterCardOpenCheck();
+
+    // What the save asks of the rest of the game. Start-up fills it in.
+    std::function<Stat()> heroStat = [] { return Stat(); };  // summed up from everything that gives some
     std::function<bool()> isRewardShown = [] { return false; };
     std::function<bool()> isIdleScreenShown = [] { return false; };
 

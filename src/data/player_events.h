@@ -72,7 +72,10 @@ struct PlayerEvents {
     Event<int> OnGetVipPoint, OnVipLevelUp;
     AsyncEvent<> OnUpdateVipStats;
     Event<int, int> OnDailyReward;  // how many so far, how many in a row
-    Event<> OnUpdateEquipmentMilage, OnUpdateEventMilage;
+    Event<> OnUpdateEquipmentMilage, OnUpdateEventMilage, OnUpdateMateMilage, OnUpdateMonsterCardMileage;
+
+    Event<> OnMatesOpened, OnMonsterCardsOpened;  // their places in the menu
+    AsyncEvent<> OnUpdateProficiencyStats, OnUpdateTitleStats, OnUpdateCardStats;
 
     Event<> OnMissionCompleted, OnMissionRewarded;
 

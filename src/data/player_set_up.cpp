@@ -28,6 +28,13 @@ template <class Preset> void SettlePreset(std::vector<std::shared_ptr<Preset>>& 
     if (Active(presets)->presetId < firstDungeonPreset || ordinary == presets.end()) return;
     for (auto& preset : presets) preset->activated = preset == *ordinary;
 }
+
+// Takes out of the presets who is no longer there.
+void CheckUid(auto& presets, auto uids, const auto& owned) {
+    for (auto& preset : presets)
+        for (int& uid : (*preset).*uids)
+            if (!owned.Has(uid)) uid = 0;
+}
 }
 
 void PlayerData::CreatePlayerData() {
@@ -68,10 +75,13 @@ void PlayerData::Init() {
     }
     equipmentInventory.InitializeInventory();
     mateDataSet.CheckUID();
+    CheckUid(matePresets, &MatePreset::equippedMateUIDs, mateDataSet.uidDic);
     monsterCardDataSet.CheckUID();
+    CheckUid(cardPresets, &MonsterCardPreset::equippedCardUIDs, monsterCardDataSet.uidDic);
     abilityDataSet.InitializeDataSet();
     relicsDataSet.RefreshStatData();
     eliteDataSet.InitializeDataCheck();
+    masterDungeonDataSet.InitializeDataSet();
     smithyDataSet.InitializeDataSet();
     shopProduct.FirstUserSetting();
     seasonEvent.InitializeData();

@@ -9,14 +9,18 @@ namespace Orvane {
 
 // A floor of the tower. Its three buffs help only who fights with one of its two weapon classes.
 struct EnhanceDungeonData {
-    int idx = 0;  // from 0
-    int buff1 = 0, buff2 = 0, buff3 = 0;
-    int weapon1 = 0, weapon2 = 0;
+    void ResetData();  // rolls buffs and classes anew
+
+    int idx = 0;                          // from 0
+    int buff1 = 0, buff2 = 0, buff3 = 0;  // 0 to 9, never the same twice
+    int weapon1 = 0, weapon2 = 0;         // nor these
 
     FIELDS(idx, buff1, buff2, buff3, weapon1, weapon2)
 };
 
 struct EnhanceDungeonDataSet {
+    std::shared_ptr<EnhanceDungeonData> GetEnhanceDungeonData(int idx);  // rolled when the player first comes so far
+
     std::vector<std::shared_ptr<EnhanceDungeonData>> dungeonDatas;
 
     FIELDS(dungeonDatas)
@@ -31,6 +35,12 @@ struct DungeonMasterData {
 };
 
 struct DungeonMasterDataSet {
+    static constexpr int highestLevel = 15;
+
+    void InitializeDataSet();  // one record for each class of weapon, the best where there are several
+    std::shared_ptr<DungeonMasterData> GetDungeonDataByWeaponClass(int weaponClass) const;
+    void DungeonClearLevelUp(int weaponClass);
+
     std::vector<std::shared_ptr<DungeonMasterData>> _masterDungeons;
 
     FIELDS(_masterDungeons)

@@ -29,6 +29,7 @@ bool EquipmentInventory::Add(const Item& item) {
         player->AddAcquisitionHistory(item->id);
     }
     player->GetGamePlayData().AddEquipmentCollection(item->CollectionKey());
+    if (item->IsMaxGrade()) player->GetSmithyDataSet().CheckReleaseNoti();
     return true;
 }
 

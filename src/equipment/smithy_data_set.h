@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "stats/stat.h"
+#include "equipment_item.h"
 
 namespace Orvane {
 
@@ -17,7 +17,10 @@ struct SmithyData {
 struct SmithyDataSet {
     void InitializeDataSet();  // as many entries as the table has rows
     void UpdateStat();
-    Stat stat;  // of all that was released
+    // Whether something of this kind can be released: there are three top pieces of it, and they are good enough.
+    bool HasReleasemithyStat(EquipmentItem::eEquipType equipType, eWeaponClass weaponClass) const;
+    void CheckReleaseNoti() const;  // lights the red dots for it
+    Stat stat;                      // of all that was released
 
     std::vector<std::shared_ptr<SmithyData>> smithyDataList;
 

@@ -6,9 +6,23 @@
 
 namespace Orvane {
 
+float EliteData::GetValue() const {
+    auto* row = SpecDataController::Instance()->GetMarsterySpecData(idx);
+    return row && lv > 0 ? row->value + row->up * static_cast<float>(lv - 1) : 0;
+}
+
 void EliteDataSet::InitializeDataCheck() {
     for (auto& row : SpecDataController::Instance()->GetEliteArray())
-        if (std::ranges::find(_marsteryData, row.id, &EliteData::idx) == _marsteryData.end())
-            _marsteryData.push_back(std::make_shared<EliteData>(EliteData{row.id}));
+        if (!GetEliteData(row.id)) _marsteryData.push_back(std::make_shared<EliteData>(EliteData{row.id}));
+}
+
+std::shared_ptr<EliteData> EliteDataSet::GetEliteData(int idx) const {
+    auto found = std::ranges::find(_marsteryData, idx, &EliteData::idx);
+    return found == _marsteryData.end() ? nullptr : *found;
+}
+
+float EliteDataSet::GetValue(int idx) const {
+    auto node = GetEliteData(idx);
+    return node ? node->GetValue() : 0;
 }
 }

@@ -8,6 +8,8 @@
 namespace Orvane {
 
 struct EliteData {
+    float GetValue() const;  // 0 until it is learned
+
     int idx = 0;  // row of the mastery table
     int lv = 0;   // 0 until it is learned
 
@@ -16,6 +18,8 @@ struct EliteData {
 
 struct EliteDataSet {
     void InitializeDataCheck();  // a node for each row that has none
+    std::shared_ptr<EliteData> GetEliteData(int idx) const;
+    float GetValue(int idx) const;  // 0 for a node that is not there either
 
     std::vector<std::shared_ptr<EliteData>> _marsteryData;
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/fields.h"
+#include "engine/time/event.h"
 
 namespace Orvane {
 
@@ -17,6 +18,12 @@ struct RelicData {
 };
 
 struct RelicsDataSet {
+    // The next of the grade that is being collected: one after the other in grade 1, then by chance. None when the
+    // grade is complete.
+    std::shared_ptr<RelicData> CreateRandomRelic();
+    bool IsMaxRelicGrade() const;  // complete
+    Event<> OnUpdateRelics;        // before one is drawn
+    std::shared_ptr<RelicData> GetRelicData(int id) const;
     void RefreshStatData();                // after every change of a relic
     float GetRelicStatData(int id) const;  // what all relics together add to this effect
 
@@ -24,6 +31,7 @@ struct RelicsDataSet {
     int relicGrade = 1;                                  // that is being collected
 
 private:
+    std::vector<int> MissingInGrade() const;
     std::map<int, float> _stats;
 
     FIELDS(relicDatas, relicGrade)

@@ -4,7 +4,11 @@
 
 namespace Orvane {
 
+enum class CountDownState { NONE, WAIT, UPDATE, EXPIRE };
+
 struct CountDownItem {
+    CountDownState State() const;  // not started, running or over
+
     bool countDownStarted = false;
     int id = 0;                             // row of the table
     NullableText targetDateTimeString;      // its end, "yyyy/MM/dd HH:mm:ss"; empty until it is started

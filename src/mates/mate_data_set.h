@@ -1,10 +1,9 @@
 // All mates and mate boxes of the player, and the places in which mates are worn.
 #pragma once
 #include <array>
-#include <memory>
-#include <vector>
 
 #include "data/uid_index.h"
+#include "engine/time/event.h"
 #include "mate.h"
 #include "mate_box_item.h"
 
@@ -18,7 +17,15 @@ struct MateDataSet {
     };
 
     void CheckUID();  // after the save was read
+    void TryAddNewMate(const std::shared_ptr<Mate>& newMate);
+    bool TryRemoveMate(const std::shared_ptr<Mate>& mate);
+    bool IsSlotLocked(int slotIndex) const;  // 1 to 3: the last two open with the number of mates ever acquired
     UidIndex<Mate> uidDic;
+
+    void AddMateBox(const std::shared_ptr<MateBoxItem>& boxItem);
+    void RemoveMateBox(const std::shared_ptr<MateBoxItem>& boxItem);
+    std::shared_ptr<MateBoxItem> GetPurifyingSlot(int slotIndex) const;  // the box in it
+    Event<> OnUpdateMateBox;
 
     int acquiredMateCount = 0;  // ever
     int slotCapacity = 1;       // slots in which boxes are purified

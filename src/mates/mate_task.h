@@ -1,18 +1,24 @@
-// Expeditions: each asks for mates of certain regions and grades, and brings its reward when they come home.
+// Expeditions: each asks for mates of certain regions and grades, and brings its reward when they come home. Some new
+// ones wait every day; those that are under way stay until their reward is taken.
 #pragma once
-#include <memory>
-#include <vector>
-
 #include "engine/base/json.h"
+#include "engine/time/event.h"
 
 namespace Orvane {
 
+struct MateTaskSpecData;
+
 struct MateTask {
+    enum class State { Wait, InProgress, Complete };
     struct InProgressMateInfo {  // a mate as it was when it left
         int uid = 0, mateId = 0, grade = 0;
 
         FIELDS(uid, mateId, grade)
     };
+
+    const MateTaskSpecData* Spec() const;
+    State TaskState();  // sends the mates home when the table now asks for more or fewer of them
+    DateTime TargetTime() const;
 
     bool isRewarded = false;
     int taskId = 0;  // row of the table
@@ -25,9 +31,24 @@ struct MateTask {
 };
 
 struct MateTaskDataSet {
+    using Tasks = std::vector<std::shared_ptr<MateTask>>;
+
+    void UpdateData();  // every minute: the new ones of a new day, and those that the tables or the hero's stats add
+    void ResetDatas();  // new ones for all that wait
+    void Complete(const std::shared_ptr<MateTask>& task);  // its reward was taken
+    Event<> OnUpdateMateTaskList;
+
+    int Level() const;  // the further the player has come, the better the expeditions
+    static int GetMaxMateTaskCount();
+    std::chrono::milliseconds TimeToReset() const;  // below 0 when it is due
+
     NullableText lastResetDateString;  // the midnight at which the current day began
-    std::vector<std::shared_ptr<MateTask>> mateTasks;
+    Tasks mateTasks;
 
     FIELDS(lastResetDateString, mateTasks)
+
+private:
+    int LastMaxCount = 0;  // how many there could be when it was last looked at; 0: not yet in this game
+    std::shared_ptr<MateTask> Draw(const Tasks& picked) const;
 };
 }
