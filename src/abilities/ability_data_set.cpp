@@ -43,7 +43,6 @@ const AbilityDataSet::Abilities& AbilityDataSet::GetActiveAbilityList(eWeaponCla
 }
 
 std::shared_ptr<WeaponProficiency> AbilityDataSet::GetWeaponProficiency(eWeaponClass weaponClass) const {
-    auto found = std::ranges::find(weaponProficiencies, weaponClass, &WeaponProficiency::weaponClass);
-    return found == weaponProficiencies.end() ? nullptr : *found;
+    return weaponProficiencies.at(static_cast<size_t>(weaponClass) - 1);
 }
 }

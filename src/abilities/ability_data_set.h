@@ -17,7 +17,7 @@ struct AbilityDataSet {
     const Abilities& GetActiveAbilityList(eWeaponClass weaponClass) const;
     std::shared_ptr<WeaponProficiency> GetWeaponProficiency(eWeaponClass weaponClass) const;
 
-    std::vector<std::shared_ptr<WeaponProficiency>> weaponProficiencies;  // one for each class
+    std::vector<std::shared_ptr<WeaponProficiency>> weaponProficiencies;  // by class
     Abilities activeAbilityList;                                          // by id
 
     FIELDS(weaponProficiencies, activeAbilityList)

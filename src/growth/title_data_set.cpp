@@ -26,8 +26,7 @@ float ValueOf(const TitleSpecData& row) {
 }
 
 float LevelOf(eWeaponClass weaponClass) {
-    auto proficiency = PlayerDataController::Instance()->GetAbilityDataSet().GetWeaponProficiency(weaponClass);
-    return proficiency ? static_cast<float>(proficiency->level) : 0;
+    return static_cast<float>(PlayerDataController::Instance()->GetWeaponProficiency(weaponClass)->level);
 }
 
 // The keys that no stat has, each in its forms for all classes of weapons.

@@ -1,4 +1,5 @@
 #include "data/running_game.h"
+#include "dungeons/dungeon_time.h"
 
 namespace Orvane {
 namespace {
@@ -22,6 +23,19 @@ TEST_F(DungeonRecords, FloorsAreRolledOnce) {
     }
     EXPECT_EQ(weapons, (std::set{1, 2, 3, 4}));
     EXPECT_EQ(buffs, (std::set{0, 1, 2, 3, 4, 5, 6, 7, 8, 9}));
+}
+
+TEST_F(DungeonRecords, RelicsAndMasteryBringEntriesSooner) {
+    ChangeTables([](GameSpec& spec) {
+        spec.spec_relics = {{.id = 1, .stats_1 = 86, .n_value_1 = 10, .grade = 1}};
+        spec.spec_elite = {{.id = 108, .value = 5}};
+        for (auto* key : {"GOLD_DUNGEON_TOKEN_INTERVAL_SEC", "JEWEL_DUNGEON_TOKEN_INTERVAL_SEC"})
+            spec.spec_option.push_back({0, key, 3600});
+    });
+    player->GetRelicsDataSet().CreateRandomRelic();
+    player->GetEliteDataSet().GetEliteData(108)->lv = 1;
+    EXPECT_EQ(Utils::GetDungeonTime("GOLD_DUNGEON_TOKEN_INTERVAL_SEC"), 2700);
+    EXPECT_EQ(Utils::GetDungeonTime("JEWEL_DUNGEON_TOKEN_INTERVAL_SEC"), 3300);
 }
 
 TEST_F(DungeonRecords, TheBestRecordOfAClassCounts) {
