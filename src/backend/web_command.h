@@ -33,6 +33,22 @@ private:
     bool _isOwned = false;
 };
 
+// Waits for the answer: co_await AnswerTo<ResPacketVersionCheck>(NetRequestVersionCheck::Request)
+template <class Answer>
+Task<std::shared_ptr<Answer>> AnswerTo(std::function<void(NetReqCompleteHandler<Answer>)> request) {
+    struct Wait {
+        Signal done;
+        std::shared_ptr<Answer> answer;
+    };
+    auto wait = std::make_shared<Wait>();
+    request([wait](std::shared_ptr<Answer> answer) {
+        wait->answer = std::move(answer);
+        wait->done.Raise();
+    });
+    co_await wait->done;
+    co_return wait->answer;
+}
+
 class WebCommandBase {
 public:
     virtual ~WebCommandBase() = default;

@@ -33,8 +33,10 @@ public:
 
     DataFolder data;
     Application application;
+    RecordedServices services;
 
 private:
+    OutsideServices _outside{services};
     OfflineServer _server;
     HttpClient _http;
     RecordedServices _services;

@@ -7,11 +7,14 @@
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/net/codecs.h"
+#include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "save_document.h"
 
 namespace Orvane {
+COMPONENT(PlayerDataController)
+
 namespace {
 constexpr const char *timestampKey = "save_timestamp", *uploadedKey = "save_uploaded";
 

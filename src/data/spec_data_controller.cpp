@@ -63,21 +63,6 @@ void Keep(Kept kept, int version, CryptoUtil::Result packed) {
     FileStore().SetInt(kept.version, version);
 }
 
-template <class Answer>
-Task<std::shared_ptr<Answer>> Download(void (*request)(int, NetReqCompleteHandler<Answer>), int version) {
-    struct Wait {
-        Signal done;
-        std::shared_ptr<Answer> answer;
-    };
-    auto wait = std::make_shared<Wait>();
-    request(version, [wait](std::shared_ptr<Answer> answer) {
-        wait->answer = std::move(answer);
-        wait->done.Raise();
-    });
-    co_await wait->done;
-    co_return wait->answer;
-}
-
 // What this build was made with: for developers who change tables without a server.
 template <class Document> std::optional<Document> ReadBuiltIn(std::string_view kind) {
     std::ostringstream text;
@@ -96,7 +81,7 @@ Task<bool> SpecDataController::LoadSpecDataFromServer() {
         auto tables = ReadBuiltIn<TableDocument>("data_");
         co_return tables&& SetSpecData(std::move(tables->spec_data));
     }
-    auto answer = co_await Download(NetRequestSpecData::Request, SpecVersion);
+    auto answer = co_await AnswerTo<ResPacketSpecData>(std::bind_front(NetRequestSpecData::Request, SpecVersion));
     if (!answer || !answer->spec_data) co_return false;
     auto packed = co_await Packed<GameSpec>(answer->spec_data);
     if (!SetSpecData(std::move(*answer->spec_data))) co_return false;
@@ -116,7 +101,7 @@ Task<bool> SpecDataController::LoadLanguageDataFromServer() {
         if (texts) SetLanguageData(std::move(texts->spec_localizing));
         co_return texts.has_value();
     }
-    auto answer = co_await Download(NetRequestLangauge::Request, LanVersion);
+    auto answer = co_await AnswerTo<ResPacketLanguageData>(std::bind_front(NetRequestLangauge::Request, LanVersion));
     if (!answer || answer->spec_localizing.empty()) co_return false;
     auto texts = std::make_shared<TextDocument>(std::move(answer->spec_localizing));
     Keep(keptTexts, LanVersion, co_await Packed<TextDocument>(texts));

@@ -51,7 +51,8 @@ double SteadySeconds() {
 Application::Application(const Options& options)
     : _graphics(options.graphics),
       _sound(options.sounds, options.loop.date ? SoundOutput::None : SoundOutput::Card),
-      _loop(options.loop) {
+      _loop(options.loop),
+      _outer(std::exchange(_current, this)) {
     _interface.keyboard.onTakeTexts = [this](std::optional<Rect> place) {
         if (!_graphics.HasScreen()) return;
         if (!place) return SDL_StopTextInput();
@@ -64,7 +65,7 @@ Application::Application(const Options& options)
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });
 }
-Application::~Application() = default;
+Application::~Application() { _current = _outer; }
 
 void Application::Run() {
     for (double last = SteadySeconds(); !_quits;) {

@@ -18,6 +18,7 @@ public:
     explicit Application(const Options& options);
     ~Application();
     Application(const Application&) = delete;
+    static Application& Get() { return *_current; }
 
     void Run();                 // until somebody asks it to quit
     void Play(double seconds);  // as fast as it goes, on a clock that is stepped by hand
@@ -46,5 +47,7 @@ private:
     Interface _interface;
     std::vector<float> _frameTimes;
     bool _quits = false;
+    Application* _outer;
+    static inline Application* _current = nullptr;
 };
 }

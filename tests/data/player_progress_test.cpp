@@ -41,7 +41,7 @@ TEST_F(PlayerProgress, OneLevelAtATime) {
     Data().ExpFigure = 1.5f;
     EXPECT_FALSE(player->AddExp(3));
     EXPECT_EQ(player->GetExp(), 6);
-    EXPECT_TRUE(main->GetNotification("role").Value());
+    EXPECT_TRUE(main->GetNotification("role")->Value());
     EXPECT_EQ(told, std::vector<std::string>{"Level3"});
 
     SetOptions({{"MAX_ROLE_LEVEL", 3}});

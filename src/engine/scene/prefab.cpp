@@ -188,6 +188,9 @@ void Prefabs::Bind(const Prefab& prefab, pugi::xml_node element, Component& comp
     std::vector<std::string> each;
     ParseField(names, each);
     if (!each.empty()) component.GetNode().name = names;
+    // One that has joined the node of another belongs to that one first.
+    Node& own = component.GetNode();
+    Node* nearest = own.Components().front() == &component ? own.Parent() : &own;
     for (auto& name : each) {
         std::string field = name;
         int place = -1;
@@ -195,7 +198,7 @@ void Prefabs::Bind(const Prefab& prefab, pugi::xml_node element, Component& comp
             ParseNumber(std::string_view(name).substr(bracket + 1, name.size() - bracket - 2), place),
                 field.resize(bracket);
         bool taken = false;  // names without "_" may stay free: rules look them up ("Shadow", "1")
-        for (Node* above = component.GetNode().Parent(); above && !taken; above = above->Parent())
+        for (Node* above = nearest; above && !taken; above = above->Parent())
             for (Component* owner : above->Components()) taken = taken || owner->TakeNamed(field, place, component);
         if (!taken && field.starts_with('_') && !_isCopying) Complain(prefab, element, "nobody has a field " + field);
     }

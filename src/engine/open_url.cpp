@@ -1,0 +1,13 @@
+#include "open_url.h"
+
+#include <SDL2/SDL.h>
+
+#include "base/log.h"
+#include "time/game_clock.h"
+
+namespace Orvane::inline Engine {
+void OpenUrl(const std::string& address) {
+    LogInfo("Open {}", address);
+    if (!GameClock::Get().IsSteppedByHand() && SDL_OpenURL(address.c_str())) LogWarning("{}", SDL_GetError());
+}
+}
