@@ -24,8 +24,7 @@ constexpr ErrorTexts networkTexts[] = {
     {"网络错误", "检查您的网络连接, 请重新连接.\n<color=red><size=28>error: ", "重试"}};
 }
 
-void DialogNetWorkError::OnCreated() {
-    MonoSingleton::OnCreated();
+void DialogNetWorkError::OnStarted() {
     for (auto& button : _retry) button->OnClick([this] { Quit(); });
 }
 void DialogNetWorkError::Show(int type, const std::string& errorMsg, std::function<void()> callback) {

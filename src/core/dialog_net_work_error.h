@@ -16,7 +16,7 @@ public:
     void Close() { _root->GetNode().SetActive(false); }
 
 protected:
-    void OnCreated() override;
+    void OnStarted() override;
 
 private:
     void Write(std::string error);

@@ -6,8 +6,7 @@
 namespace Orvane {
 COMPONENT(DialogUpdate)
 
-void DialogUpdate::OnCreated() {
-    MonoSingleton::OnCreated();
+void DialogUpdate::OnStarted() {
     for (auto& button : _update) button->OnClick([] { OpenUrl(Environment::Get().appUrl); });
     _later->OnClick([this] {
         if (_callBack) _callBack();

@@ -14,7 +14,7 @@ public:
     Task<> AskInVain();  // for ever: this version is no longer played
 
 protected:
-    void OnCreated() override;
+    void OnStarted() override;
 
 private:
     Ref<Component> _root, _goOne, _goTow;

@@ -28,7 +28,7 @@ Program::Program(const Options& options)
     : data(options.data), application(AllFiles(options)), _server({.file = ServerFile(options)}) {
     _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
     Interface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
-    GameLoop::Get().LoadScene(options.scene);
+    if (!options.scene.empty()) GameLoop::Get().LoadScene(options.scene);
 }
 Program::~Program() { data.Flush(); }
 

@@ -22,7 +22,7 @@ public:
         std::optional<DateTime> date = {};  // the clock is then stepped by hand: no sound card, as fast as it goes
         std::optional<Screen::Options> screen = {};
         uint64_t seed = 1;
-        std::string scene = "Boot";
+        std::string scene = "Boot";             // none: an empty root
         std::vector<std::string> prefabs = {};  // folders beside the game's own
     };
     explicit Program(const Options& options);

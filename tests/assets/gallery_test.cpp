@@ -23,7 +23,7 @@ COMPONENT(GalleryCell)
 
 const Program::Options withTestPrefabs{.date = FirstDate,
                                        .screen = Screen::Options{.width = 1080, .height = 1920, .offscreen = true},
-                                       .scene = "Panel",
+                                       .scene = "",
                                        .prefabs = {SOURCE_FOLDER "/tests/assets/prefabs"}};
 
 template <class T> T& Find(const std::string& name) {

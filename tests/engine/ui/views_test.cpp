@@ -21,7 +21,7 @@ protected:
         return (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<T>()).GetNode();
     }
 
-    Program program{{.date = FirstDate, .screen = Screen::Options{.offscreen = true}}};
+    Program program{{.date = FirstDate, .screen = Screen::Options{.offscreen = true}, .scene = ""}};
     Application& application = program.application;
     Node &world = AddCanvas<World>(), &screen = AddCanvas<Canvas>();
 };
