@@ -1,5 +1,7 @@
 // From the first frame to the running game, top to bottom.
+#include "analytics/game_event_manager.h"
 #include "analytics/new_game_event.h"
+#include "analytics/thinking_analytice_custom.h"
 #include "backend/commands.h"
 #include "backend/environment.h"
 #include "backend/irv_manager.h"
@@ -97,6 +99,9 @@ Task<> MainController::SignIn() {
     while (!co_await session->Authenticate()) co_await WaitForRetry("");
     IsNewUser = session->IsFirst();
     PlayerDataController::Instance()->SetAccount(*session->Account, IsNewUser);
+    if (!IsNewUser) co_return;
+    Hear(OnGameInitialized, GameEventManager::FirstLogin);
+    ThinkingAnalyticeCustom::Register();
 }
 
 Task<> MainController::CheckVersion() {
@@ -186,6 +191,7 @@ Task<bool> MainController::SetUpGame() {
         co_await system->InitializeSystem();
 
     Initialized = true;
+    GameEventManager::SessionStart();
     OnGameInitialized.Raise();
     player->LastStageClearTimeInCurrentSession = Timer::Time();
     co_await missionSystem.InitializeSystem();
@@ -197,6 +203,7 @@ Task<bool> MainController::SetUpGame() {
     SettingsStore().SetText("local_uid", player->UID);
     ProcessRewardSync();
     CheckRewardedWave();
+    ThinkingAnalyticeCustom::Login();
     co_return true;
 }
 

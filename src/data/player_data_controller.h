@@ -14,7 +14,6 @@ class PlayerDataController : public MonoSingleton<PlayerDataController>, public 
 public:
     bool HasPlayerData() const { return _playerData != nullptr; }  // made or loaded
     PlayerData& GetPlayerData() const { return *_playerData; }
-    bool HasPlayerData() const { return _playerData != nullptr; }  // false until a save is chosen
     GamePlayData& GetGamePlayData() const { return _playerData->gamePlayData; }
     PlayerData::Option& Option() const { return _playerData->option; }
 
