@@ -36,9 +36,7 @@ public:
     RecordedServices services;
 
 private:
-    OutsideServices _outside{services};
     OfflineServer _server;
     HttpClient _http;
-    RecordedServices _services;
 };
 }

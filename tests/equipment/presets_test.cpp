@@ -49,7 +49,7 @@ TEST_F(EquipmentPresets, TheSmithAsksForThreeTopPieces) {
     });
     auto& smithy = player->GetSmithyDataSet();
     smithy.InitializeDataSet();
-    auto isLit = [&] { return main->GetNotification("role/smithy/weapon/bow").Value(); };
+    auto isLit = [&] { return main->GetNotification("role/smithy/weapon/bow")->Value(); };
     Find(Weapon, 6, 10);
     Find(Weapon, 6, 20);
     EXPECT_FALSE(isLit());

@@ -70,7 +70,7 @@ TEST_F(PlayerMates, BoxesWaitForASlot) {
     std::vector<uint64_t> counts;
     auto heard = player->OnItemChange.Subscribe([&](const ItemChange& change) { counts.push_back(change.after); });
     auto box = player->AddMateBox(9999, "test");
-    EXPECT_TRUE(main->GetNotification("shop/matePackOpen").Value());
+    EXPECT_TRUE(main->GetNotification("shop/matePackOpen")->Value());
     EXPECT_EQ(box->State(), CountDownState::WAIT);
     box->slotIndex = player->GetAvailablePurificationSlotIndex();
     EXPECT_EQ(player->GetPurifyingSlot(1), box);
