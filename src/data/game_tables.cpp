@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "analytics/game_event_manager.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "stage/wave_curves.h"
@@ -109,6 +110,7 @@ int GameTables::GetOptionValue(std::string_view key) const {
     if (!_missingOptions.contains(key)) {
         _missingOptions.emplace(key);
         LogError("没有规格选项键: {}", key);
+        if (GameEventManager::Instance()) GameEventManager::SPEC_OPTION_NULL(std::string(key));
     }
     return 0;
 }

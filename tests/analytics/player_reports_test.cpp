@@ -54,6 +54,12 @@ struct PlayerReports : RunningGame {
     }
 };
 
+TEST_F(PlayerReports, AnOptionThatTheTablesLackIsToldOnce) {
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(SpecDataController::GetOptionValue("NO_SUCH_OPTION"), 0);
+    loop.Advance(.1);
+    EXPECT_EQ(std::ranges::count(posted, "SPEC_OPTION_NULL", &Record::event_name), 1);
+}
+
 TEST_F(PlayerReports, FactsStandInFrontOfAnEventsOwnWords) {
     Data().gamePlayData.playtime = 119;
     GameEventManager::StageFailed(7, "time_out");
