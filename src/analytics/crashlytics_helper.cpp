@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
+#include "engine/stores/data_folder.h"
 #include "outside_services.h"
 
 namespace Orvane {
@@ -11,6 +12,10 @@ void CrashlyticsHelper::CacheTask(TaskDelegate task) {
     if (auto helper = Instance()) helper->taskQueue.push_back(std::move(task));
 }
 
+void CrashlyticsHelper::OnStarted() {
+    CacheTask([] { OutsideServices::Get().crashReports.SetCustomKey("deviceUniqueIdentifier", DeviceId()); });
+    Prepare();
+}
 Task<> CrashlyticsHelper::Prepare() {
     int status = co_await OutsideServices::Get().crashReports.Prepare();
     FirebaseEnabled = status == 0;

@@ -16,7 +16,7 @@ public:
     static void CacheTask(TaskDelegate task);
 
 protected:
-    void OnStarted() override { Prepare(); }
+    void OnStarted() override;
     void OnFrame() override;
 
 private:

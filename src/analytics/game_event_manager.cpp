@@ -209,12 +209,24 @@ void GameEventManager::AdjustCustomEvent::D7Retention() {
 
 void GameEventManager::OnStarted() {
     HearPlayer();
+    if (auto main = MainController::Instance())
+        Hear(main->OnGameInitialized, [this] { life.Start([this] { return KeepReporting(); }); });
     AdjustCustomEvent::Session();
     AdjustCustomEvent::D1Retention();
     AdjustCustomEvent::D7Retention();
 }
 void GameEventManager::OnPause(bool paused) {
     if (!paused) AdjustCustomEvent::Session();
+    if (IsInitialized()) paused ? LoseFocus() : SessionStart();
+}
+Routine GameEventManager::KeepReporting() {
+    const auto& training = PlayerDataController::Instance()->GetPlayerData().reinforceDataSet;
+    TRAINING_INFO(std::to_string(training.attack_damage.obscuredLevel), std::to_string(training.hp.obscuredLevel),
+                  std::to_string(training.hp_recover_rate.obscuredLevel));
+    for (;;) {
+        co_await RealSeconds(120);
+        BUTTON_CLICKED_MIN();
+    }
 }
 
 void GameEventManager::HearPlayer() {

@@ -109,6 +109,7 @@ protected:
 
 private:
     void HearPlayer();
+    Routine KeepReporting();
     static EventParameters GetCommonParametersDic();
     static EventParameters GetNewCommonParametersDic();
     static EventParameters GetStatsDic();

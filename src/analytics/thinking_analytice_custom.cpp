@@ -84,7 +84,7 @@ void ThinkingAnalyticeCustom::UserSet(const EventParameters& properties, UserSet
 void ThinkingAnalyticeCustom::Login() {
     auto player = PlayerDataController::Instance();
     PlayerData& save = player->GetPlayerData();
-    Track("login", {{"is_first_enter", player->IsFirst}});
+    Track("login", {{"is_first_enter", MainController::Instance()->IsNewUser}});
     OutsideServices::Get().analytics.Login(player->UID);
 
     EventParameters facts = {{"player_name", player->NickName},

@@ -117,6 +117,9 @@ public:
 protected:
     void OnCreated() override;
     void OnStarted() override;
+    void OnPause(bool paused) override {
+        if (!paused) Logout();
+    }
 
 private:
     static void StageMilestone(const char* eventName, const char* property);

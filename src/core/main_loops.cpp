@@ -1,4 +1,5 @@
 // What goes on as long as the game runs: its systems move, and its save goes to the server.
+#include "analytics/game_event_manager.h"
 #include "backend/commands.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
@@ -87,6 +88,7 @@ Task<> MainController::RequestSetUserData() {
 void MainController::TakeOptions(const ResOptionData& options) {
     _options = options;
     NetworkManager::Instance()->game.beginnerRankView = ToNumber(options.BeginnerRankView);
+    GameEventManager::Instance()->eventEnabled = options.AppEventButtonEnabled == "1";
 }
 
 // Whoever has moved a save to another account wrote down to whom it belongs.

@@ -101,6 +101,24 @@ TEST_F(PlayerReports, ChangesOfTheSaveAreTold) {
     EXPECT_EQ(Posted("GET_JEWEL"), "");
 }
 
+TEST_F(PlayerReports, FollowTheGameWhileItRuns) {
+    main->OnGameInitialized.Raise();
+    EXPECT_NE(Posted("TRAINING_INFO"), "");
+    GameEventDataContainer::LogButtonInteractionDetail("use_ability", "main_ui", "ability");
+    loop.Advance(119);
+    EXPECT_EQ(Posted("BUTTON_CLICKED_MIN"), "");
+    loop.Advance(1);
+    EXPECT_NE(Posted("BUTTON_CLICKED_MIN").find("use_ability"), std::string::npos);
+
+    Told();
+    loop.SetPaused(true);
+    loop.SetPaused(false);
+    EXPECT_NE(Posted("LOSE_FOCUS"), "");
+    EXPECT_NE(Posted("SESSION_START"), "");
+    EXPECT_EQ(Data().LastOnlineTime, Data().MaxOnlineTime);
+    EXPECT_GE(Data().MaxOnlineTime, 120);
+}
+
 TEST_F(PlayerReports, ADayBeginsWithItsFirstLogin) {
     auto has = [](const Lines& told, const std::string& line) { return std::ranges::count(told, line) > 0; };
     const std::string newDay = R"(user add {"total_login_day":1})";
