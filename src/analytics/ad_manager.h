@@ -1,5 +1,6 @@
 // The gate before every button that gives something for watching an advertisement. Nobody sells advertisements here:
-// whoever is free of them is rewarded at once, everybody else hears that there is none to watch.
+// whoever is free of them, by the stat ad_remove, is rewarded at once; everybody else hears that there is none to
+// watch.
 #pragma once
 #include <functional>
 #include <string>
@@ -14,8 +15,7 @@ public:
     // `where` names the feature, for whoever may show advertisements one day.
     static void ShowRewardAVIAd(const std::function<void(bool rewarded)>& closeHandler, const std::string& where);
 
-    // Filled in by the hero's stats (ad_remove) and by the screens.
-    std::function<bool()> isFreeOfAds = [] { return false; };
+    // Filled in by the screens.
     std::function<void(std::string key)> showAlert = [](std::string) {};
 
 private:

@@ -3,7 +3,6 @@
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
-#include "core/user_configuration.h"
 #include "data/player_data_controller.h"
 #include "data/spec_data_controller.h"
 #include "engine/base/enum_names.h"
@@ -11,7 +10,6 @@
 #include "engine/stores/data_folder.h"
 #include "orvane_game_event.h"
 #include "outside_services.h"
-#include "player_summary.h"
 
 namespace Orvane {
 COMPONENT(GameEventManager)
@@ -61,7 +59,8 @@ EventParameters GameEventManager::GetCommonParametersDic() {
         if (auto weapon = player->GetEquipmentInventory().GetEquipment(eEquipType::Weapon, hand))
             facts.Add({fmt::format("EQ_WEAPON_TYPE_{}", hand + 1), NameOf(weapon->weaponClass)});
     int place = 0;
-    for (const auto& name : NamesOfWornMates(*player)) facts.Add({fmt::format("EQ_FAIRY_{}", ++place), name});
+    for (const auto& mate : player->GetCurrentEquippedMateDatas())
+        facts.Add({fmt::format("EQ_FAIRY_{}", ++place), mate->Name()});
     return facts;
 }
 

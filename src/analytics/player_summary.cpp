@@ -2,11 +2,9 @@
 
 #include <fmt/core.h>
 
-#include "core/user_configuration.h"
 #include "data/spec_data_controller.h"
 
 namespace Orvane {
-static const SpecDataController& Tables() { return *SpecDataController::Instance(); }
 namespace {
 const char* const gradeNames[] = {"", "C", "B", "A", "S", "SS", "SSS"};
 
@@ -22,26 +20,15 @@ template <class Items, class Grade> std::string CountGrades(const Items& items, 
 }
 
 // Four abilities belong to each class of weapon, and are unlocked one after the other.
-std::string UnlockedAbilities(const AbilityDataSet& abilities) {
+std::string UnlockedAbilities(const PlayerDataController& player) {
     std::string text;
     for (int first = 1; first <= 16; first += 4)
         for (int id = first; id < first + 4; ++id) {
-            auto ability = abilities.GetAbility(id);
-            auto* row = Tables().GetAbilitySpecData(id);
-            if (!ability || !ability->level || !row) break;
-            text += fmt::format("({}:{})", LocalizedText(row->key), ability->level);
+            auto ability = player.GetAbility(id);
+            if (!ability || !ability->level) break;
+            text += fmt::format("({}:{})", ability->Name(), ability->level);
         }
     return text;
-}
-
-std::string DungeonLevels(const PlayerDataController& player) {
-    auto cleared = [&](int index) {
-        auto& all = player.GetGamePlayData().dungeonInfos;
-        auto found = std::ranges::find(all, index, &GamePlayData::DungeonInfo::index);
-        return found == all.end() ? 0 : found->clearDiff;
-    };
-    return fmt::format("Gold:{};Diamond:{};Equipment:{};EquipmentScroll:{}", cleared(0), cleared(1), cleared(2),
-                       player.GetPlayerData().enhanceStage + 1);
 }
 
 std::string WornWeapons(const EquipmentInventory& inventory) {
@@ -53,30 +40,16 @@ std::string WornWeapons(const EquipmentInventory& inventory) {
     }
     return text;
 }
-
-// What the preset in use names by uid.
-template <class Presets, class Uids, class Index> auto Worn(const Presets& presets, Uids uids, const Index& all) {
-    std::vector<decltype(all.Find(0))> worn;
-    for (const auto& preset : presets)
-        if (preset->activated)
-            for (int uid : (*preset).*uids)
-                if (auto one = uid ? all.Find(uid) : nullptr) worn.push_back(one);
-    return worn;
 }
-auto WornMates(const PlayerData& save) {
-    return Worn(save.matePresets, &MatePreset::equippedMateUIDs, save.mateDataSet.uidDic);
-}
-}
-
-std::string LocalizedText(const std::string& key) { return Tables().GetText(key, UserConfiguration::Language()); }
 
 EventParameters SummarizeProgress(const PlayerDataController& player) {
     using enum CurrencyType;
     return {
-        {"dungeon_Level", DungeonLevels(player)},
+        {"dungeon_Level", fmt::format("Gold:{};Diamond:{};Equipment:{};EquipmentScroll:{}", player.GetClearDiff(0),
+                                      player.GetClearDiff(1), player.GetClearDiff(2), player.GetEnhanceStage() + 1)},
         {"reinforce_stone", player.GetCurrency(REINFORCE_STONE)},
         {"current_ability_Point", player.GetCurrency(ABILITY_STONE)},
-        {"current_ability_unlock_set", UnlockedAbilities(player.GetPlayerData().abilityDataSet)},
+        {"current_ability_unlock_set", UnlockedAbilities(player)},
         {"equipment_stone", player.GetCurrency(EQUIPMENT_STONE)},
         {"current_monster_card_key", fmt::format("(Key1:{}),(Key2:{}),(Key3:{}))", player.GetCurrency(CARD_POINT_1),
                                                  player.GetCurrency(CARD_POINT_2), player.GetCurrency(CARD_POINT_3))}};
@@ -96,17 +69,16 @@ EventParameters SummarizeBelongings(const PlayerDataController& player) {
         wornSkins.insert(wornSkins.end(), look.idList.begin(), look.idList.end());
     auto gradeOf = [](const auto& one) { return one->grade; };
     auto gradeOfSkin = [](int id) {
-        auto* row = Tables().GetSkinSpecDataById(id);
+        auto* row = SpecDataController::Instance()->GetSkinSpecDataById(id);
         return row ? row->grad : 0;
     };
-    auto wornCards = Worn(save.cardPresets, &MonsterCardPreset::equippedCardUIDs, save.monsterCardDataSet.uidDic);
     return {{"current_attach_weapon", WornWeapons(save.equipmentInventory)},
             {"current_total_weapon", CountGrades(weapons, gradeOf)},
             {"current_attach_equipment", CountGrades(wornArmors, gradeOf)},
             {"current_total_equipment", CountGrades(armors, gradeOf)},
-            {"current_attach_mate", CountGrades(WornMates(save), gradeOf)},
+            {"current_attach_mate", CountGrades(player.GetCurrentEquippedMateDatas(), gradeOf)},
             {"current_total_mate", CountGrades(save.mateDataSet.mateList, gradeOf)},
-            {"current_attach_monster_card", CountGrades(wornCards, gradeOf)},
+            {"current_attach_monster_card", CountGrades(player.GetCurrentEquippedMonsterCardDatas(), gradeOf)},
             {"current_total_monster_card", CountGrades(save.monsterCardDataSet.monsterCardList, gradeOf)},
             {"current_attach_skin", CountGrades(wornSkins, gradeOfSkin, 3)},
             {"current_total_skin", CountGrades(save.skinDataSet._skinDataList, gradeOfSkin, 3)}};
@@ -114,12 +86,5 @@ EventParameters SummarizeBelongings(const PlayerDataController& player) {
 
 std::string HighestEquipmentQuality(const PlayerDataController& player) {
     return gradeNames[std::clamp(player.GetEquipmentInventory().GetHighestEquipmentQuality(), 1, 6)];
-}
-
-std::vector<std::string> NamesOfWornMates(const PlayerDataController& player) {
-    std::vector<std::string> names;
-    for (const auto& mate : WornMates(player.GetPlayerData()))
-        names.push_back(LocalizedText(fmt::format("mate_name_{}", mate->id)));
-    return names;
 }
 }

@@ -8,6 +8,4 @@ namespace Orvane {
 EventParameters SummarizeProgress(const PlayerDataController& player);
 EventParameters SummarizeBelongings(const PlayerDataController& player);  // by grade, worn and in all
 std::string HighestEquipmentQuality(const PlayerDataController& player);  // C to SSS
-std::string LocalizedText(const std::string& key);                        // in the player's language
-std::vector<std::string> NamesOfWornMates(const PlayerDataController& player);
 }

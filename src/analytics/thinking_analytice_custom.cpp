@@ -223,7 +223,7 @@ void ThinkingAnalyticeCustom::Equipment_Strengthen(const EquipmentItem* eq, EqCh
     std::string prefix = isWeapon ? "weapon_" : "equipment_";
     Track(isWeapon ? "weapon_strengthen" : "equipment_strengthen",
           {{prefix + "id", eq->id},
-           {prefix + "name", eq->Spec() ? LocalizedText(eq->Spec()->key) : ""},
+           {prefix + "name", eq->Spec() ? SpecDataController::GetLocalizedTextController(eq->Spec()->key) : ""},
            {prefix + "type", isWeapon ? NameOf(eq->weaponClass) : NameOf(eq->equipType)},
            {prefix + "level_before", after - 1},
            {prefix + "level_after", after},
@@ -231,9 +231,8 @@ void ThinkingAnalyticeCustom::Equipment_Strengthen(const EquipmentItem* eq, EqCh
 }
 void ThinkingAnalyticeCustom::Upgrade_Skill(const Ability* ability) {
     if (!ability) return;
-    auto* row = SpecDataController::Instance()->GetAbilitySpecData(ability->id);
     Track("upgrade_skill", {{"skill_id", std::to_string(ability->id)},
-                            {"skill_name", row ? LocalizedText(row->key) : ""},
+                            {"skill_name", ability->Name()},
                             {"skill_level_before", ability->level - 1},
                             {"skill_level_after", ability->level}});
 }

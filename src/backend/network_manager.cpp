@@ -52,16 +52,14 @@ Task<> NetworkManager::WaitForRequest(Command cmd) {
     if (cmd->ProtocolType == ENUM_ProtocolType::POST) request.method = "POST";
 
     auto unpacked = std::make_shared<WebCommandBase::Answer>();
-    HttpAnswer answer =
-        co_await HttpClient::Get().Send(std::move(request), {.pack =
-                                                                 [cmd](HttpRequest& one) {
-                                                                     if (one.method == "POST") one.body = cmd->Pack();
-                                                                 },
-                                                             .read =
-                                                                 [cmd, unpacked](HttpAnswer& one) {
-                                                                     if (one.state == HttpAnswer::State::Finished)
-                                                                         *unpacked = cmd->UnPack(one.body, one.status);
-                                                                 }});
+    HttpClient::OtherThread other;
+    other.pack = [cmd](HttpRequest& one) {
+        if (one.method == "POST") one.body = cmd->Pack();
+    };
+    other.read = [cmd, unpacked](HttpAnswer& one) {
+        if (one.state == HttpAnswer::State::Finished) *unpacked = cmd->UnPack(one.body, one.status);
+    };
+    HttpAnswer answer = co_await HttpClient::Get().Send(std::move(request), std::move(other));
     switch (answer.state) {
         case HttpAnswer::State::Finished:
             break;

@@ -82,6 +82,12 @@ void MainController::PrepareServices() {
 
     auto player = PlayerDataController::Instance();
     Hear(player->OnServerSaveWanted, [this](float interval, float delay) { TryRequestSetUserData(interval, delay); });
+    Hear(player->OnVipLevelUp, [](int) {
+        NetRequestSetMemberData::Request([](auto answer) {
+            if (!answer || answer->Status != "ok")
+                LogError("There's problem when request from NetRequestSetMemberData to server.");
+        });
+    });
     TimerManager::Instance()->resumeApplication = [this]() -> Task<> {
         if (Initialized) ForceSaveUserData();
         co_return;

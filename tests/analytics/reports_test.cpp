@@ -8,6 +8,7 @@
 #include "analytics/one_signal_controller.h"
 #include "analytics/orvane_game_event.h"
 #include "backend/irv_manager.h"
+#include "data/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/ui/button.h"
 #include "offline/back_end.h"
@@ -141,7 +142,7 @@ TEST_F(Reports, OnlyWhoIsFreeOfAdvertisementsIsRewarded) {
     gate.showAlert = [&](std::string key) { heard.push_back(key); };
     auto reward = [&](bool rewarded) { heard.push_back(rewarded ? "rewarded" : "not"); };
     AdManager::ShowRewardAVIAd(reward, "test");
-    gate.isFreeOfAds = [] { return true; };
+    back.Make<PlayerDataController>().heroStat = [] { return Stat{.ad_remove = 1}; };
     AdManager::ShowRewardAVIAd(reward, "test");
     AdManager::ShowRewardAVIAd({}, "test");
     EXPECT_EQ(heard, (Lines{"local_367", "rewarded"}));
