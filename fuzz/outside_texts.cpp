@@ -1,5 +1,5 @@
-// Whatever comes from outside, damaged in every way that a machine finds: nothing of it may crash the game, hold it up or
-// touch foreign memory. The first letter of an input says who reads the rest.
+// Whatever comes from outside, damaged in every way that a machine finds: nothing of it may crash the game, hold it up
+// or touch foreign memory. The first letter of an input says who reads the rest.
 //
 //   cmake --build build/release --target fuzz
 //   build/release/fuzz -max_total_time=600 -max_len=4096 NEW_FOLDER fuzz/seeds
@@ -8,7 +8,7 @@
 #include "backend/game_protocol.h"
 #include "backend/packets.h"
 #include "core/gzip_util.h"
-#include "data/player_data.h"
+#include "data/save_document.h"
 #include "engine/net/codecs.h"
 #include "engine/net/http_server.h"
 
@@ -42,6 +42,11 @@ static void ReadRequest(const std::string& text) {
     }
 }
 
+static void ReadPlayer(const std::string& text) {
+    Read<PlayerData>(text);
+    if (auto save = ReadSave(text); save.player && !ReadSave(WriteSave(*save.player)).player) std::abort();
+}
+
 static const std::map<char, void (*)(const std::string&)> readers = {
     {'v', Read<ResPacketVersionCheck>},
     {'m', Read<ResPacketGetPost>},
@@ -57,7 +62,7 @@ static const std::map<char, void (*)(const std::string&)> readers = {
     {'u', Read<ResPacketDataSetUser>},
     {'d', Read<SaveTexts>},
     {'g', Read<UserMetadata>},
-    {'P', Read<PlayerData>},
+    {'P', ReadPlayer},
     {'e', ReadEnvelope},
     {'h', ReadRequest},
 };

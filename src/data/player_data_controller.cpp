@@ -10,7 +10,6 @@
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
-#include "save_document.h"
 
 namespace Orvane {
 COMPONENT(PlayerDataController)

@@ -1,10 +1,12 @@
 // The one way to the player's save for everybody else: where it is kept, and what may be done with it.
-// What takes more than a line stands with its subject: money in player_money.cpp, mates in mates/player_mates.cpp.
+// What takes more than a line stands with its subject: money in player_money.cpp, equipment in
+// equipment/player_equipment.cpp.
 #pragma once
 #include "core/mono_singleton.h"
 #include "engine/base/numbers.h"
 #include "player_data.h"
 #include "player_events.h"
+#include "save_document.h"
 
 namespace Orvane {
 
@@ -31,6 +33,13 @@ public:
     bool ServerDataExist() const { return _serverPlayerData && _serverPlayerData->isValid; }
     bool LocalDataExist() const;
 
+    void Save();                  // now
+    void SaveBeforeLeaving();     // now, if there is a game to save and it may be written
+    void AppendSave();            // soon: many requests become one write
+    bool saveCalled = false;      // something has changed: the next automatic save writes it
+    std::string SaveForUpload();  // the text that the server gets is also what lies on this device
+    std::string GetPlayerDataString() const { return WriteSave(*_playerData); }
+
     // A save is made or loaded, then prepared for play.
     void CreateNewPlayerData();
     Task<> Initialize();
@@ -44,15 +53,9 @@ public:
     std::string UID, NickName;
     bool IsFirst = false;  // the account was made by this sign-in
     DateTime SignUpDate;
+    std::string tempMail;  // address of a sign-in; the game's start copies it into the save
     void SetAccount(const AccountRecord& account, bool isFirst);
     void SetNickname(std::string nickname) { NickName = std::move(nickname); }
-
-    void Save();                  // now
-    void SaveBeforeLeaving();     // now, if there is a game to save and it may be written
-    void AppendSave();            // soon: many requests become one write
-    bool saveCalled = false;      // something has changed: the next automatic save writes it
-    std::string SaveForUpload();  // the text that the server gets is also what lies on this device
-    std::string GetPlayerDataString() const { return ToJson(*_playerData); }
 
     // Money. `where` and the like name the change in reports. What cannot be paid changes nothing and gives false.
     bool AddCurrency(CurrencyType currencyType, uint64_t amount, const std::string& where = "");

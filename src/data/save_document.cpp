@@ -27,4 +27,11 @@ SaveText ReadSave(std::string_view text) {
     if (std::ranges::none_of(save.problems, IsEssential)) save.player = std::move(player);
     return save;
 }
+
+std::string WriteSave(const PlayerData& player) {
+    std::string text;
+    text.reserve(1 << 20);  // growing takes longer than writing, and what stays unused costs nothing
+    WriteJson(text, player);
+    return text;
+}
 }

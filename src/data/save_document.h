@@ -9,4 +9,5 @@ struct SaveText {
     JsonProblems problems;               // members that kept their default, by path
 };
 SaveText ReadSave(std::string_view text);
+std::string WriteSave(const PlayerData& player);
 }

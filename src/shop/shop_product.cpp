@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/dates.h"
+#include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/player_data_controller.h"
 #include "data/spec_data_controller.h"
@@ -65,6 +66,13 @@ void ShopProduct::BeginPackTime() {
     if (!_randPackEquipmentId) _randPackEquipmentId = GameLoop::Get().random.Range(1, equipmentSeriesEnd);
 }
 
+void ShopProduct::TellNewPacks() const {
+    auto player = PlayerDataController::Instance();
+    for (int place = 1; place <= 4 && player->Option().shopOpened; ++place)
+        MainController::Instance()->SetNotification(fmt::format("shop/timepack{}", place), true);
+    player->OnNewTimePacks.Raise();
+}
+
 void ShopProduct::ResetPackTime() {
     BeginPackTime();
     bool isMatePackInTurn = _matePackBuy == 1;
@@ -73,7 +81,7 @@ void ShopProduct::ResetPackTime() {
     _randPackId1 = Draw(packs);
     _randPackId2 = Draw(packs);
     _packPurchaseComplete1 = _packPurchaseComplete2 = _randPackCostumeId = 0;
-    PlayerDataController::Instance()->OnNewTimePacks.Raise();
+    TellNewPacks();
 }
 
 void ShopProduct::FirstUserSetting() {
@@ -81,7 +89,7 @@ void ShopProduct::FirstUserSetting() {
     BeginPackTime();
     _randPackId1 = Option("SHOP_FIRST_PACK1");
     _randPackId2 = Option("SHOP_FIRST_PACK2");
-    PlayerDataController::Instance()->OnNewTimePacks.Raise();
+    TellNewPacks();
 }
 
 DateTime ShopProduct::GetAdEqEndTime() const { return MomentOf(_adEqEndTime); }

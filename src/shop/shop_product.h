@@ -45,6 +45,7 @@ struct ShopProduct {
 
 private:
     void BeginPackTime();
+    void TellNewPacks() const;
 
     FIELDS(eqSpPack1, eqSpPack2, mateSpPack1, mateSpPack2, _levelPackPurchase, _levelPackPurchase2, _cardPackPurchased,
            _levelPackStep, _levelPackStep2, _cardPackStep, _randPackCostumeId, _randPackEquipmentId, _randPackId1,
