@@ -41,13 +41,15 @@ struct Environment {
     std::string countryUrl, countryKey;
     std::string eventUrl, ORVANE_AOS_KEY;  // where events are counted, and the game's key there
     std::string timeServer, pushAppId;     // for services that the game reports to
+    std::string communityUrl, helpUrl;     // where players meet, and where they are helped
     std::string appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL, bundlesUrl;
 
     static const Environment& Get();
     static void Read(const std::string& path);  // in place of the usual file; before the game starts
 
     FIELDS(ProductionEnv, SHARED_SECRET, networkKeyAt, localKeys, localKeySeparator, localKeyAt, deepLinkKey,
-           deepLinkIv, signInSecret, webClientId, countryUrl, countryKey, eventUrl, ORVANE_AOS_KEY, timeServer, pushAppId, appUrl, ratingUrl, socialShareURL,
-           termsOfServiceURL, privacyPoliceURL, bundlesUrl)
+           deepLinkIv, signInSecret, webClientId, countryUrl, countryKey, eventUrl, ORVANE_AOS_KEY, timeServer,
+           pushAppId, communityUrl, helpUrl, appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL,
+           bundlesUrl)
 };
 }

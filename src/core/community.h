@@ -1,0 +1,8 @@
+// The game's places on the web, opened in the player's browser and counted.
+#pragma once
+
+namespace Orvane::Utils {
+
+void GoDiscord();  // where players meet
+void GoFBHelp();   // where they are helped
+}
