@@ -4,6 +4,7 @@
 #include <filesystem>
 #include "backend/environment.h"
 #include "core/program.h"
+#include "core/user_configuration.h"
 #include "engine/base/log.h"
 
 using namespace Orvane;
@@ -29,6 +30,11 @@ DateTime ReadDate(const std::string& text) {
     if (!FromJson('"' + text + '"', date, problems) || !problems.empty())
         throw std::runtime_error("--date wants 2026-01-05T09:00:00Z, not " + text);
     return date;
+}
+SystemLanguage ReadLanguage(const std::string& code) {
+    for (const auto& known : knownLanguages)
+        if (known.code == code) return known.language;
+    throw std::runtime_error("--language wants en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja, not " + code);
 }
 void PrintReport(const Application& application) {
     auto measured = application.MeasuredFrames();
@@ -64,7 +70,9 @@ int main(int count, char** arguments) {
     options.add_option("--at", at, "seconds before the picture is taken")->capture_default_str();
     options.add_option("--size", size, "of the picture")->capture_default_str();
     options.add_option("--open", dialog, "a dialog by its name, for the picture");
-    options.add_option("--language", language, "en, ko, de, es, pt, ru, zh-CN, zh-TW or ja");
+    options.add_option("--language", language, "en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja");
+    options.add_flag("--dont-save", UserConfiguration::Instance().dontSave, "leave the player's progress as it is");
+    options.add_flag("--local-config", UserConfiguration::Instance().localConfig, "play with the tables of this build");
     CLI11_PARSE(options, count, arguments);
 
     try {
@@ -81,6 +89,7 @@ int main(int count, char** arguments) {
         if (headless || !picture.empty()) program.date = date.empty() ? FirstDate : ReadDate(date);
 
         Program running(program);
+        if (!language.empty()) FileStore().SetInt("lang", int(ReadLanguage(language)));
         Application& application = running.application;
         if (headless) {
             application.Play(minutes * 60);

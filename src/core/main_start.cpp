@@ -78,6 +78,7 @@ void MainController::PrepareServices() {
     game.isInitialized = [this] { return Initialized; };
     game.showNetworkError = [](std::string error) { DialogNetWorkError::Show(0, error); };
     game.hideNetworkError = [] { DialogNetWorkError::Instance()->Close(); };
+    game.showOffline = [] { DialogNetWorkError::Show(1, ""); };
     game.appVersion = AppSettings::version;
 
     auto player = PlayerDataController::Instance();
