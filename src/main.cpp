@@ -5,6 +5,7 @@
 #include "backend/environment.h"
 #include "core/program.h"
 #include "core/user_configuration.h"
+#include "data/player_data_controller.h"
 #include "engine/base/log.h"
 
 using namespace Orvane;
@@ -22,7 +23,12 @@ struct Report {
     Frames frame_us;
     int errors = 0;
     double peak_mb = 0;
-    FIELDS(minutes, frames, wall_ms, frame_us, errors, peak_mb)
+    uint64_t stage = 0, best_stage = 0;
+    int64_t level = 0;
+    uint64_t gold = 0, gem = 0;
+    int saves = 0;
+    double save_us = 0;  // of one, on average
+    FIELDS(minutes, frames, wall_ms, frame_us, errors, peak_mb, stage, best_stage, level, gold, gem, saves, save_us)
 };
 DateTime ReadDate(const std::string& text) {
     DateTime date;
@@ -46,9 +52,16 @@ void PrintReport(const Application& application) {
                   .frame_us = {measured.mean, measured.p99, measured.max},
                   .errors = CountLoggedErrors(),
                   .peak_mb = double(usage.ru_maxrss) / 1024};
-    std::string line;
-    WriteJson(line, report);
-    puts(line.c_str());
+    if (auto player = PlayerDataController::Instance(); player && player->HasPlayerData()) {
+        report.stage = player->GetStage();
+        report.best_stage = player->GetBestStage();
+        report.level = player->GetLevel();
+        report.gold = player->GetCurrency(CurrencyType::GOLD);
+        report.gem = player->GetCurrency(CurrencyType::GEM);
+        report.saves = player->saves;
+        report.save_us = player->saves ? player->saveMicroseconds / player->saves : 0;
+    }
+    puts(ToJson(report).c_str());
 }
 }
 
@@ -96,6 +109,10 @@ int main(int count, char** arguments) {
             PrintReport(application);
         } else if (!picture.empty()) {
             application.Play(at);
+            if (!dialog.empty()) {
+                Prefabs::Get().Make(dialog, &GameLoop::Get().Root());
+                application.Play(1);
+            }
             application.Draw().Save(picture);
         } else {
             application.Run();

@@ -10,6 +10,7 @@
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
+#include "engine/time/stopwatch.h"
 
 namespace Orvane {
 COMPONENT(PlayerDataController)
@@ -105,17 +106,22 @@ double PlayerDataController::GetLastServerTimestamp() const { return FileStore()
 void PlayerDataController::Save() {
     if (UserConfiguration::Instance().dontSave) return;
     LogInfo("保存存档");
-    FileStore().SetText(localPath, GetPlayerDataString());
+    WriteLocally();
+}
+std::string PlayerDataController::WriteLocally() {
+    Stopwatch watch;
+    std::string text = GetPlayerDataString();
+    FileStore().SetText(localPath, text);
     saveCalled = false;
+    ++saves;
+    saveMicroseconds += watch.Microseconds();
+    return text;
 }
 
 std::string PlayerDataController::SaveForUpload() {
-    std::string text = GetPlayerDataString();
-    if (MayWrite()) {
-        FileStore().SetText(localPath, text);
-        FileStore().SetText(uploadedKey, Md5Hex(text));
-        saveCalled = false;
-    }
+    if (!MayWrite()) return GetPlayerDataString();
+    std::string text = WriteLocally();
+    FileStore().SetText(uploadedKey, Md5Hex(text));
     return text;
 }
 

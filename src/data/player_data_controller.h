@@ -33,10 +33,12 @@ public:
     bool ServerDataExist() const { return _serverPlayerData && _serverPlayerData->isValid; }
     bool LocalDataExist() const;
 
-    void Save();                  // now
-    void SaveBeforeLeaving();     // now, if there is a game to save and it may be written
-    void AppendSave();            // soon: many requests become one write
-    bool saveCalled = false;      // something has changed: the next automatic save writes it
+    void Save();               // now
+    void SaveBeforeLeaving();  // now, if there is a game to save and it may be written
+    void AppendSave();         // soon: many requests become one write
+    bool saveCalled = false;   // something has changed: the next automatic save writes it
+    int saves = 0;             // written on this device since the start, and the time that it took
+    double saveMicroseconds = 0;
     std::string SaveForUpload();  // the text that the server gets is also what lies on this device
     std::string GetPlayerDataString() const { return WriteSave(*_playerData); }
 
@@ -351,6 +353,7 @@ public:
 private:
     void OnPause(bool paused) override;
     bool MayWrite() const;
+    std::string WriteLocally();
     static void Count(uint64_t& counter, uint64_t n) { counter = Plus(counter, n); }
     Routine AutoSave();
     Routine RequestSave();
