@@ -75,14 +75,12 @@ float GamePlayData::Mission::Progress() const {
 // Dungeons
 
 GamePlayData::DungeonInfo& GamePlayData::GetDungeonInfo(int dungeonIndex) {
-    if (dungeonInfos.empty())
-        for (int index = 0; index < 4; ++index) {  // older games kept this beside the save
-            int cleared = FileStore().GetInt(fmt::format("DungeonClearDiff{}", index));
-            dungeonInfos.push_back({index, 0, cleared, cleared});
-        }
     auto found = std::ranges::find(dungeonInfos, dungeonIndex, &DungeonInfo::index);
-    if (found == dungeonInfos.end()) throw std::out_of_range(fmt::format("there is no dungeon {}", dungeonIndex));
-    return *found;
+    if (found != dungeonInfos.end()) return *found;
+    if (dungeonIndex < 0 || dungeonIndex > 3)
+        throw std::out_of_range(fmt::format("there is no dungeon {}", dungeonIndex));
+    int cleared = FileStore().GetInt(fmt::format("DungeonClearDiff{}", dungeonIndex));  // where older games kept it
+    return dungeonInfos.emplace_back(dungeonIndex, 0, cleared, cleared);
 }
 
 void GamePlayData::SetClearDiff(int dungeonIndex, int val) {

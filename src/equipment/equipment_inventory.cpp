@@ -9,7 +9,10 @@ namespace Orvane {
 void EquipmentInventory::InitializeInventory() {
     Inventory::InitializeInventory();
     equippedItems = {};
-    for (auto& item : itemList) item->UpdateStat();
+    for (auto& item : itemList) {
+        item->TakeKind();
+        item->UpdateStat();
+    }
 }
 
 bool EquipmentInventory::Add(const Item& item) {

@@ -16,12 +16,15 @@ EquipmentItem::EquipmentItem(int id, int grade, int star) : level(1), star(star)
     this->id = id;
     this->grade = grade;
     amount = 1;
-    if (auto* row = Spec()) {
-        key = row->key;
-        equipType = static_cast<eEquipType>(row->eq_type);
-        weaponClass = static_cast<eWeaponClass>(row->eq_class);
-    }
+    if (auto* row = Spec()) key = row->key;
+    TakeKind();
     UpdateStat();
+}
+
+void EquipmentItem::TakeKind() {
+    auto* row = Spec();
+    equipType = row ? static_cast<eEquipType>(row->eq_type) : eEquipType::None;
+    weaponClass = row ? static_cast<eWeaponClass>(row->eq_class) : eWeaponClass::None;
 }
 
 // A series has a row for each grade up to 5, in their order, and then one for each star.

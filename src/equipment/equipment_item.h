@@ -51,6 +51,8 @@ struct EquipmentItem : GradedItem {
     bool IsMaxTranscendence() const { return star == MAX_TRANSCENDENCE; }
     int SellPrice() const;  // gold
 
+    void TakeKind();  // where it is worn, as the tables say
+
     // What it lends the hero. Whoever changes the item asks for it anew.
     void UpdateStat();
     Stat equipmentStat, TranscendenceStat;  // the second is a part of the first

@@ -46,7 +46,8 @@ Task<> VipInfo::ProcessLevelUp() {
 
 void VipInfo::InitAccumulated() {
     if (_accumulatedPoint) return;
-    for (int level = 1; level <= _obscuredVip; ++level)
+    int highest = std::min(_obscuredVip, SpecDataController::Instance()->GetVipSpecDataLength());
+    for (int level = 1; level <= highest; ++level)
         _accumulatedPoint = Plus(_accumulatedPoint, PointsForLevel(level));
 }
 }

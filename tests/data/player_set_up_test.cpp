@@ -68,6 +68,25 @@ TEST_F(PlayerSetUp, ALoadedSaveIsMended) {
     EXPECT_EQ(Data().enhanceStage, 55);
 }
 
+TEST_F(PlayerSetUp, NoNumberInASaveKeepsTheGameFromStarting) {
+    Play();
+    Data().mateDataSet.mateList.push_back(std::make_shared<Mate>());
+    Data().monsterCardDataSet.monsterCardList.push_back(std::make_shared<MonsterCard>());
+    Data().relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>());
+    std::string text = ToJson(Data());
+    for (size_t at = 0; (at = text.find_first_of("0123456789", at)) != text.npos;) {
+        size_t end = text.find_first_not_of("0123456789", at);
+        bool isNumber = std::string_view(":[,-").find(text[at - 1]) != std::string_view::npos;
+        for (const char* wrong : {"0", "99", "2147483647"}) {
+            if (!isNumber) break;
+            FileStore().SetText(PlayerDataController::localPath, text.substr(0, at) + wrong + text.substr(end));
+            player->Load(PlayerDataController::eDataPath::BOTH);
+            ASSERT_NO_THROW(player->Initialize().Result()) << text.substr(at - std::min<size_t>(at, 40), 50) << wrong;
+        }
+        at = end;
+    }
+}
+
 TEST_F(PlayerSetUp, TheSyncRewardIsPaidOnce) {
     Play();
     EXPECT_FALSE(player->ProcessRewardSync());
