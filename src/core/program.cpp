@@ -1,5 +1,6 @@
 #include "program.h"
 #include <cstdlib>
+#include "main_controller.h"
 #include "orv_sound.h"
 
 namespace Orvane {
@@ -27,6 +28,8 @@ std::string ServerFile(const Program::Options& options) {
 Program::Program(const Options& options)
     : data(options.data), application(AllFiles(options)), _server({.file = ServerFile(options)}) {
     _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
+    _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { data.EndFrame(); });
+    application.onCloseRequest = MainController::QuitGame;
     Interface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
     if (!options.scene.empty()) GameLoop::Get().LoadScene(options.scene);
 }

@@ -38,5 +38,6 @@ public:
 private:
     OfflineServer _server;
     HttpClient _http;
+    Subscription _frameEnd;
 };
 }
