@@ -8,6 +8,16 @@
 
 namespace Orvane {
 
+struct TitleSpecData;
+
+// What the stages and side dungeons remember from one try to the next, until the game ends.
+struct GameSession {
+    int StageFailCount = 0;                                           // of a novice, lately
+    const TitleSpecData* _sellectedDungeonMasterTitleSpec = nullptr;  // the title that is fought for
+    int _masterDungeonLevelAmount = 15, _masterDungeonLevel = 1;
+    bool _isCurrentDungeonEnterFree = false;
+};
+
 class MainController : public MonoSingleton<MainController> {
 public:
     float InitStepProgress = 0;  // how far the start is, 0 to 1
@@ -15,6 +25,7 @@ public:
     Event<> OnGameInitialized;
     bool IsNewUser = false;  // the account was made by this start
     bool StopSave = false;   // the save has moved to another account: nothing of it is written any more
+    GameSession session;
 
     MissionSystem missionSystem;
     DungeonSystem dungeonSystem;
