@@ -10,7 +10,6 @@ class View : public Component {
 protected:
     void OnEnabled() override;
 
-    bool IsInWorld() const { return _isInWorld; }
     float PointsPerUnit() const { return _isInWorld ? UnitsPerWorldUnit : 1; }
     float Delta() const;  // seconds of this frame
     // From points to the units around this node, and around the canvas on which it moves.
