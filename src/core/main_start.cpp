@@ -42,9 +42,10 @@ Task<> MainController::StartGame() {
     Reach(.3f, "send version check request");
     co_await CheckVersion();
     Reach(.4f, "load tables");
+    auto keptTexts = SpecDataController::Instance()->LoadLanguageDataFromLocal();  // meanwhile
     co_await LoadTables();
     Reach(.6f, "load texts");
-    co_await LoadTexts();
+    if (!co_await keptTexts) co_await LoadTexts();
     SpecDataController::Instance()->Initialize();
     SpecDataController::UpdateManagedTexts();
     Reach(.7f, "check client version");
@@ -138,9 +139,8 @@ Task<> MainController::LoadTables() {
     Reach(.5f, "took new tables");
 }
 Task<> MainController::LoadTexts() {
-    auto tables = SpecDataController::Instance();
-    if (co_await tables->LoadLanguageDataFromLocal()) co_return;
-    while (!co_await tables->LoadLanguageDataFromServer()) co_await WaitForRetry("Invalid data");
+    while (!co_await SpecDataController::Instance()->LoadLanguageDataFromServer())
+        co_await WaitForRetry("Invalid data");
 }
 
 Task<> MainController::OfferUpdate() {

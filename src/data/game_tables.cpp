@@ -36,6 +36,7 @@ bool GameTables::SetSpecData(GameSpec data) {
         LogError("Spec data is invalid!");
         return false;
     }
+    if (data.spec_localizing.empty()) data.spec_localizing = std::move(_spec.spec_localizing);
     _spec = std::move(data);
     return true;
 }
