@@ -17,6 +17,7 @@ COMPONENT(PlayerDataController)
 
 namespace {
 constexpr const char *timestampKey = "save_timestamp", *uploadedKey = "save_uploaded";
+constexpr size_t rememberedUploads = 100;  // by their checksums, the newest last
 
 // What cannot be read is all that is left of somebody's progress: it is never written over.
 void SetAside(std::string_view what, const std::string& text) {
@@ -85,8 +86,9 @@ bool PlayerDataController::TakeServerSave(const std::string& save, const std::st
     }
     _serverPlayerData = ReadOrSetAside("save_player_data", *text);
     if (!_serverPlayerData) return false;
-    // The answer to this device's last upload may have been lost on its way.
-    if (Md5Hex(*text) == FileStore().GetText(uploadedKey)) SetLastServerTimestamp(about.Save_Timestamp);
+    // The answer to an upload of this device may have been lost on its way, and later ones may never have arrived.
+    if (FileStore().GetText(uploadedKey).find(Md5Hex(*text)) != std::string::npos)
+        SetLastServerTimestamp(about.Save_Timestamp);
     SetServerSaveTimestamp(about.Save_Timestamp);
     return true;
 }
@@ -121,7 +123,8 @@ std::string PlayerDataController::WriteLocally() {
 std::string PlayerDataController::SaveForUpload() {
     if (!MayWrite()) return GetPlayerDataString();
     std::string text = WriteLocally();
-    FileStore().SetText(uploadedKey, Md5Hex(text));
+    std::string sent = FileStore().GetText(uploadedKey) + " " + Md5Hex(text);
+    FileStore().SetText(uploadedKey, sent.substr(sent.size() - std::min(sent.size(), rememberedUploads * 33)));
     return text;
 }
 

@@ -61,7 +61,7 @@ TEST_F(PlayerSave, KnowsItsOwnUploadAgain) {
     EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), sent);
 
     player->GetGamePlayData().playtime = 5;  // played on, and the server's answer never came
-    player->Save();
+    player->SaveForUpload();                 // nor did this reach the server
     player->TakeServerSave(GzipUtil::Compress(sent), GzipUtil::Compress(R"({"Save_Timestamp":50})"));
     player->Load(PlayerDataController::eDataPath::BOTH);
     EXPECT_EQ(player->GetGamePlayData().playtime, 5);
