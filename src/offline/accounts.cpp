@@ -75,9 +75,10 @@ SessionTokens Accounts::SignIn(const std::string& device) {
     auto known = database.Run("SELECT user FROM devices WHERE id = ?", device);
     std::string user;
     if (known.empty()) {
+        // The same again when this file is lost: the player then goes on with what the device has kept.
+        user = Md5Hex(device).substr(0, 12);
         // Games that share a seed and a file draw the same ids.
-        do user = NewId(12);
-        while (!database.Run("SELECT 1 FROM users WHERE id = ?", user).empty());
+        while (!database.Run("SELECT 1 FROM users WHERE id = ?", user).empty()) user = NewId(12);
         database.Run("INSERT INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
         database.Run("INSERT INTO devices VALUES(?, ?)", device, user);
     } else {

@@ -99,6 +99,16 @@ TEST_F(Start, ALostDeviceGetsItsGameFromTheServer) {
     Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
 }
 
+TEST_F(Start, AServerThatHasLostEverythingCostsNothing) {
+    Run([](Program&) {
+        player()->AddGold(500);
+        MainController::QuitGame();
+    });
+    OfflineServer empty({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
+    instead = [&](auto& request) { return std::optional(empty.Answer(request)); };
+    Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
+}
+
 TEST_F(Start, AnotherAccountsSaveIsNotPlayed) {
     Run([](Program&) {
         player()->AddGold(500);
