@@ -53,7 +53,7 @@ Application::Application(const Options& options)
       _sound(options.sounds, options.loop.date ? SoundOutput::None : SoundOutput::Card),
       _loop(options.loop),
       _outer(std::exchange(_current, this)) {
-    _interface.keyboard.onTakeTexts = [this](std::optional<Rect> place) {
+    _interface.keyboard.onWriting = [this](std::optional<Rect> place) {
         if (!_graphics.HasScreen()) return;
         if (!place) return SDL_StopTextInput();
         Screen& screen = _graphics.GetScreen();

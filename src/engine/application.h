@@ -22,7 +22,8 @@ public:
 
     void Run();                 // until somebody asks it to quit
     void Play(double seconds);  // as fast as it goes, on a clock that is stepped by hand
-    Snapshot Draw();            // what the player would see now
+    void DrawPicture();         // with what is there; other pictures come as soon as they are ready
+    Snapshot Draw();            // what the player would see now, whole
     void Quit() { _quits = true; }
     bool IsQuitting() const { return _quits; }
 
@@ -38,13 +39,12 @@ public:
 private:
     void TakeEvents();
     void Take(const SDL_Event& event);
-    void DrawPicture();
     void Frame(double seconds);
 
     Graphics _graphics;
     SoundPlayer _sound;
+    Interface _interface;  // what ends with the loop may still let go of a key
     GameLoop _loop;
-    Interface _interface;
     std::vector<float> _frameTimes;
     bool _quits = false;
     Application* _outer;

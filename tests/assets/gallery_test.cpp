@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/drop_down.h"
+#include "engine/ui/pop_in.h"
 #include "engine/ui/price_button.h"
 #include "engine/ui/tabs.h"
 #include "engine/ui/text_input.h"
@@ -64,6 +65,30 @@ TEST(Gallery, ShowsAllWidgets) {
     application.Play(.2);
     EXPECT_TRUE(held.IsHeld());
     application.Draw().Save(MADE_FOLDER "/gallery.png");
+}
+
+// What opens over a screen, and what players write in each language: made/gallery-open.png.
+TEST(Gallery, ShowsWhatIsOpenAndWritten) {
+    Program program(withTestPrefabs);
+    Node& canvas = GameLoop::Get().LoadScene("GalleryOpen");
+    Find<DropDown>("choice").SetChoices({{"All"}, {"Swords", "classes/sword"}, {"Bows", "classes/bow"}});
+    Vec2 opener = PlaceOnScreen(Find<DropDown>("choice")._shown->GetNode());
+    Touches::Get().Press(0, opener);
+    Touches::Get().Release(0, opener);
+    Find<PopIn>("tooltip").GetNode().SetActive(true);
+
+    std::vector<TextInput*> inputs;
+    canvas.CollectBelow(inputs);
+    const char* written[]{"Windmill <3", "폭풍우 속의 영웅",
+                          "Größenwahn",  "¿Dónde está?",
+                          "Coração",     "Повелитель ветров",
+                          "疾风之刃",    "疾風之刃",
+                          "疾風の剣士",  "A name that is far too long for the place it has"};
+    for (size_t i = 0; i < std::size(written); ++i) inputs[i]->SetValue(written[i]);
+    inputs[9]->Select();
+    Interface::Get().keyboard.onComposing.Raise("ㅎ");
+    program.application.Play(1.2);
+    program.application.Draw().Save(MADE_FOLDER "/gallery-open.png");
 }
 }
 }

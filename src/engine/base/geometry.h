@@ -88,10 +88,11 @@ struct Affine {
                 b * o.c + d * o.d, a * o.x + c * o.y + x, b * o.x + d * o.y + y};
     }
     constexpr bool IsTurned() const { return b != 0 || c != 0; }
+    constexpr bool IsFlat() const { return a * d == b * c; }  // scaled to nothing
     // What is scaled to nothing has no way back: all its points then count as its origin.
     constexpr Affine Inverse() const {
+        if (IsFlat()) return {0, 0, 0, 0, 0, 0};
         float area = a * d - b * c;
-        if (area == 0) return {0, 0, 0, 0, 0, 0};
         return {d / area, -b / area, -c / area, a / area, (c * y - d * x) / area, (b * x - a * y) / area};
     }
     // The smallest upright rectangle around the placed one.

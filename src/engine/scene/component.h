@@ -32,6 +32,7 @@ public:
 
 protected:
     virtual void OnMade() {}  // fields are filled, nothing is switched on yet: for what the layout needs to know
+    virtual void OnCopied() {}  // as a template's copy it has the template's values by now
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
     virtual void OnStarted() {}

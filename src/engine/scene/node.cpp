@@ -133,6 +133,9 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
     }
     Refresh();
 }
+bool Node::IsIn(const Node& branch) const {
+    return this == &branch || (_parent && _parent->IsIn(branch));
+}
 int Node::ChildPlace() const {
     if (!_parent) return 0;
     auto& all = _parent->_children;
@@ -189,7 +192,8 @@ void Node::DrawTree(Painter& painter, bool sortedApart) {
         if (one->_isEnabled && one->_hears & Component::Drawing)
             Guarded(*one, "drawing", [&] { one->OnDraw(painter); });
     for (Node* child : _children)
-        if (child->_isSwitchedOn && !(sortedApart && child->sorting)) child->DrawTree(painter, sortedApart);
+        if (child->_isSwitchedOn && !child->isRaised && !(sortedApart && child->sorting))
+            child->DrawTree(painter, sortedApart);
     for (Component* one : _components)
         if (one->_isEnabled && one->_hears & Component::DrawingAbove)
             Guarded(*one, "drawing", [&] { one->OnDrawAbove(painter); });

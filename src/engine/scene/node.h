@@ -23,6 +23,7 @@ public:
     std::string name;
     std::string tag;
     std::optional<Sorting> sorting;  // none: drawn with the node above it
+    bool isRaised = false;           // drawn and touched above all else on its canvas, which sees to it
 
     // Switched on or off by itself; active when all nodes above are on, too. Hooks have run when the call returns.
     void SetActive(bool active);
@@ -33,6 +34,7 @@ public:
     Node* Parent() const { return _parent; }
     const std::vector<Node*>& Children() const { return _children; }
     void SetParent(Node* parent, bool keepWorldPlace = false);
+    bool IsIn(const Node& branch) const;  // below it, or it itself
     int ChildPlace() const;
     void SetChildPlace(int place);                 // negative: from the end, -1 is the last
     Node* FindChild(std::string_view name) const;  // direct ones only
@@ -49,7 +51,8 @@ public:
     void SetScale(Vec2 scale) { _scale = scale; }
     void SetScale(float scale) { _scale = {scale, scale}; }
     void Shift(Vec2 shift) { _shift = shift; }  // drawn beside its place, for shakes; no layout hears of it
-    Affine Place() const { return Affine::Of(Position() + _shift, _rotation, _scale); }
+    void Swell(float factor) { _swelling = factor; }  // and larger or smaller than it is, for presses
+    Affine Place() const { return Affine::Of(Position() + _shift, _rotation, _scale * _swelling); }
     Affine WorldPlace() const;
 
     // On a canvas, and for whatever has a size.
@@ -112,7 +115,7 @@ private:
     std::vector<Node*> _children;
     std::vector<Component*> _components;
     Vec2 _position, _scale{1, 1}, _shift;
-    float _rotation = 0;
+    float _rotation = 0, _swelling = 1;
     std::unique_ptr<Box> _box;
     std::shared_ptr<const void> _source;  // the piece of the prefab that it was made of
     bool _isSwitchedOn, _isActive = false, _survives = false, _isCopy = false;

@@ -228,7 +228,7 @@ void Prefabs::TakeOver(const Node& from, Node& to, CopyMap& map, bool pairsOnly)
         if (pairsOnly)
             map.Enter(from._components[i], to._components[i]);
         else
-            to._components[i]->CopyFields(*from._components[i], map);
+            to._components[i]->CopyFields(*from._components[i], map), to._components[i]->OnCopied();
     }
     if (!pairsOnly) {
         to.name = from.name, to.tag = from.tag;

@@ -71,7 +71,7 @@ Tween Animate(T from, T to, float seconds, Set set) {
             double way = double(to) - double(from);
             set(t >= 1 ? to : static_cast<T>(double(from) + way * t));
         } else {
-            set(T(from + (to - from) * t));
+            set(t == 1 ? to : T(from + (to - from) * t));
         }
     });
 }

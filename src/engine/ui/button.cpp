@@ -15,7 +15,11 @@ void Button::OnMade() {
     if (_icon && !icon.empty()) _icon->SetPicture(icon), _icon->GetNode().SetActive(true);
     ShowState();
 }
-void Button::OnDisabled() { Hold(false); }
+void Button::OnDisabled() {
+    Hold(false);
+    Tweens::Get().Kill({"button_", InstanceId()});
+    GetNode().Swell(_swelling = 1);
+}
 
 void Button::SetInteractable(bool enabled) {
     if (std::exchange(isEnabled, enabled) == enabled) return;
@@ -29,18 +33,10 @@ void Button::SetFace(const std::string& picture) {
 double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow() - _heldSince : 0; }
 
 void Button::OnPress(Vec2) {
-    Hold(true);
+    if (!isEnabled) return;
     auto& playSound = Interface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
-    onPress.Raise();
-}
-void Button::OnRelease(Vec2) {
-    Hold(false);
-    onRelease.Raise();
-}
-void Button::OnLeave() {
-    Hold(false);
-    onRelease.Raise();
+    Hold(true);
 }
 void Button::OnClick() {
     if (!_wasHeldLong) Click();
@@ -54,27 +50,24 @@ void Button::Click() {
 
 void Button::Hold(bool held) {
     if (std::exchange(_isHeld, held) == held) return;
-    _heldSince = GameClock::Get().RealNow();
     ShowState();
-    TweenId holding{"button_hold_", InstanceId()};
+    TweenId holding{"button_hold_", InstanceId()}, swelling{"button_", InstanceId()};
     Tweens::Get().Kill(holding);
-    if (held) _wasHeldLong = false;
-    if (held && holdSeconds > 0)
-        After(holdSeconds,
-              [this] {
-                  _wasHeldLong = true;
-                  onHold.Raise();
-              })
-            .Real()
-            .Of(*this)
-            .Id(holding);
-    Vec2 from = GetNode().Scale(), to = held ? Vec2{shrink, shrink} : Vec2{1, 1};
-    Tweens::Get().Kill({"button_", InstanceId()});
-    Animate(from, to, held ? .05f : .16f, [node = Ref<Node>(GetNode())](Vec2 scale) { node->SetScale(scale); })
+    Tweens::Get().Kill(swelling);
+    Animate(_swelling, held ? shrink : 1, held ? .05f : .16f, [this](float to) { GetNode().Swell(_swelling = to); })
         .Ease(held ? Ease::OutQuad : Ease::OutBack)
         .Real()
         .Of(*this)
-        .Id({"button_", InstanceId()});
+        .Id(swelling);
+    if (!held) return onRelease.Raise();
+    _heldSince = GameClock::Get().RealNow();
+    _wasHeldLong = false;
+    auto hold = [this] {
+        _wasHeldLong = true;
+        onHold.Raise();
+    };
+    if (holdSeconds > 0) After(holdSeconds, hold).Real().Of(*this).Id(holding);
+    onPress.Raise();
 }
 void Button::ShowState() {
     bool sunk = _isHeld && !pressedFace.empty();

@@ -24,7 +24,8 @@ public:
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) { _clicks.clear(), OnClick(std::move(handler)); }
     void ClearClicks() { _clicks.clear(); }
-    Event<> onPress, onRelease, onClick, onHold;
+    Event<> onPress, onClick, onHold;
+    Event<> onRelease;  // once after each onPress, however it ends
 
     void SetInteractable(bool enabled);  // false: grey, and takes no clicks
     void SetFace(const std::string& picture);
@@ -32,10 +33,10 @@ public:
     double HeldSeconds() const;
     void Click();  // as if it had been pressed
 
-    bool Clicks() const override { return isEnabled; }
+    bool Clicks() const override { return true; }  // a disabled one too: nothing behind it gets its presses
     void OnPress(Vec2) override;
-    void OnRelease(Vec2) override;
-    void OnLeave() override;
+    void OnRelease(Vec2) override { Hold(false); }
+    void OnLeave() override { Hold(false); }
     void OnClick() override;
 
 protected:
@@ -48,5 +49,6 @@ private:
     std::vector<std::function<void()>> _clicks;
     bool _isHeld = false, _wasHeldLong = false;
     double _heldSince = 0;
+    float _swelling = 1;
 };
 }

@@ -10,7 +10,27 @@ COMPONENT(World)
 void Canvas::OnMade() {
     GetNode().EditPlacement([](Placement& place) { place.size = Screen::Canvas.Size(); });
 }
-void Canvas::DrawAll(Painter& painter) { GetNode().DrawTree(painter); }
+void Canvas::DrawAll(Painter& painter) {
+    GetNode().DrawTree(painter);
+    DrawRaised(painter);
+}
+void Canvas::DrawRaised(Painter& painter) {
+    for (auto& node : _raised) {
+        if (!node || !node->IsActive()) continue;
+        auto kept = painter.Keep();
+        painter.now.place = painter.now.place * node->Parent()->WorldPlace();
+        node->DrawTree(painter);
+    }
+}
+void Canvas::Raise(Node& node) {
+    Lower(node);
+    node.isRaised = true;
+    _raised.push_back(node);
+}
+void Canvas::Lower(Node& node) {
+    node.isRaised = false;
+    std::erase_if(_raised, [&](auto& one) { return !one || one == &node; });
+}
 
 void World::DrawAll(Painter& painter) {
     auto kept = painter.Keep();
@@ -22,9 +42,11 @@ void World::DrawAll(Painter& painter) {
         painter.now.place = seen * entry.above;
         entry.node->DrawTree(painter, true);
     });
+    painter.now.place = seen;
+    DrawRaised(painter);
 }
 void World::Collect(Node& node, const Affine& above, bool isTop) {
-    if (!node.IsActive()) return;
+    if (!node.IsActive() || node.isRaised) return;
     if (node.sorting || isTop) {
         Sorting sorting = node.sorting.value_or(Sorting{});
         _order.Add(sorting.layer, sorting.order, {&node, above});

@@ -19,8 +19,17 @@ public:
     // From its own points to those of the screen's canvas.
     virtual Affine View() const { return {}; }
 
+    // An open list or a tooltip lies above all else on its canvas, and nothing cuts it off.
+    void Raise(Node& node);
+    void Lower(Node& node);
+    const std::vector<Ref<Node>>& Raised() const { return _raised; }
+
 protected:
     void OnMade() override;
+    void DrawRaised(Painter& painter);
+
+private:
+    std::vector<Ref<Node>> _raised;
 };
 
 class World : public Canvas {

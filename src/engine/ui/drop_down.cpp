@@ -21,24 +21,26 @@ void DropDown::SetChoices(std::vector<Choice> choices) {
     _choices = std::move(choices);
     for (int at = int(_options.size()); at < std::ssize(_choices); ++at) {
         auto& option = Prefabs::Get().Copy(*_template);
-        option.SetOnClick([this, at] {
-            _list->GetNode().SetActive(false);
-            SetValue(at);
-            onChanged.Raise(at);
-        });
+        option.SetOnClick([this, at] { Choose(at); });
         _options.push_back(option);
     }
     for (size_t at = 0; at < _options.size(); ++at) {
         _options[at]->GetNode().SetActive(at < _choices.size());
         if (at < _choices.size()) _options[at]->Show(_choices[at].icon, _choices[at].text);
     }
-    SetValue(std::min(_value, int(_choices.size()) - 1));
+    SetValue(_value);
 }
 void DropDown::SetValue(int value) {
-    _value = value;
-    if (value < 0) return;
-    _shown->Show(_choices[value].icon, _choices[value].text);
+    _value = std::clamp(value, 0, std::max(0, int(_choices.size()) - 1));
+    Choice none, &shown = _choices.empty() ? none : _choices[_value];
+    _shown->Show(shown.icon, shown.text);
     for (int at = 0; at < std::ssize(_options); ++at)
-        if (_options[at]->_mark) _options[at]->_mark->GetNode().SetActive(at == value);
+        if (_options[at]->_mark) _options[at]->_mark->GetNode().SetActive(at == _value);
+}
+void DropDown::Choose(int value) {
+    _list->GetNode().SetActive(false);
+    int before = _value;
+    SetValue(value);
+    if (value != before) onChanged.Raise(value);
 }
 }

@@ -23,12 +23,13 @@ public:
     void SetChoices(std::vector<Choice> choices);
     int Value() const { return _value; }  // counts from 0
     void SetValue(int value);             // without telling
-    Event<int> onChanged;
+    Event<int> onChanged;                 // by the player
 
 protected:
     void OnCreated() override;
 
 private:
+    void Choose(int value);
     std::vector<Choice> _choices;
     std::vector<Ref<DropDownOption>> _options;
     int _value = 0;

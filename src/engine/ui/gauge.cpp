@@ -6,13 +6,15 @@ namespace Orvane::inline Engine {
 COMPONENT(Gauge)
 
 void Gauge::SetValue(float to) {
-    value = std::clamp(to, 0.f, 1.f);
-    Show();
+    Tweens::Get().KillAllOf(*this);
+    Show(to);
 }
 Tween Gauge::SetValue(float to, float seconds) {
-    return Animate(value, to, seconds, [it = Ref<Gauge>(*this)](float now) { it->SetValue(now); }).Of(*this);
+    Tweens::Get().KillAllOf(*this);
+    return Animate(value, to, seconds, [this](float now) { Show(now); }).Of(*this);
 }
-void Gauge::Show() {
+void Gauge::Show(float to) {
+    value = std::clamp(to, 0.f, 1.f);
     Rect room = GetNode().Area();
     float width = least + (room.w - least) * value;
     if (way == GaugeWay::Fill)

@@ -21,9 +21,9 @@ public:
     FIELDS(value, way, least, draggable, _bar, _handle)
 
     float Value() const { return value; }
-    void SetValue(float to);  // 0 to 1
-    Tween SetValue(float to, float seconds);
-    Event<float> onChanged;  // by the player
+    void SetValue(float to);                  // 0 to 1
+    Tween SetValue(float to, float seconds);  // from what it shows now
+    Event<float> onChanged;                   // by the player
 
     bool IsSolid() const override { return draggable; }
     bool Clicks() const override { return draggable; }
@@ -32,10 +32,10 @@ public:
     void OnDrag(Vec2 at, Vec2) override { Follow(at); }
 
 protected:
-    void OnStarted() override { Show(); }
+    void OnStarted() override { Show(value); }
 
 private:
     void Follow(Vec2 at);
-    void Show();
+    void Show(float to);
 };
 }

@@ -31,6 +31,7 @@ public:
 
 protected:
     void OnMade() override;
+    void OnCopied() override { _picture = nullptr, SetPicture(picture); }
     void OnDraw(Painter& painter) override;
 
 private:

@@ -36,25 +36,36 @@ enum class Key {
     F11,
 };
 
+// While somebody writes, all keys but Escape are his: the hero does not walk off with a "w".
 class Keyboard {
 public:
-    bool IsDown(Key key) const { return _down.contains(key); }
-    void Press(Key key) { _down.insert(key), onPress.Raise(key); }
+    bool IsDown(Key key) const { return !_writer && _down.contains(key); }
+    void Press(Key key) {
+        _down.insert(key);
+        (_writer && key != Key::Escape ? onWritersKey : onPress).Raise(key);
+    }
     void Release(Key key) { _down.erase(key); }
     void Write(const std::string& text) { onText.Raise(text); }  // as the input method has put it together
     void LetGo() { _down.clear(); }                              // the window has lost the focus
 
-    Event<Key> onPress;
+    Event<Key> onPress, onWritersKey;
     Event<std::string> onText;
     Event<std::string> onComposing;  // what the input method has not finished yet
 
-    // Whoever takes texts says where on the canvas, for the input method's window; nothing ends it.
-    void TakeTexts(std::optional<Rect> place) {
-        if (onTakeTexts) onTakeTexts(place);
+    // Whoever writes says where on the canvas, for the input method's window.
+    void BeginWriting(const Object& writer, Rect place) {
+        _writer = writer;
+        if (onWriting) onWriting(place);
     }
-    std::function<void(std::optional<Rect>)> onTakeTexts;
+    void EndWriting(const Object& writer) {  // unless it is somebody else's turn by now
+        if (_writer != &writer) return;
+        _writer = nullptr;
+        if (onWriting) onWriting({});
+    }
+    std::function<void(std::optional<Rect>)> onWriting;
 
 private:
+    Ref<const Object> _writer;
     std::set<Key> _down;
 };
 

@@ -10,7 +10,7 @@ Tween Change(Target& target, Value to, float seconds, Get get, Set set) {
     auto from = std::make_shared<Value>();
     return MakeTween(
                seconds,
-               [=, object = Ref<Target>(target)](float way) { set(*object, Value(*from + (to - *from) * way)); },
+               [=, object = Ref<Target>(target)](float way) { set(*object, way == 1 ? to : Lerp(*from, to, way)); },
                [=, object = Ref<Target>(target)] { *from = get(*object); })
         .Of(target);
 }
@@ -40,7 +40,7 @@ Tween JumpTo(Node& node, Vec2 position, float height, float seconds, int jumps) 
     auto from = std::make_shared<Vec2>();
     auto apply = [=, it = Ref<Node>(node)](float way) {
         float arc = way >= 1 ? 0 : std::fmod(way * float(jumps), 1.f);
-        it->SetPosition(*from + (position - *from) * way + Vec2{0, 4 * height * arc * (1 - arc)});
+        it->SetPosition(Lerp(*from, position, way) + Vec2{0, 4 * height * arc * (1 - arc)});
     };
     return MakeTween(seconds, apply, [=, it = Ref<Node>(node)] { *from = it->Position(); }).Ease(Ease::Linear).Of(node);
 }
@@ -97,20 +97,13 @@ Tween FadeTo(Image& image, float alpha, float seconds) {
 Tween FadeTo(Text& text, float alpha, float seconds) {
     return Change(
         text, alpha, seconds, [](Text& it) { return it.color.a; },
-        [](Text& it, float to) {
-            Color color = it.color;
-            color.a = to;
-            it.SetColor(color);
-        });
+        [](Text& it, float to) { it.SetColor(it.color.WithAlpha(to)); });
 }
 Tween ColorTo(Image& image, Color color, float seconds) {
-    return MakeTween(seconds,
-                     [=, it = Ref<Image>(image), from = image.color](float way) { it->color = Lerp(from, color, way); })
-        .Of(image);
+    return Change(
+        image, color, seconds, [](Image& it) { return it.color; }, [](Image& it, Color to) { it.color = to; });
 }
 Tween ColorTo(Text& text, Color color, float seconds) {
-    return MakeTween(seconds,
-                     [=, it = Ref<Text>(text), from = text.color](float way) { it->SetColor(Lerp(from, color, way)); })
-        .Of(text);
+    return Change(text, color, seconds, [](Text& it) { return it.color; }, [](Text& it, Color to) { it.SetColor(to); });
 }
 }

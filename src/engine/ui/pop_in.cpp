@@ -7,17 +7,24 @@ namespace Orvane::inline Engine {
 
 TRAIT(PopIn)
 
+void PopIn::OnCreated() {
+    Hear(Touches::Get().onPress, [this](Vec2 at, Node* hit) {
+        if (IsActive() && closesOutside) HearPress(at, hit);
+    });
+}
 void PopIn::OnEnabled() {
-    _isFresh = true;
+    _opener = Touches::Get().selected;
+    if (Canvas* canvas = CanvasOf(GetNode())) canvas->Raise(GetNode());
     Tweens::Get().Kill({"pop_in_", InstanceId()});
     GetNode().SetScale(0);
     ScaleTo(GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real().Id({"pop_in_", InstanceId()});
 }
-void PopIn::OnFrame() {
-    auto& touches = Touches::Get();
-    if (std::exchange(_isFresh, false) || !closesOutside || !touches.BeganThisFrame()) return;
-    auto at = touches.First();
-    if (!at || AreaOnScreen(GetNode()).Holds(*at)) return;
+void PopIn::OnDisabled() {
+    if (Canvas* canvas = CanvasOf(GetNode())) canvas->Lower(GetNode());
+}
+void PopIn::HearPress(Vec2 at, Node* hit) {
+    if (_opener && _opener == Touches::Get().selected) return;
+    if ((hit && hit->IsIn(GetNode())) || AreaOnScreen(GetNode()).Holds(at)) return;
     GetNode().SetActive(false);
     onClosed.Raise();
 }

@@ -1,7 +1,7 @@
-// A small panel that pops in each time it is shown, and goes at a press outside it: filters, summaries, tooltips.
+// A small panel that pops in each time it is shown, above all else on its canvas, and goes at a press outside it:
+// filters, summaries, tooltips. The button that has opened it may close it too; a press on that one is left to it.
 #pragma once
 #include "engine/scene/prefab.h"
-#include "engine/time/event.h"
 
 namespace Orvane::inline Engine {
 
@@ -13,10 +13,12 @@ public:
     Event<> onClosed;  // by a press outside
 
 protected:
+    void OnCreated() override;
     void OnEnabled() override;
-    void OnFrame() override;
+    void OnDisabled() override;
 
 private:
-    bool _isFresh = false;  // the press that opened it does not close it
+    void HearPress(Vec2 at, Node* hit);
+    Ref<Node> _opener;
 };
 }

@@ -13,6 +13,7 @@ public:
     FIELDS_OF(Button, _price, minDelay, cheap, dear)
 
     void SetPrice(const std::string& price, bool canPay);
+    using Button::OnClick;
     void OnClick() override;
 
 private:

@@ -7,12 +7,16 @@ namespace Orvane::inline Engine {
 
 COMPONENT(ScrollView)
 
+void ScrollArea::Stop() {
+    _speed = _moved = 0;
+    Tweens::Get().KillAllOf(*this);
+}
 void ScrollArea::ScrollTo(float offset) {
-    _speed = 0;
+    Stop();
     Move(std::clamp(offset, 0.f, MaxOffset()));
 }
 Tween ScrollArea::ScrollTo(float offset, float seconds, Engine::Ease ease) {
-    _speed = 0;
+    Stop();
     return Animate(_offset, std::clamp(offset, 0.f, MaxOffset()), seconds, [this](float to) { Move(to); })
         .Ease(ease)
         .Real()
@@ -27,16 +31,13 @@ void ScrollArea::Move(float offset) {
 
 bool ScrollArea::Opens(Vec2 at) const { return AreaOnScreen(GetNode()).Holds(at); }
 void ScrollArea::OnDrag(Vec2, Vec2 step) {
-    _isHeld = true;
+    if (!std::exchange(_isHeld, true)) Stop();  // the finger wins over whatever moved it
     float way = sideways ? -step.x : step.y;
     bool isBeyond = _offset < 0 || _offset > MaxOffset();
     _moved += way;
     Move(_offset + way * (isBeyond ? .4f : 1.f));
 }
-void ScrollArea::OnScroll(float lines) {
-    Move(std::clamp(_offset - lines * wheelStep, 0.f, MaxOffset()));
-    _speed = 0;
-}
+void ScrollArea::OnScroll(float lines) { ScrollTo(_offset - lines * wheelStep); }
 
 void ScrollArea::OnFrame() {
     float time = GameClock::Get().RealDelta();
@@ -57,15 +58,15 @@ void ScrollArea::OnFrame() {
 }
 void ScrollArea::OnDraw(Painter& painter) { painter.ClipTo(GetNode().Area()); }
 
+void ScrollView::OnMade() {
+    ScrollArea::OnMade();
+    // Its beginning hangs on the window's, so that it may grow at any time.
+    _content->GetNode().EditPlacement([this](Placement& place) {
+        place.anchorMin[Along()] = place.anchorMax[Along()] = place.pivot[Along()] = sideways ? 0 : 1;
+    });
+}
 void ScrollView::Place(float offset) {
-    // The content's beginning lies on the window's, and goes out of it with the offset.
-    Rect window = GetNode().Area(), content = _content->GetNode().Area();
-    Vec2 at = _content->GetNode().Position();
-    if (sideways)
-        at.x = window.x - content.x - offset;
-    else
-        at.y = window.Top() - content.Top() + offset;
-    _content->GetNode().SetPosition(at);
+    _content->GetNode().EditPlacement([&](Placement& place) { place.at[Along()] = sideways ? -offset : offset; });
 }
 void ScrollView::Reveal(const Node& node) {
     Rect area = (_content->GetNode().WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());

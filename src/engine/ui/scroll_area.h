@@ -35,13 +35,14 @@ protected:
     virtual void Place(float offset) = 0;
     float Window() const { return GetNode().Area().Size()[Along()]; }
     Axis Along() const { return sideways ? Axis::X : Axis::Y; }
-    void Settle() { ScrollTo(_offset); }  // after its length has changed
+    void Settle() { Move(std::clamp(_offset, 0.f, MaxOffset())); }  // after its length has changed
 
     void OnMade() override { GetNode().GetBox(); }
     void OnFrame() override;
     void OnDraw(Painter& painter) override;
 
 private:
+    void Stop();
     void Move(float offset);
     float _offset = 0, _speed = 0, _moved = 0;
     bool _isHeld = false;
@@ -57,6 +58,7 @@ public:
 protected:
     float Length() const override { return _content->GetNode().Area().Size()[Along()]; }
     void Place(float offset) override;
+    void OnMade() override;
     void OnStarted() override { Settle(); }
 };
 }

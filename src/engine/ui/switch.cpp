@@ -5,21 +5,20 @@ namespace Orvane::inline Engine {
 
 COMPONENT(Switch)
 
-Vec2 Switch::KnobPlace() const {
-    float way = (_track->GetNode().Area().w - _knob->GetNode().Area().w) / 2 - 4;
-    return {on ? way : -way, _knob->GetNode().Position().y};
-}
-void Switch::SetValueSilently(bool to) {
-    on = to;
-    _track->SetPicture(on ? onTrack : offTrack);
-    Tweens::Get().KillAllOf(_knob->GetNode());
-    _knob->GetNode().SetPosition(KnobPlace());
-}
 void Switch::SetValue(bool to) {
+    Turn(to, .15f);
+    onChanged.Raise(on);
+}
+void Switch::Turn(bool to, float seconds) {
     on = to;
     _track->SetPicture(on ? onTrack : offTrack);
-    Tweens::Get().KillAllOf(_knob->GetNode());
-    MoveTo(_knob->GetNode(), KnobPlace(), .15f).Ease(Ease::OutCirc).Real();
-    onChanged.Raise(on);
+    Node& knob = _knob->GetNode();
+    float way = (_track->GetNode().Area().w - knob.Area().w) / 2 - 4;
+    Vec2 place{on ? way : -way, knob.Position().y};
+    Tweens::Get().KillAllOf(knob);
+    if (seconds > 0)
+        MoveTo(knob, place, seconds).Ease(Ease::OutCirc).Real();
+    else
+        knob.SetPosition(place);
 }
 }

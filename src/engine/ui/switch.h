@@ -11,8 +11,8 @@ public:
     Ref<Image> _track, _knob;
     FIELDS(on, onTrack, offTrack, _track, _knob)
 
-    void SetValue(bool to);          // and tells
-    void SetValueSilently(bool to);  // at once
+    void SetValue(bool to);  // and tells
+    void SetValueSilently(bool to) { Turn(to, 0); }
     Event<bool> onChanged;
 
     bool Clicks() const override { return true; }
@@ -22,6 +22,6 @@ protected:
     void OnStarted() override { SetValueSilently(on); }
 
 private:
-    Vec2 KnobPlace() const;
+    void Turn(bool to, float seconds);
 };
 }

@@ -36,14 +36,19 @@ void Tabs::ShowLocks() {
 }
 void Tabs::Select(int tab) {
     if (isLocked && isLocked(tab)) return onLocked.Raise(tab);
-    SelectSilently(tab);
+    Show(tab, .15f);
     onSelect.Raise(tab);
 }
-void Tabs::SelectSilently(int tab) {
+void Tabs::Show(int tab, float seconds) {
     _selected = tab;
     for (int one = 1; one <= std::ssize(_tabs); ++one) _tabs[one - 1]->SetSelected(one == tab);
     if (!_marker || tab < 1 || tab > std::ssize(_tabs)) return;
     Node& marker = _marker->GetNode();
-    marker.SetWorldPosition({_tabs[tab - 1]->GetNode().WorldPosition().x, marker.WorldPosition().y});
+    Vec2 place{_tabs[tab - 1]->GetNode().WorldPosition().x, marker.WorldPosition().y};
+    Tweens::Get().KillAllOf(marker);
+    if (seconds > 0)
+        MoveWorldTo(marker, place, seconds).Ease(Ease::OutCirc).Real();
+    else
+        marker.SetWorldPosition(place);
 }
 }

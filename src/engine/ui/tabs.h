@@ -36,15 +36,16 @@ public:
     Event<int> onSelect, onLocked;  // the second when a locked one is pressed
 
     int Selected() const { return _selected; }
-    void Select(int tab);          // as if it had been pressed
-    void SelectSilently(int tab);  // nobody is told, no lock is asked
-    void ShowLocks();              // after what they depend on has changed
+    void Select(int tab);                           // as if it had been pressed
+    void SelectSilently(int tab) { Show(tab, 0); }  // nobody is told, no lock is asked
+    void ShowLocks();                               // after what they depend on has changed
 
 protected:
     void OnCreated() override;
     void OnStarted() override;
 
 private:
+    void Show(int tab, float seconds);
     int _selected = 0;
 };
 }

@@ -9,12 +9,15 @@ COMPONENT(Text)
 void Text::OnMade() {
     _layout.emplace(Graphics::Get().glyphs);
     GetNode().GetBox().Show(this);
-    Restyle();
-    key.empty() ? Set(text) : SetKey(key);
+    OnCopied();
     Hear(Interface::Get().language.onChanged, [this] {
         if (_source) _layout->SetText(_source());
         GetNode().GetBox().Mark();
     });
+}
+void Text::OnCopied() {
+    Restyle();
+    key.empty() ? Set(text) : SetKey(key);
 }
 void Text::Restyle() {
     TextStyle style = _layout->Style();
@@ -41,9 +44,9 @@ void Text::Set(const std::string& to) {
     _layout->SetText(to);
     GetNode().GetBox().Mark();
 }
-void Text::SetKey(const std::string& to) {
+void Text::SetKey(std::string to) {
     SetSource([to] { return Interface::Get().language.Find(to); });
-    key = to;
+    key = std::move(to);
 }
 void Text::SetSource(std::function<std::string()> source) {
     Set(source());

@@ -17,7 +17,7 @@ public:
     FIELDS(text, key, face, font, color, outlineColor, outline, shadow, align, wrap, squeeze, italic)
 
     void Set(const std::string& text);                    // as it stands
-    void SetKey(const std::string& key);                  // follows the language
+    void SetKey(std::string key);                         // follows the language
     void SetSource(std::function<std::string()> source);  // made anew when the language changes
     void SetColor(Color to) { color = to, Restyle(); }
     void SetOutline(float width) { outline = width, Restyle(); }
@@ -31,6 +31,7 @@ public:
 
 protected:
     void OnMade() override;
+    void OnCopied() override;
     void OnDraw(Painter& painter) override;
 
 private:

@@ -42,8 +42,8 @@ void TextInput::OnCreated() {
         _composing = text;
         Show();
     });
-    Hear(keyboard.onPress, [this](Key key) {
-        if (_takesKeys) Handle(key);
+    Hear(keyboard.onWritersKey, [this](Key key) {
+        if (_takesKeys && _composing.empty()) Handle(key);
     });
     Show();
 }
@@ -59,15 +59,18 @@ void TextInput::Select() {
 void TextInput::OnPress(Vec2 at) {
     TakeKeys(true);
     float x = at.x - AreaOnScreen(_text->GetNode()).x;
-    _caretPlace = 0;
-    while (_caretPlace < _value.size() && WidthUpTo(Next(_value, _caretPlace)) <= x)
+    auto middle = [&](size_t letter) {
+        return (WidthOf(_value.substr(0, letter)) + WidthOf(_value.substr(0, Next(_value, letter)))) / 2;
+    };
+    for (_caretPlace = 0; _caretPlace < _value.size() && middle(_caretPlace) <= x;)
         _caretPlace = Next(_value, _caretPlace);
     Show();
 }
 void TextInput::TakeKeys(bool takes) {
     if (std::exchange(_takesKeys, takes) == takes) return;
     _composing.clear();
-    Interface::Get().keyboard.TakeTexts(takes ? std::optional(AreaOnScreen(GetNode())) : std::nullopt);
+    auto& keyboard = Interface::Get().keyboard;
+    takes ? keyboard.BeginWriting(*this, AreaOnScreen(GetNode())) : keyboard.EndWriting(*this);
     Show();
 }
 void TextInput::OnFrame() {
@@ -80,10 +83,11 @@ void TextInput::Write(const std::string& text) {
     _composing.clear();
     std::string fits;
     int room = maxLetters ? maxLetters - CountLetters(_value) : 1 << 30;
-    for (size_t at = 0; at < text.size() && room > 0; --room) {
-        size_t next = Next(text, at);
-        if (text[at] != '\n') fits += text.substr(at, next - at);
-        at = next;
+    for (size_t at = 0, next; at < text.size() && room > 0; at = next) {
+        next = Next(text, at);
+        if (static_cast<unsigned char>(text[at]) < ' ') continue;  // line ends and the like
+        fits += text.substr(at, next - at);
+        --room;
     }
     _value.insert(_caretPlace, fits);
     _caretPlace += fits.size();
@@ -137,19 +141,24 @@ void TextInput::Handle(Key key) {
     onChanged.Raise(_value);
 }
 
-float TextInput::WidthUpTo(size_t place) const {
-    TextLayout letters(Graphics::Get().glyphs);
-    letters.SetStyle({.font = _text->FontNumber(), .size = _text->font});
-    letters.SetText(Plain(_value.substr(0, place)));
-    return place ? letters.Measure().x : 0;
+float TextInput::WidthOf(const std::string& letters) const {
+    if (letters.empty()) return 0;
+    TextLayout layout(Graphics::Get().glyphs);
+    layout.SetStyle({.font = _text->FontNumber(), .size = _text->font});
+    layout.SetText(Plain(letters));
+    return layout.Measure().x;
 }
 void TextInput::Show() {
-    std::string shown = _value;
-    shown.insert(_caretPlace, _composing);
-    _text->Set(Plain(shown));
-    if (_hint) _hint->GetNode().SetActive(shown.empty() && !_takesKeys);
-    Node& caret = _caret->GetNode();
-    Rect text = _text->GetNode().Area();
-    caret.SetPosition({_text->GetNode().Position().x + text.x + WidthUpTo(_caretPlace) + 2, caret.Position().y});
+    std::string before = _value.substr(0, _caretPlace) + _composing;
+    _text->Set(Plain(before + _value.substr(_caretPlace)));
+    if (_hint) _hint->GetNode().SetActive(_text->Shown().empty() && !_takesKeys);
+    // What is too long slides along, so that the caret is always seen.
+    Node &text = _text->GetNode(), &caret = _caret->GetNode();
+    Rect room = text.Parent()->Area();
+    float width = WidthOf(before), last = room.w - caret.Area().w;
+    _slide = std::min(_slide, std::max(0.f, text.Area().w - last));
+    _slide = std::clamp(_slide, width - last, width);
+    text.SetPosition({room.x - _slide - text.Area().x, text.Position().y});
+    caret.SetPosition({room.x - _slide + width - caret.Area().x, caret.Position().y});
 }
 }

@@ -33,10 +33,11 @@ private:
     void Write(const std::string& text);
     void Handle(Key key);
     void Show();
-    float WidthUpTo(size_t place) const;  // of the letters before it
+    float WidthOf(const std::string& letters) const;
 
     std::string _value, _composing;  // the second is not finished yet
     size_t _caretPlace = 0;          // bytes
+    float _slide = 0;                // how far a text that is too long has gone to the left
     bool _takesKeys = false;
 };
 }

@@ -3,11 +3,11 @@
 
 namespace Orvane::inline Engine {
 namespace {
-template <class Call> void Tell(Node* node, Call call) {
+template <class Call> void Tell(Node* node, Call call, bool alsoOff = false) {
     if (!node) return;
     for (size_t i = 0; i < node->Components().size(); ++i) {
         Component* one = node->Components()[i];
-        auto* touched = one->IsActive() ? dynamic_cast<Touchable*>(one) : nullptr;
+        auto* touched = one->IsActive() || alsoOff ? dynamic_cast<Touchable*>(one) : nullptr;
         if (!touched) continue;
         try {
             call(*touched);
@@ -26,14 +26,18 @@ Node* Nearest(Node* node, bool (Touchable::*kind)() const) {
 }
 // `above` leads from the node's parent to the screen.
 Node* HitBelow(Node& node, const Affine& above, Vec2 at, const Node* focus, bool isOpen) {
-    if (!node.IsSwitchedOn()) return nullptr;
+    if (!node.IsActive()) return nullptr;
     bool opens = true, solid = false;
     Tell(&node, [&](Touchable& it) { opens = opens && it.Opens(at), solid |= it.IsSolid(); });
     if (!opens) return nullptr;
     Affine place = above * node.Place();
+    if (place.IsFlat()) return nullptr;
     isOpen = isOpen || &node == focus;
-    for (size_t i = node.Children().size(); i-- > 0;)
-        if (Node* hit = HitBelow(*node.Children()[i], place, at, focus, isOpen)) return hit;
+    for (size_t i = node.Children().size(); i-- > 0;) {
+        Node& child = *node.Children()[i];
+        if (child.isRaised) continue;
+        if (Node* hit = HitBelow(child, place, at, focus, isOpen)) return hit;
+    }
     return isOpen && solid && node.Area().Holds(place.Inverse() * at) ? &node : nullptr;
 }
 }
@@ -42,21 +46,29 @@ Node* Touches::Hit(Vec2 at) const {
     if (isLocked) return nullptr;
     auto canvases = CanvasesFromBackToFront();
     for (size_t i = canvases.size(); i-- > 0;) {
-        Node& node = canvases[i]->GetNode();
-        Affine above = canvases[i]->View() * (node.WorldPlace() * node.Place().Inverse());
-        if (Node* hit = HitBelow(node, above, at, focus.Get(), !focus)) return hit;
+        auto hitIn = [&](Node& branch) {
+            Node& parent = *branch.Parent();
+            return HitBelow(branch, canvases[i]->View() * parent.WorldPlace(), at, focus.Get(),
+                            !focus || parent.IsIn(*focus));
+        };
+        auto& raised = canvases[i]->Raised();
+        for (size_t k = raised.size(); k-- > 0;)
+            if (Node* hit = raised[k] ? hitIn(*raised[k]) : nullptr) return hit;
+        if (Node* hit = hitIn(canvases[i]->GetNode())) return hit;
     }
     return nullptr;
 }
 
 void Touches::Press(int finger, Vec2 at) {
     _began = true;
+    if (auto lost = _touches.find(finger); lost != _touches.end()) LetGo(lost->second, true);
     Node* hit = Hit(at);
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};
     selected = touch.button;
     _touches[finger] = touch;
     std::vector<Ref<Node>> around;
     for (Node* node = hit; node; node = node->Parent()) around.push_back(node);
+    onPress.Raise(at, hit);
     for (auto& node : around) Tell(node.Get(), [&](Touchable& it) { it.OnPressedInside(at); });
     Tell(touch.button.Get(), [&](Touchable& it) { it.OnPress(at); });
 }
@@ -89,12 +101,19 @@ void Touches::Scroll(Vec2 at, float lines) {
 }
 void Touches::EndFrame() {
     _began = false;
-    for (auto& [finger, touch] : _touches)
-        if (touch.button && !touch.button->IsActive())
-            Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); });
+    for (auto& [finger, touch] : _touches) LetGo(touch, false);
 }
-std::optional<Vec2> Touches::First() const {
-    if (_touches.empty()) return {};
-    return _touches.begin()->second.last;
+void Touches::LetGo(Touch& touch, bool all) {
+    auto ends = [&](const Ref<Node>& held) { return held && (all || !held->IsActive()); };
+    if (ends(touch.surface)) {
+        Node* surface = std::exchange(touch.surface, nullptr).Get();
+        if (touch.isDragging) Tell(surface, [&](Touchable& it) { it.OnDragEnd(touch.last); }, true);
+    }
+    if (ends(touch.button)) Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); }, true);
+}
+std::vector<Vec2> Touches::Places() const {
+    std::vector<Vec2> places;
+    for (auto& [finger, touch] : _touches) places.push_back(touch.last);
+    return places;
 }
 }

@@ -47,9 +47,9 @@ public:
     void EndFrame();  // a button that has gone while it was held is let go
 
     Node* Hit(Vec2 at) const;
-    int Count() const { return int(_touches.size()); }  // fingers that are down
-    std::optional<Vec2> First() const;                  // where the first of them is
-    bool BeganThisFrame() const { return _began; }      // somewhere
+    std::vector<Vec2> Places() const;               // of all fingers that are down
+    bool BeganThisFrame() const { return _began; }  // somewhere
+    Event<Vec2, Node*> onPress;                     // anywhere, also on nothing, before anybody gets it
 
     Ref<Node> focus;     // only what lies in it can be hit
     Ref<Node> selected;  // by the last press
@@ -62,6 +62,7 @@ private:
         Ref<Node> button, surface;
         bool isDragging = false;
     };
+    static void LetGo(Touch& touch, bool all);
     std::map<int, Touch> _touches;
     bool _began = false;
     Touches* _outer;
