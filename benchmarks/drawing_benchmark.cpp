@@ -1,9 +1,8 @@
 // What the drawing layer adds to the graphics library: 2,000 sprites and 100 texts, against one bare call with the
 // same triangles.
-#include <benchmark/benchmark.h>
-#include <chrono>
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/text_layout.h"
+#include "limit.h"
 
 namespace Orvane {
 static void DrawSpritesAndTexts(benchmark::State& state) {
@@ -40,23 +39,19 @@ static void DrawSpritesAndTexts(benchmark::State& state) {
     paint(), finish();
     painter.Record(nullptr);
 
-    using Clock = std::chrono::steady_clock;
-    double painted = 0, bare = 0;
+    Times painted, bare;
     for (auto _ : state) {
-        auto start = Clock::now();
-        paint(), finish();
-        auto middle = Clock::now();
-        screen.Begin();
-        SDL_RenderGeometry(screen.Renderer(), pages.At(0), triangles.corners.data(), int(triangles.corners.size()),
-                           triangles.indices.data(), int(triangles.indices.size()));
-        finish();
-        auto end = Clock::now();
-        painted += std::chrono::duration<double>(middle - start).count();
-        bare += std::chrono::duration<double>(end - middle).count();
-        state.SetIterationTime(std::chrono::duration<double>(middle - start).count());
+        painted.Take([&] { paint(), finish(); });
+        bare.Take([&] {
+            screen.Begin();
+            SDL_RenderGeometry(screen.Renderer(), pages.At(0), triangles.corners.data(), int(triangles.corners.size()),
+                               triangles.indices.data(), int(triangles.indices.size()));
+            finish();
+        });
+        state.SetIterationTime(painted.Last());
     }
-    state.counters["times_floor"] = painted / bare;
-    state.counters["calls"] = painter.Calls();
+    Limit(state, "times_bare_call", painted.Median() / bare.Median(), 1.3);
+    Limit(state, "calls", painter.Calls(), 39);
 }
-BENCHMARK(DrawSpritesAndTexts)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawSpritesAndTexts)->Iterations(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 }

@@ -1,12 +1,12 @@
 // A frame of a full fight: what moves, strikes, waits and burns, and what of it is seen.
-#include <benchmark/benchmark.h>
-#include <chrono>
+#include <malloc.h>
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/effect_view.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/puppet_view.h"
 #include "engine/ui/sprite.h"
+#include "limit.h"
 
 namespace Orvane {
 namespace {
@@ -93,9 +93,20 @@ private:
 void FullFight(benchmark::State& state) {
     Fight fight(int(state.range(0)));
     fight.loop.Advance(2);
-    for (auto _ : state) fight.loop.Frame(GameLoop::FrameLength);
+    Times frames;
+    for (auto _ : state) frames.Take([&] { fight.loop.Frame(GameLoop::FrameLength); });
+    Limit(state, "us_for_100_units", frames.Median() * 1e8 / double(state.range(0)), 300);
 }
-BENCHMARK(FullFight)->Arg(50)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FullFight)->Arg(50)->Arg(100)->Arg(200)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+
+void AnHourOfFighting(benchmark::State& state) {
+    Fight fight(50);
+    fight.loop.Advance(60);
+    size_t before = mallinfo2().uordblks;
+    for (auto _ : state) fight.loop.Advance(3600);
+    Limit(state, "kb_more", (double(mallinfo2().uordblks) - double(before)) / 1024, 64);
+}
+BENCHMARK(AnHourOfFighting)->Iterations(1)->Unit(benchmark::kSecond);
 
 // With a map, shadows, health bars and effects, against one bare call with the same triangles.
 void DrawFullFight(benchmark::State& state) {
@@ -138,25 +149,21 @@ void DrawFullFight(benchmark::State& state) {
     painter.Record(nullptr);
     if (const char* file = std::getenv("PICTURE")) screen.Take().Save(file);
 
-    using Clock = std::chrono::steady_clock;
-    double painted = 0, bare = 0;
+    Times painted, bare;
     for (auto _ : state) {
-        auto start = Clock::now();
-        paint();
-        auto middle = Clock::now();
-        screen.Begin();
-        SDL_RenderGeometry(screen.Renderer(), fight.graphics.pages.At(0), triangles.corners.data(),
-                           int(triangles.corners.size()), triangles.indices.data(), int(triangles.indices.size()));
-        finish();
-        auto end = Clock::now();
-        painted += std::chrono::duration<double>(middle - start).count();
-        bare += std::chrono::duration<double>(end - middle).count();
-        state.SetIterationTime(std::chrono::duration<double>(middle - start).count());
+        painted.Take(paint);
+        bare.Take([&] {
+            screen.Begin();
+            SDL_RenderGeometry(screen.Renderer(), fight.graphics.pages.At(0), triangles.corners.data(),
+                               int(triangles.corners.size()), triangles.indices.data(), int(triangles.indices.size()));
+            finish();
+        });
+        state.SetIterationTime(painted.Last());
     }
-    state.counters["times_floor"] = painted / bare;
-    state.counters["calls"] = painter.Calls();
     state.counters["triangles"] = painter.Triangles();
+    Limit(state, "times_bare_call", painted.Median() / bare.Median(), 1.3);
+    Limit(state, "calls", painter.Calls(), 39);
 }
-BENCHMARK(DrawFullFight)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawFullFight)->Iterations(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 }

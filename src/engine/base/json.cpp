@@ -5,10 +5,19 @@
 
 namespace Orvane::inline Engine {
 
+static bool IsPlain(std::string_view text) {
+    bool escapes = false, foreign = false;
+    for (unsigned char c : text) escapes |= c < 0x20 || c == '"' || c == '\\', foreign |= c >= 0x80;
+    return !escapes && (!foreign || simdjson::validate_utf8(text));
+}
+
 // What is written can always be read again: a text cut inside a letter would make the whole save unreadable.
 void WriteJson(std::string& out, std::string_view text) {
     out += '"';
-    bool sound = simdjson::validate_utf8(text);
+    if (IsPlain(text)) {
+        out.append(text) += '"';
+        return;
+    }
     for (size_t i = 0; i < text.size(); ++i) {
         unsigned char c = text[i];
         if (c == '"' || c == '\\') {
@@ -18,7 +27,7 @@ void WriteJson(std::string& out, std::string_view text) {
         } else if (c < 0x20) {
             char escape[8];
             out.append(escape, std::snprintf(escape, sizeof escape, "\\u%04x", c));
-        } else if (c < 0x80 || sound) {
+        } else if (c < 0x80) {
             out += text[i];
         } else {
             size_t length = c >= 0xF0 ? 4 : c >= 0xE0 ? 3 : 2;
@@ -33,17 +42,23 @@ void WriteJson(std::string& out, std::string_view text) {
     out += '"';
 }
 
+// "2026-01-05T09:00:00", and with parts of a second ".250" behind it.
 void WriteJson(std::string& out, const DateTime& time) {
     auto day = std::chrono::floor<std::chrono::days>(time);
     std::chrono::year_month_day date(day);
     std::chrono::hh_mm_ss clock(time - day);
-    char text[40];
-    int length = std::snprintf(text, sizeof text, "\"%04d-%02u-%02uT%02d:%02d:%02d", int(date.year()),
-                               unsigned(date.month()), unsigned(date.day()), int(clock.hours().count()),
-                               int(clock.minutes().count()), int(clock.seconds().count()));
-    out.append(text, length);
-    int rest = int(clock.subseconds().count());
-    if (rest) out.append(text, std::snprintf(text, sizeof text, ".%03d", rest));
+    auto write = [&](char before, unsigned value, int digits) {
+        char text[5]{before};
+        for (int i = digits; i > 0; --i, value /= 10) text[i] = char('0' + value % 10);
+        out.append(text, size_t(digits) + 1);
+    };
+    write('"', unsigned(int(date.year())), 4);
+    write('-', unsigned(date.month()), 2);
+    write('-', unsigned(date.day()), 2);
+    write('T', unsigned(clock.hours().count()), 2);
+    write(':', unsigned(clock.minutes().count()), 2);
+    write(':', unsigned(clock.seconds().count()), 2);
+    if (auto rest = clock.subseconds().count()) write('.', unsigned(rest), 3);
     out += '"';
 }
 
@@ -82,14 +97,21 @@ bool ReadJson(simdjson::dom::element json, JsonText& text) {
 }
 
 bool ReadJson(simdjson::dom::element json, DateTime& time) {
-    std::string text;
-    int year = 0, rest = 0;
-    unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
-    if (!ReadJson(json, text)) return false;
-    int found =
-        std::sscanf(text.c_str(), "%4d-%2u-%2uT%2u:%2u:%2u.%3d", &year, &month, &day, &hour, &minute, &second, &rest);
-    std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-    if (found < 6 || !date.ok() || hour > 23 || minute > 59 || second > 59) return false;
+    std::string_view text;
+    if (json.get(text)) return false;
+    unsigned parts[7]{};  // the last one, milliseconds, may be missing; what follows is left out
+    constexpr std::string_view behind = "--T::.";
+    const char *at = text.begin(), *end = text.end();
+    for (size_t i = 0; i < std::size(parts); ++i) {
+        auto read = std::from_chars(at, std::min(end, at + (i == 0 ? 4 : i == 6 ? 3 : 2)), parts[i]);
+        if (read.ec != std::errc()) return false;
+        if (i >= 5 && (read.ptr == end || i == 6 || *read.ptr != '.')) break;
+        if (read.ptr == end || *read.ptr != behind[i]) return false;
+        at = read.ptr + 1;
+    }
+    auto [year, month, day, hour, minute, second, rest] = parts;
+    std::chrono::year_month_day date{std::chrono::year(int(year)), std::chrono::month(month), std::chrono::day(day)};
+    if (!date.ok() || hour > 23 || minute > 59 || second > 59) return false;
     time = Moment(std::chrono::sys_days(date)) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
            std::chrono::seconds(second) + std::chrono::milliseconds(rest);
     return true;

@@ -35,6 +35,7 @@ void Answers::Post(std::function<void()> call) {
 void Answers::Take() {
     std::unique_lock lock(_mutex);
     if (_waitsForAll) _given.wait(lock, [&] { return _open == 0; });
+    if (_answers.empty() && _posted.empty()) return;
     auto answers = std::exchange(_answers, {});
     auto posted = std::exchange(_posted, {});
     lock.unlock();

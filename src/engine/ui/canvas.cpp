@@ -56,11 +56,22 @@ void World::Collect(Node& node, const Affine& above, bool isTop) {
     for (Node* child : node.Children()) Collect(*child, own, false);
 }
 
-std::vector<Canvas*> CanvasesFromBackToFront() {
-    std::vector<Canvas*> canvases;
-    GameLoop::Get().Root().CollectBelow(canvases);
-    std::erase_if(canvases, [](Canvas* canvas) { return !canvas->IsActive() || !canvas->isDrawn; });
-    std::stable_sort(canvases.begin(), canvases.end(), [](Canvas* a, Canvas* b) { return a->order < b->order; });
+static void Collect(const Node& node, std::vector<Canvas*>& canvases) {
+    for (Node* child : node.Children()) {
+        if (!child->IsActive()) continue;
+        Canvas* canvas = child->Find<Canvas>();
+        if (!canvas) {
+            Collect(*child, canvases);
+        } else if (canvas->IsActive() && canvas->isDrawn) {
+            auto isBehind = [](int order, Canvas* other) { return order < other->order; };
+            canvases.insert(std::upper_bound(canvases.begin(), canvases.end(), canvas->order, isBehind), canvas);
+        }
+    }
+}
+const std::vector<Canvas*>& CanvasesFromBackToFront() {
+    static std::vector<Canvas*> canvases;  // kept only for its memory
+    canvases.clear();
+    Collect(GameLoop::Get().Root(), canvases);
     return canvases;
 }
 Canvas* CanvasOf(const Node& node) { return node.FindAbove<Canvas>(); }

@@ -52,8 +52,8 @@ private:
     DrawOrder<Entry> _order;
 };
 
-// The canvases of the running game, as they are drawn and touched.
-std::vector<Canvas*> CanvasesFromBackToFront();
+// The canvases of the running game, as they are drawn and touched. None lies in another.
+const std::vector<Canvas*>& CanvasesFromBackToFront();  // until the next call
 // The canvas that a node lies on; none while it lies on no canvas.
 Canvas* CanvasOf(const Node& node);
 

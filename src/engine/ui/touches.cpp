@@ -44,7 +44,7 @@ Node* HitBelow(Node& node, const Affine& above, Vec2 at, const Node* focus, bool
 
 Node* Touches::Hit(Vec2 at) const {
     if (isLocked) return nullptr;
-    auto canvases = CanvasesFromBackToFront();
+    auto& canvases = CanvasesFromBackToFront();
     for (size_t i = canvases.size(); i-- > 0;) {
         auto hitIn = [&](Node& branch) {
             Node& parent = *branch.Parent();
