@@ -26,10 +26,12 @@ void Json(benchmark::State& state) {
             Item{i, 1'000'000 + i * 7, i % 99, i % 7, "equipment_" + std::to_string(i), float(i) * .37f, i % 3 == 0}));
         if (i % 1000 == 0) text = ToJson(bag);
     }
-    simdjson::dom::parser parser;
     Times parse, write, read;
     for (auto _ : state) {
-        parse.Take([&] { benchmark::DoNotOptimize(parser.parse(text).error()); });
+        parse.Take([&] {
+            simdjson::dom::parser parser;  // a new one, as for every document that a game reads
+            benchmark::DoNotOptimize(parser.parse(text).error());
+        });
         write.Take([&] { benchmark::DoNotOptimize(ToJson(bag)); });
         read.Take([&] {
             Bag copy;

@@ -47,10 +47,11 @@ void WriteJson(std::string& out, const DateTime& time) {
     auto day = std::chrono::floor<std::chrono::days>(time);
     std::chrono::year_month_day date(day);
     std::chrono::hh_mm_ss clock(time - day);
+    char text[32], *end = text;
     auto write = [&](char before, unsigned value, int digits) {
-        char text[5]{before};
-        for (int i = digits; i > 0; --i, value /= 10) text[i] = char('0' + value % 10);
-        out.append(text, size_t(digits) + 1);
+        *end = before;
+        for (int i = digits; i > 0; --i, value /= 10) end[i] = char('0' + value % 10);
+        end += digits + 1;
     };
     write('"', unsigned(int(date.year())), 4);
     write('-', unsigned(date.month()), 2);
@@ -59,7 +60,8 @@ void WriteJson(std::string& out, const DateTime& time) {
     write(':', unsigned(clock.minutes().count()), 2);
     write(':', unsigned(clock.seconds().count()), 2);
     if (auto rest = clock.subseconds().count()) write('.', unsigned(rest), 3);
-    out += '"';
+    *end++ = '"';
+    out.append(text, end);
 }
 
 template <class Number> static bool ReadAnyNumber(simdjson::dom::element json, Number& number) {
@@ -105,6 +107,8 @@ bool ReadJson(simdjson::dom::element json, DateTime& time) {
     for (size_t i = 0; i < std::size(parts); ++i) {
         auto read = std::from_chars(at, std::min(end, at + (i == 0 ? 4 : i == 6 ? 3 : 2)), parts[i]);
         if (read.ec != std::errc()) return false;
+        if (i == 6)
+            for (auto digits = read.ptr - at; digits < 3; ++digits) parts[i] *= 10;  // ".5" is half a second
         if (i >= 5 && (read.ptr == end || i == 6 || *read.ptr != '.')) break;
         if (read.ptr == end || *read.ptr != behind[i]) return false;
         at = read.ptr + 1;

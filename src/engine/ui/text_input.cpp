@@ -1,6 +1,7 @@
 #include "text_input.h"
 #include <SDL2/SDL.h>
 #include <cmath>
+#include <cstring>
 #include "canvas.h"
 #include "engine/time/game_clock.h"
 #include "graphics.h"
@@ -27,7 +28,9 @@ int CountLetters(const std::string& text) {
 }
 // What somebody types is never a tag.
 std::string Plain(std::string text) {
-    for (size_t at = 0; (at = text.find('<', at)) != text.npos; at += 3) text.replace(at, 1, "\u2039");
+    for (size_t at = 0; (at = text.find('<', at)) != text.npos; ++at)
+        for (const char* tag : {"color", "/color", "size", "/size"})
+            if (text.compare(at + 1, std::strlen(tag), tag) == 0) text.replace(at, 1, "\u2039");
     return text;
 }
 }
