@@ -1,14 +1,30 @@
 #include "accounts.h"
 
 #include <openssl/rand.h>
+#include <sqlite3.h>
 
 #include "backend/environment.h"
+#include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
 namespace {
 constexpr int64_t sessionLifetime = 24 * 3600, refreshLifetime = 30 * 24 * 3600;
+
+// Players go on with what their devices have kept when the file is damaged.
+const std::string& Readable(const std::string& file) {
+    try {
+        Database found(file);
+        found.Run("PRAGMA busy_timeout=5000");
+        if (found.Run("PRAGMA quick_check(1)")[0][0] == "ok") return file;
+    } catch (const Database::Error& error) {
+        if (error.code != SQLITE_CORRUPT && error.code != SQLITE_NOTADB) throw;
+    }
+    LogError("{} is damaged; set aside, starting with an empty one", file);
+    SetAside(file);
+    return file;
+}
 
 std::string TimeText(const std::string& milliseconds) {
     std::string text = ToJson(DateTime(Moment(std::chrono::milliseconds(std::stoll(milliseconds)))));
@@ -35,7 +51,7 @@ Surroundings Surroundings::OfThisGame() {
 }
 
 Accounts::Accounts(const std::string& file, Surroundings surroundings)
-    : database(file), _surroundings(std::move(surroundings)) {
+    : database(Readable(file)), _surroundings(std::move(surroundings)) {
     database.Run("PRAGMA busy_timeout=5000");
     database.Run("PRAGMA journal_mode=WAL");
     Transaction transaction(database);

@@ -104,7 +104,10 @@ TEST_F(Start, AServerThatHasLostEverythingCostsNothing) {
         player()->AddGold(500);
         MainController::QuitGame();
     });
-    OfflineServer empty({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
+    std::string file = folder + "/damaged.db";
+    std::ofstream(file) << std::string(5000, '?');
+    OfflineServer empty({.file = file, .surroundings = Surroundings::OfThisMachine()});
+    EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
     instead = [&](auto& request) { return std::optional(empty.Answer(request)); };
     Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
 }

@@ -4,6 +4,8 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 namespace Orvane::inline Engine {
 
 Database::Database(const std::string& path) : _path(path) {
@@ -60,5 +62,12 @@ Transaction::~Transaction() {
 void Transaction::Commit() {
     _database.Run("COMMIT");
     _open = false;
+}
+
+void SetAside(const std::string& path) {
+    std::string aside = path + ".damaged";
+    for (int n = 2; std::filesystem::exists(aside); ++n) aside = path + ".damaged" + std::to_string(n);
+    for (const char* part : {"", "-wal"})
+        if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part);
 }
 }

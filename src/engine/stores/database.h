@@ -55,6 +55,9 @@ private:
     sqlite3* _connection = nullptr;
 };
 
+// Keeps a damaged file, with its log, as path.damaged or path.damaged2: nobody may write over it.
+void SetAside(const std::string& path);
+
 // All or nothing: what is not committed when it ends has never happened.
 class Transaction {
 public:

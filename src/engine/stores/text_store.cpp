@@ -3,7 +3,6 @@
 #include <sqlite3.h>
 
 #include <chrono>
-#include <filesystem>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -18,7 +17,8 @@ TextStore::TextStore(std::string path) : _path(std::move(path)) {
         // Anything else, such as a full disk, is no reason to part with the file.
         if (error.code != SQLITE_CORRUPT && error.code != SQLITE_NOTADB) throw;
         LogError("{}; set aside, starting with an empty one", error.what());
-        SetAside();
+        _database.reset();
+        SetAside(_path);
         Open();
     }
     _writer = std::thread([this] { KeepWriting(); });
@@ -46,14 +46,6 @@ void TextStore::Open() {
         throw Database::Error(_path + ": " + found[0][0], SQLITE_CORRUPT);
     for (auto& row : _database->Run("SELECT key, text FROM texts"))
         _texts[row[0]] = std::make_shared<std::string>(std::move(row[1]));
-}
-
-void TextStore::SetAside() {
-    _database.reset();
-    std::string aside = _path + ".damaged";
-    for (int n = 2; std::filesystem::exists(aside); ++n) aside = _path + ".damaged" + std::to_string(n);
-    for (const char* part : {"", "-wal"})
-        if (std::filesystem::exists(_path + part)) std::filesystem::rename(_path + part, aside + part);
 }
 
 const std::string* TextStore::Read(const std::string& key) const {

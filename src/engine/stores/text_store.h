@@ -39,7 +39,6 @@ private:
     using Texts = std::map<std::string, std::shared_ptr<const std::string>, std::less<>>;  // none: to be removed
 
     void Open();
-    void SetAside();
     void KeepWriting();
     void WriteAll(const Texts& changes);
 
