@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "allocations.h"
 #include "engine/base/log.h"
 
 namespace Orvane {
@@ -16,8 +17,7 @@ void Load(GameTables& tables, GameSpec spec) {
     tables.SetLanguageData(std::move(texts));
     tables.BuildIndexes();
 }
-template <class Row>
-std::vector<int> Ids(GameTables::Rows<Row> rows) {
+template <class Row> std::vector<int> Ids(GameTables::Rows<Row> rows) {
     std::vector<int> ids;
     for (auto row : rows) ids.push_back(row->id);
     return ids;
@@ -45,6 +45,18 @@ TEST(GameTables, OptionsHaveDefaultsAndTheLastRowWins) {
     Load(tables, {.spec_option = {{1, "PET_QUEST_DAILY_RESET_MAX", 1}, {2, "PET_QUEST_DAILY_RESET_MAX", -5}}});
     ASSERT_EQ(tables.GetOptionValue("PET_QUEST_DAILY_RESET_MAX"), -5);
     ASSERT_EQ(tables.GetOptionValue("MASTER_HONEY_COMB_HP_PER"), 50);
+}
+
+TEST(GameTables, ALookUpAllocatesNothing) {
+    GameTables tables;
+    Load(tables, {.spec_equipment = {{.id = 7}}});
+    long before = CountAllocations();
+    const void* found[] = {tables.GetEquipmentSpecData(7), tables.GetMonsterCardOptions("").data(),
+                           tables.GetSkinSpecDatas(0, 0).data(), tables.GetVipSpecData(1)};
+    int option = tables.GetOptionValue("MASTER_HONEY_COMB_HP_PER");
+    EXPECT_EQ(CountAllocations(), before);
+    for (auto row : found) EXPECT_TRUE(row);
+    EXPECT_EQ(option, 50);
 }
 
 TEST(GameTables, TextsComeInTheChosenLanguage) {
