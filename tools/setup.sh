@@ -30,7 +30,7 @@ fi
 
 build() { # build TARGET...
     [[ -f $build_folder/build.ninja ]] ||
-        cmake -S . -B "$build_folder" -G Ninja "${CMAKE_ARGS[@]}" >&2
+        cmake -S . -B "$build_folder" -G Ninja -DSANITIZE="${SANITIZE:-OFF}" >&2
     local log
     if ! log=$(cmake --build "$build_folder" --target "$@" 2>&1); then
         echo "$log" >&2
