@@ -73,7 +73,13 @@ private:
     void StartLoops();
     void CheckRewardedWave();
 
-    Routine KeepUpdating(GameSystem& system, float seconds, bool inRealTime);
+    struct Pace {
+        GameSystem* system;
+        float seconds;
+        bool inRealTime;  // else faster and slower with the battle
+    };
+    Routine KeepUpdating(Pace pace);
+    Task<> ResumeApplication();
     Routine KeepSaving();
     Routine RequestSetUserDataWait(float minimumInterval, float delay);
     Task<> UploadAfterVersionCheck();

@@ -17,35 +17,35 @@
 namespace Orvane {
 
 void MainController::StartLoops() {
-    struct Pace {
-        GameSystem& system;
-        float seconds;
-        bool inRealTime;  // else faster and slower with the battle
-    };
-    for (Pace pace : {Pace{roleStatSystem, 1, false},
-                      {offlineRewardSystem, 1, true},
-                      {countDownSystem, 1, false},
-                      {taskSystem, 1, true},
-                      {seasonEventSystem, 1, false},
-                      {mateTaskSystem, 60, true}})
-        life.Start([this, pace] { return KeepUpdating(pace.system, pace.seconds, pace.inRealTime); });
+    for (Pace pace : {Pace{&roleStatSystem, 1, false},
+                      {&offlineRewardSystem, 1, true},
+                      {&countDownSystem, 1, false},
+                      {&taskSystem, 1, true},
+                      {&seasonEventSystem, 1, false},
+                      {&mateTaskSystem, 60, true}})
+        life.Start([this, pace] { return KeepUpdating(pace); });
     life.Start([this] { return KeepSaving(); });
 }
-Routine MainController::KeepUpdating(GameSystem& system, float seconds, bool inRealTime) {
+Routine MainController::KeepUpdating(Pace pace) {
     for (;;) {
         try {
-            co_await system.UpdateSystem();
+            co_await pace.system->UpdateSystem();
         } catch (...) {
             ReportFailure(std::current_exception(), "a system's update");
         }
-        if (inRealTime)
-            co_await RealSeconds(seconds);
+        if (pace.inRealTime)
+            co_await RealSeconds(pace.seconds);
         else
-            co_await Seconds(seconds);
+            co_await Seconds(pace.seconds);
     }
 }
 
 // --- The server's copy of the save
+
+Task<> MainController::ResumeApplication() {
+    if (Initialized) ForceSaveUserData();
+    co_return;
+}
 
 Routine MainController::KeepSaving() {
     int interval = SpecDataController::GetOptionValue("SERVER_SAVE_INTERVAL");

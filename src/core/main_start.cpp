@@ -90,10 +90,7 @@ void MainController::PrepareServices() {
                 LogError("There's problem when request from NetRequestSetMemberData to server.");
         });
     });
-    TimerManager::Instance()->resumeApplication = [this]() -> Task<> {
-        if (Initialized) ForceSaveUserData();
-        co_return;
-    };
+    TimerManager::Instance()->resumeApplication = [this] { return ResumeApplication(); };
 }
 
 Task<> MainController::WaitForRetry(std::string error) {
