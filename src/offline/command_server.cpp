@@ -18,7 +18,7 @@ constexpr int newPlayerDays = 7;
 template <class Record> Record Read(std::string_view text) {
     Record record;
     JsonProblems problems;
-    if (!FromJson(text, record, problems) || !problems.empty())
+    if (!FromJson(std::string(text), record, problems) || !problems.empty())
         throw BadFormat(problems.empty() ? "no JSON" : problems[0] + " does not fit");
     return record;
 }

@@ -87,9 +87,9 @@ bool ReadNumber(simdjson::dom::element json, bool& number) {
 }
 
 bool ReadJson(simdjson::dom::element json, std::string& text) {
-    std::string_view read;
+    if (std::string_view read; !json.get(read)) return text = read, true;
     if (json.is_object() || json.is_array()) return false;
-    text = json.get(read) ? simdjson::minify(json) : std::string(read);
+    text = simdjson::minify(json);
     return true;
 }
 

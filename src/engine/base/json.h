@@ -104,17 +104,40 @@ template <class T> void WriteJson(std::string& out, const T& value) {
 
 template <class T> void ReadJson(simdjson::dom::element json, T& value, const JsonPath& path, JsonProblems& problems);
 
+// The parser knows these four kinds of number.
+template <class T> using WideNumber =
+    std::conditional_t<std::is_same_v<T, bool>, bool,
+                       std::conditional_t<std::is_floating_point_v<T>, double,
+                                          std::conditional_t<std::is_signed_v<T>, int64_t, uint64_t>>>;
+template <class T> bool Fits(WideNumber<T> number) {
+    return number >= std::numeric_limits<T>::lowest() && number <= std::numeric_limits<T>::max();
+}
+
+// A number or a text where one is expected, as nearly all members are. False: anything else.
+template <class T> bool ReadUsual(simdjson::dom::element json, T& value) {
+    if constexpr (std::is_arithmetic_v<T>) {
+        WideNumber<T> number{};
+        return !json.get(number) && Fits<T>(number) && (value = static_cast<T>(number), true);
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        std::string_view text;
+        return !json.get(text) && (value = text, true);
+    }
+    return false;
+}
+
 // Members mostly come in the order in which they are written: each is looked for where the last one ended.
 template <class T>
 void ReadMembers(simdjson::dom::object json, T& record, const JsonPath& path, JsonProblems& problems) {
     auto next = json.begin();
+    const auto end = json.end();
     FieldAccess::Walk<T>(record, [&](std::string_view name, auto& member) {
-        auto at = next;
-        while (at != json.end() && at.key() != name) ++at;
-        if (at == json.end())
-            for (at = json.begin(); at != next && at.key() != name;) ++at;
-        if (at == json.end() || at.key() != name) return;  // missing: the member keeps its default
-        ReadJson(at.value(), member, JsonPath{&path, name}, problems);
+        auto find = [&](auto at, const auto& until) {
+            while (at != until && !at.key_equals(name)) ++at;
+            return at;
+        };
+        auto at = find(next, end);
+        if (!(at != end) && !((at = find(json.begin(), next)) != next)) return;  // missing: it keeps its default
+        if (!ReadUsual(at.value(), member)) ReadJson(at.value(), member, JsonPath{&path, name}, problems);
         next = ++at;
     });
 }
@@ -124,29 +147,24 @@ template <class T> void ReadJson(simdjson::dom::element json, T& value, const Js
                             (std::is_convertible_v<T, std::string_view> && !std::is_same_v<T, JsonText>);
     if (json.is_null()) {
         value = T();
-    } else if (simdjson::dom::element old; scalar && json["fakeValue"].get(old) == simdjson::SUCCESS) {
+    } else if (simdjson::dom::element old; scalar && json.is_object() && !json["fakeValue"].get(old)) {
         ReadJson(old, value, path, problems);  // older saves kept a value inside an object
     } else if constexpr (std::is_enum_v<T>) {
         std::underlying_type_t<T> number{};
         ReadJson(json, number, path, problems);
         value = static_cast<T>(number);
     } else if constexpr (std::is_arithmetic_v<T>) {
-        using Wide = std::conditional_t<std::is_same_v<T, bool>, bool,
-                                        std::conditional_t<std::is_floating_point_v<T>, double,
-                                                           std::conditional_t<std::is_signed_v<T>, int64_t, uint64_t>>>;
-        Wide number{};
-        using Limits = std::numeric_limits<T>;
-        if (!ReadNumber(json, number) || number < Limits::lowest() || number > Limits::max())
-            return problems.push_back(path.Text());
+        WideNumber<T> number{};
+        if (!ReadNumber(json, number) || !Fits<T>(number)) return problems.push_back(path.Text());
         value = static_cast<T>(number);
     } else if constexpr (std::is_same_v<T, DateTime> || std::is_convertible_v<T, std::string_view>) {
         if (!ReadJson(json, value)) problems.push_back(path.Text());
     } else if constexpr (MayBeAbsent<T>) {
         using Target = std::remove_reference_t<decltype(*value)>;
-        if constexpr (requires { value.emplace(); })
-            value.emplace();
+        if constexpr (std::is_same_v<T, std::shared_ptr<Target>>)
+            value = std::make_shared<Target>();
         else
-            value = T(new Target);
+            value.emplace();
         ReadJson(json, *value, path, problems);
     } else if constexpr (Keyed<T>) {
         value.clear();
@@ -154,16 +172,20 @@ template <class T> void ReadJson(simdjson::dom::element json, T& value, const Js
         for (auto [key, item] : simdjson::dom::object(json)) ReadJson(item, value[std::string(key)], path, problems);
     } else if constexpr (std::ranges::range<T>) {
         if (!json.is_array()) return problems.push_back(path.Text());
+        simdjson::dom::array items(json);
         value = {};
         size_t count = 0;
-        for (auto item : simdjson::dom::array(json)) {
-            typename T::value_type read{};
-            ReadJson(item, read, path, problems);
+        if constexpr (requires { value.reserve(1); }) value.reserve(items.size());
+        for (auto item : items) {
             if constexpr (requires { std::tuple_size<T>::value; }) {
-                if (count < value.size()) value[count++] = std::move(read);
-            } else {
+                if (count < value.size()) ReadJson(item, value[count++], path, problems);
+            } else if constexpr (std::is_class_v<typename T::value_type> && requires { value.emplace_back(); }) {
+                ReadJson(item, value.emplace_back(), path, problems);
                 if constexpr (MayBeAbsent<typename T::value_type>)
-                    if (!read) continue;  // no list of ours has holes
+                    if (!value.back()) value.pop_back();  // no list of ours has holes
+            } else {
+                typename T::value_type read{};
+                ReadJson(item, read, path, problems);
                 value.insert(value.end(), std::move(read));
             }
         }
@@ -179,10 +201,10 @@ template <class T> std::string ToJson(const T& value) {
     WriteJson(out, value);
     return out;
 }
-template <class T> bool FromJson(std::string_view text, T& value, JsonProblems& problems) {
+template <class T> bool FromJson(const std::string& text, T& value, JsonProblems& problems) {
     simdjson::dom::parser parser;
     simdjson::dom::element json;
-    if (parser.parse(text.data(), text.size()).get(json) || !(json.is_object() || json.is_array())) return false;
+    if (parser.parse(text).get(json) || !(json.is_object() || json.is_array())) return false;
     ReadJson(json, value, JsonPath{}, problems);
     return true;
 }
