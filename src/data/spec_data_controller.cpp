@@ -1,12 +1,11 @@
 #include "spec_data_controller.h"
 
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 #include "backend/commands.h"
 #include "core/crypto_util.h"
 #include "core/user_configuration.h"
+#include "engine/base/files.h"
 #include "engine/net/codecs.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
@@ -65,10 +64,10 @@ void Keep(Kept kept, int version, CryptoUtil::Result packed) {
 
 // What this build was made with: for developers who change tables without a server.
 template <class Document> std::optional<Document> ReadBuiltIn(std::string_view kind) {
-    std::ostringstream text;
+    std::string text;
     for (const auto& file : std::filesystem::directory_iterator(MADE_FOLDER "/bundles"))
-        if (file.path().filename().string().starts_with(kind)) text << std::ifstream(file.path()).rdbuf();
-    return Read<Document>(text.str());
+        if (file.path().filename().string().starts_with(kind)) text += ReadFile(file.path());
+    return Read<Document>(text);
 }
 }
 

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
-#include <sstream>
 #include <tuple>
 
 #include "backend/environment.h"
 #include "core/crypto_util.h"
 #include "core/gzip_util.h"
+#include "engine/base/files.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
@@ -21,11 +20,6 @@ template <class Record> Record Read(std::string_view text) {
     if (!FromJson(std::string(text), record, problems) || !problems.empty())
         throw BadFormat(problems.empty() ? "no JSON" : problems[0] + " does not fit");
     return record;
-}
-std::string ReadFile(const std::string& path) {
-    std::ostringstream text;
-    text << std::ifstream(path, std::ios::binary).rdbuf();
-    return std::move(text).str();
 }
 template <class Answer> Answer Ok(Answer answer = {}) {
     answer.Status = "ok";

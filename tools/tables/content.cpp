@@ -4,18 +4,11 @@
 #include <zlib.h>
 
 #include <fstream>
-#include <sstream>
 
-#include "engine/base/json.h"
+#include "engine/base/files.h"
 
 namespace Orvane {
 namespace {
-std::string ReadFile(const std::filesystem::path& path) {
-    std::ostringstream text;
-    text << std::ifstream(path, std::ios::binary).rdbuf();
-    return std::move(text).str();
-}
-
 void WriteFile(const std::filesystem::path& path, const std::string& text) {
     std::ofstream file(path, std::ios::binary);
     if (!(file << text).flush()) throw std::runtime_error("cannot write " + path.string());
@@ -38,8 +31,7 @@ struct Versions {
 };
 }
 
-template <class Row>
-void Content::Join(std::vector<Row>& table, const Folders& files) {
+template <class Row> void Content::Join(std::vector<Row>& table, const Folders& files) {
     size_t first = _files.size();
     for (const auto& path : files) {
         auto& file = _files.emplace_back(File{std::filesystem::proximate(path).string(), ReadFile(path)});

@@ -1,0 +1,20 @@
+// Files that come with the game, whole.
+#pragma once
+#include <filesystem>
+#include <stdexcept>
+
+#include "json.h"
+
+namespace Orvane::inline Engine {
+
+std::string ReadFile(const std::filesystem::path& path);  // empty when there is none
+
+// Throws what is wrong with the file: people write these by hand.
+template <class T> T ReadJsonFile(const std::filesystem::path& path) {
+    T value;
+    JsonProblems problems;
+    if (!FromJson(ReadFile(path), value, problems)) throw std::runtime_error(path.string() + " is missing or no JSON");
+    if (!problems.empty()) throw std::runtime_error(path.string() + ": " + problems[0] + " does not fit");
+    return value;
+}
+}
