@@ -72,6 +72,7 @@ private:
     Task<bool> SetUpGame();
     void StartLoops();
     void CheckRewardedWave();
+    Task<> CheckPostBox();
 
     struct Pace {
         GameSystem* system;

@@ -206,9 +206,19 @@ Task<bool> MainController::SetUpGame() {
     player->StartPlayTime();
     SettingsStore().SetText("local_uid", player->UID);
     ProcessRewardSync();
+    CheckPostBox();
     CheckRewardedWave();
     ThinkingAnalyticeCustom::Login();
     co_return true;
+}
+
+Task<> MainController::CheckPostBox() {
+    auto answer = co_await AnswerTo<ResPacketGetPost>(NetRequestGetPost::Request);
+    auto& player = PlayerDataController::Instance()->GetPlayerData();
+    bool hasMail = !player.localPostList.empty();
+    for (auto& post : answer ? answer->GetUserPostBox("") : std::vector<ResPacketGetPostData>())
+        hasMail |= !player.ClaimedRemotePostList.contains(post.id);
+    if (hasMail && player.option.shopOpened) SetNotification("MainMenu/Posts/inbox", true);
 }
 
 void MainController::CheckRewardedWave() {

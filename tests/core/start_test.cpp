@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include "backend/network_manager.h"
+#include "core/dialog_exit.h"
 #include "core/dialog_net_work_error.h"
 #include "core/dialog_update.h"
 #include "core/main_controller.h"
@@ -87,6 +88,20 @@ TEST_F(Start, GoesOnWhereTheLastOneEnded) {
     });
     EXPECT_EQ(CountAsked("/cdn/"), 0);  // tables and texts were kept
     Run([](Program&) { EXPECT_EQ(Gold(), 2000u); });
+}
+
+TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {
+    Run([](Program& program) {
+        PlayerDataController::Instance()->AddGold(7);
+        Interface::Get().keyboard.Press(Key::Escape);
+        program.application.Play(.5);
+        auto dialog = GameLoop::Get().Root().FindBelow<DialogExit>();
+        ASSERT_TRUE(dialog->IsOpened());
+        dialog->GetNode().FindBelow<Button>()->Click();
+        program.application.Play(2);
+        EXPECT_TRUE(program.application.IsQuitting());
+    });
+    Run([](Program&) { EXPECT_EQ(PlayerDataController::Instance()->GetCurrency(CurrencyType::GOLD), 1007u); });
 }
 
 TEST_F(Start, ALostDeviceGetsItsGameFromTheServer) {
