@@ -5,15 +5,7 @@
 namespace Orvane::inline Engine {
 
 Answers::Answers(bool waitsForAll) : _waitsForAll(waitsForAll), _outer(std::exchange(_current, this)) {}
-Answers::~Answers() {
-    {
-        std::lock_guard lock(_mutex);
-        _ends = true;
-    }
-    _ordered.notify_all();
-    for (auto& worker : _workers) worker.join();
-    _current = _outer;
-}
+Answers::~Answers() { _current = _outer; }
 
 int Answers::Expect() {
     std::lock_guard lock(_mutex);
@@ -48,25 +40,5 @@ void Answers::Take() {
     };
     for (auto& [ticket, take] : answers) run(take);
     for (auto& call : posted) run(call);
-}
-
-void Answers::Run(std::function<void()> work) {
-    std::lock_guard lock(_mutex);
-    if (_workers.empty())
-        for (int i = 0; i < 2; ++i) _workers.emplace_back([this] { KeepWorking(); });
-    _work.push_back(std::move(work));
-    _ordered.notify_one();
-}
-void Answers::KeepWorking() {
-    std::unique_lock lock(_mutex);
-    while (true) {
-        _ordered.wait(lock, [&] { return _ends || !_work.empty(); });
-        if (_work.empty()) return;
-        auto work = std::move(_work.front());
-        _work.pop_front();
-        lock.unlock();
-        work();
-        lock.lock();
-    }
 }
 }

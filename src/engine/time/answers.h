@@ -8,12 +8,11 @@
 // same seed plays the same game however fast the machine is.
 #pragma once
 #include <condition_variable>
-#include <deque>
 #include <functional>
 #include <map>
 #include <mutex>
-#include <thread>
 
+#include "engine/base/workers.h"
 #include "task.h"
 
 namespace Orvane::inline Engine {
@@ -35,7 +34,7 @@ public:
         using Result = decltype(work());
         auto done = std::make_shared<Done<Result>>();
         int ticket = Expect();
-        Run([this, ticket, done, work = std::move(work)] {
+        _workers.Do([this, ticket, done, work = std::move(work)] {
             try {
                 done->result.emplace(work());
             } catch (...) {
@@ -55,18 +54,15 @@ private:
         std::optional<Result> result;
         std::exception_ptr error;
     };
-    void Run(std::function<void()> work);
-    void KeepWorking();
 
     const bool _waitsForAll;
     std::mutex _mutex;
-    std::condition_variable _given, _ordered;
+    std::condition_variable _given;
     int _lastTicket = 0, _open = 0;
     std::map<int, std::function<void()>> _answers;
-    std::deque<std::function<void()>> _posted, _work;
-    std::vector<std::thread> _workers;
-    bool _ends = false;
+    std::vector<std::function<void()>> _posted;
     Answers* _outer;
     static inline Answers* _current = nullptr;
+    Workers _workers{2};  // the last: they end before what they write to
 };
 }
