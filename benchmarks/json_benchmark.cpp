@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <fstream>
 #include <sstream>
-#include "data/game_spec.h"
+#include "data/tables/game_spec.h"
 #include "engine/base/json.h"
 #include "limit.h"
 

@@ -1,6 +1,6 @@
 // Screens: a list of a thousand cells that opens and scrolls, and what a frame costs in which nothing happens.
-#include "allocations.h"
-#include "core/program.h"
+#include "support/allocations.h"
+#include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/drop_down.h"

@@ -5,7 +5,7 @@
 #include <filesystem>
 
 #include "core/main_controller.h"
-#include "core/program.h"
+#include "core/app/program.h"
 #include "engine/base/log.h"
 #include "engine/time/stopwatch.h"
 

@@ -8,7 +8,7 @@
 #include "backend/game_protocol.h"
 #include "backend/packets.h"
 #include "core/gzip_util.h"
-#include "data/save_document.h"
+#include "data/save/save_document.h"
 #include "engine/net/codecs.h"
 #include "engine/net/http_server.h"
 

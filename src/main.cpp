@@ -3,9 +3,9 @@
 #include <CLI/CLI.hpp>
 #include <filesystem>
 #include "backend/environment.h"
-#include "core/program.h"
+#include "core/app/program.h"
 #include "core/user_configuration.h"
-#include "data/player_data_controller.h"
+#include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 
 using namespace Orvane;

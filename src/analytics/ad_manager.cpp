@@ -1,6 +1,6 @@
 #include "ad_manager.h"
 
-#include "data/player_data_controller.h"
+#include "data/save/player_data_controller.h"
 #include "engine/scene/prefab.h"
 
 namespace Orvane {

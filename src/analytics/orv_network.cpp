@@ -4,7 +4,7 @@
 
 #include "backend/environment.h"
 #include "core/main_controller.h"
-#include "data/player_data_controller.h"
+#include "data/save/player_data_controller.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
 #include "orvane_game_event.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "data/spec_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {

@@ -1,6 +1,6 @@
 // What the player has reached, owns and wears, as short texts for reports.
 #pragma once
-#include "data/player_data_controller.h"
+#include "data/save/player_data_controller.h"
 #include "event_parameters.h"
 
 namespace Orvane {

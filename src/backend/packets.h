@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "data/game_spec.h"
+#include "data/tables/game_spec.h"
 #include "engine/base/json.h"
 #include "post_data.h"
 

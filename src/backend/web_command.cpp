@@ -1,6 +1,6 @@
 #include "web_command.h"
 
-#include "core/crypto_util.h"
+#include "crypto_util.h"
 #include "engine/base/log.h"
 #include "engine/net/codecs.h"
 

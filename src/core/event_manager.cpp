@@ -2,11 +2,11 @@
 
 #include <typeindex>
 
-#include "abilities/ability_data_set.h"
-#include "data/game_play_data.h"
+#include "data/save/abilities/ability_data_set.h"
+#include "data/save/game_play_data.h"
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
-#include "equipment/equipment_item.h"
+#include "data/save/equipment/equipment_item.h"
 
 namespace Orvane {
 enum class SpecialPackageType;

@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "data/spec_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "user_configuration.h"
 
 namespace Orvane {

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/time/game_clock.h"
 #include "mono_singleton.h"
-#include "periodic_item.h"
+#include "data/save/periodic_item.h"
 
 namespace Orvane {
 

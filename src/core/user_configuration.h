@@ -1,6 +1,6 @@
 // How this program is used: the developer's switches, and the language that the player has chosen.
 #pragma once
-#include "data/languages.h"
+#include "languages.h"
 
 namespace Orvane {
 

@@ -3,8 +3,8 @@
 #include <chrono>
 #include <csignal>
 #include <numeric>
-#include "base/log.h"
-#include "ui/canvas.h"
+#include "engine/base/log.h"
+#include "engine/ui/canvas.h"
 
 namespace Orvane::inline Engine {
 namespace {

@@ -2,9 +2,9 @@
 #pragma once
 #include <filesystem>
 #include "game_loop.h"
-#include "sound/sound_player.h"
-#include "ui/graphics.h"
-#include "ui/interface.h"
+#include "engine/sound/sound_player.h"
+#include "engine/ui/graphics.h"
+#include "engine/ui/interface.h"
 
 namespace Orvane::inline Engine {
 

@@ -8,13 +8,13 @@
 //
 // All state of a game lives as long as its loop.
 #pragma once
-#include "base/random.h"
-#include "scene/pool.h"
-#include "scene/prefab.h"
-#include "time/answers.h"
-#include "time/game_clock.h"
-#include "time/tween.h"
-#include "triggers/circle.h"
+#include "engine/base/random.h"
+#include "engine/scene/pool.h"
+#include "engine/scene/prefab.h"
+#include "engine/time/answers.h"
+#include "engine/time/game_clock.h"
+#include "engine/time/tween.h"
+#include "engine/triggers/circle.h"
 
 namespace Orvane::inline Engine {
 

@@ -2,8 +2,8 @@
 
 #include <SDL2/SDL.h>
 
-#include "base/log.h"
-#include "time/game_clock.h"
+#include "engine/base/log.h"
+#include "engine/time/game_clock.h"
 
 namespace Orvane::inline Engine {
 void OpenUrl(const std::string& address) {

@@ -5,7 +5,7 @@
 #include <tuple>
 
 #include "backend/environment.h"
-#include "core/crypto_util.h"
+#include "backend/crypto_util.h"
 #include "core/gzip_util.h"
 #include "engine/base/files.h"
 #include "engine/net/codecs.h"

@@ -3,7 +3,7 @@
 #include "analytics/orv_network.h"
 #include "analytics/orvane_game_event.h"
 #include "analytics/thinking_analytice_custom.h"
-#include "data/running_game.h"
+#include "support/running_game.h"
 #include "engine/net/http_client.h"
 #include "offline/recorded_services.h"
 

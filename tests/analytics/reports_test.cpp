@@ -8,10 +8,10 @@
 #include "analytics/one_signal_controller.h"
 #include "analytics/orvane_game_event.h"
 #include "backend/irv_manager.h"
-#include "data/player_data_controller.h"
+#include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/ui/button.h"
-#include "offline/back_end.h"
+#include "support/back_end.h"
 #include "offline/recorded_services.h"
 
 namespace Orvane {

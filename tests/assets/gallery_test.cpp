@@ -1,7 +1,7 @@
 // Opens every prefab of the game, and draws all widgets in all states to a picture: made/gallery.png of the build.
 #include <gtest/gtest.h>
 #include <filesystem>
-#include "core/program.h"
+#include "core/app/program.h"
 #include "engine/application.h"
 #include "engine/base/log.h"
 #include "engine/ui/canvas.h"

@@ -6,8 +6,8 @@
 #include "backend/environment.h"
 #include "backend/irv_manager.h"
 #include "backend/network_manager.h"
-#include "core/crypto_util.h"
-#include "offline/back_end.h"
+#include "backend/crypto_util.h"
+#include "support/back_end.h"
 
 namespace Orvane {
 namespace {

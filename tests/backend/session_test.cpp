@@ -7,7 +7,7 @@
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "core/gzip_util.h"
-#include "offline/back_end.h"
+#include "support/back_end.h"
 
 namespace Orvane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "abilities/ability_data_set.h"
+#include "data/save/abilities/ability_data_set.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "equipment/weapon_class.h"

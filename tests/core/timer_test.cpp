@@ -4,7 +4,7 @@
 
 #include "core/dates.h"
 #include "core/timer_manager.h"
-#include "data/spec_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 

@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "back_end.h"
+#include "support/back_end.h"
 #include "backend/game_client.h"
 
 namespace Orvane {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "data/game_spec.h"
+#include "data/tables/game_spec.h"
 #include "engine/base/csv.h"
 
 namespace Orvane {

@@ -1,7 +1,7 @@
 // Draws offscreen and reads the pixels back.
 #include <gtest/gtest.h>
 #include <fstream>
-#include "allocations.h"
+#include "support/allocations.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/draw_order.h"

@@ -1,6 +1,6 @@
 // Puppets, effects and sprites as parts of the tree, in the world and on a screen.
 #include <gtest/gtest.h>
-#include "core/program.h"
+#include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/effect_view.h"
 #include "engine/ui/puppet_view.h"

@@ -1,7 +1,7 @@
 // What widgets do under the player's fingers and keys.
 #include <gtest/gtest.h>
 #include <set>
-#include "core/program.h"
+#include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/countdown.h"

@@ -1,0 +1,13 @@
+#include "game_configuration.h"
+
+#include "packets.h"
+#include "core/texts.h"
+
+namespace Orvane {
+
+GameConfiguration::VersionCheckResult GameConfiguration::GetVersionCheckResult(const ResOptionData& options,
+                                                                               int build) {
+    if (build < ToNumber(options.VersionAosMin)) return VersionCheckResult::ForceUpdate;
+    return build < ToNumber(options.VersionAosMax) ? VersionCheckResult::OfferUpdate : VersionCheckResult::None;
+}
+}

@@ -1,0 +1,54 @@
+#include "dialog_net_work_error.h"
+
+#include "backend/irv_manager.h"
+#include "backend/network_manager.h"
+#include "core/user_configuration.h"
+
+namespace Orvane {
+COMPONENT(DialogNetWorkError)
+
+namespace {
+// These come before the game has any texts of its own.
+struct ErrorTexts {
+    const char *title, *description, *button;
+};
+enum { English, TraditionalChinese, SimplifiedChinese };
+constexpr ErrorTexts dataTexts[] = {
+    {"Data Loading Error", "Data could not be loaded. Please login again.\n<color=red><size=28>error: ", "Retry"},
+    {"數據加載錯誤", "無法加載數據。請重新登錄。\n<color=red><size=28>error: ", "重试"},
+    {"数据加载错误", "无法正常加载数据. 请重新连接.\n<color=red><size=28>error: ", "重试"}};
+constexpr ErrorTexts networkTexts[] = {
+    {"Network Error",
+     "Please enter the game again after checking your network. \n<color=red><size=28>error: ", "Retry"},
+    {"網絡錯誤", "請檢查您的網絡後重新進入遊戲。\n<color=red><size=28>error: ", "重试"},
+    {"网络错误", "检查您的网络连接, 请重新连接.\n<color=red><size=28>error: ", "重试"}};
+}
+
+void DialogNetWorkError::OnStarted() {
+    for (auto& button : _retry) button->OnClick([this] { Quit(); });
+}
+void DialogNetWorkError::Show(int type, const std::string& errorMsg, std::function<void()> callback) {
+    auto panel = Instance();
+    if (!panel) return;
+    panel->_callback = std::move(callback);
+    for (int i = 0; i < std::ssize(panel->_type); ++i) panel->_type[i]->GetNode().SetActive(i == type);
+    if (type == 0)
+        panel->Write(errorMsg.empty() ? std::string(NameOf(IRVManager::Instance()->CurrentNetStatus())) : errorMsg);
+    panel->_root->GetNode().SetActive(true);
+}
+void DialogNetWorkError::Write(std::string error) {
+    auto language = UserConfiguration::Language();
+    int row = language == SystemLanguage::ChineseTraditional  ? TraditionalChinese
+              : language == SystemLanguage::ChineseSimplified ? SimplifiedChinese
+                                                              : English;
+    const ErrorTexts& texts = (error == "Invalid data" ? dataTexts : networkTexts)[row];
+    _title->Set(texts.title);
+    _desc->Set(texts.description + error + "</size></color>");
+    _btn->Set(texts.button);
+}
+void DialogNetWorkError::Quit() {
+    if (NetworkManager::Instance()->TryRetry()) return;
+    Close();
+    if (_callback) std::exchange(_callback, {})();
+}
+}

@@ -1,0 +1,239 @@
+// From the first frame to the running game, top to bottom.
+#include "analytics/game_event_manager.h"
+#include "analytics/new_game_event.h"
+#include "analytics/thinking_analytice_custom.h"
+#include "backend/commands.h"
+#include "backend/environment.h"
+#include "backend/irv_manager.h"
+#include "backend/nakama_session_api.h"
+#include "backend/nakama_storage_api.h"
+#include "backend/network_manager.h"
+#include "country_code.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "backend/screens/dialog_net_work_error.h"
+#include "backend/screens/dialog_update.h"
+#include "engine/scene/prefab.h"
+#include "engine/stores/data_folder.h"
+#include "backend/game_configuration.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "core/timer_manager.h"
+
+namespace Orvane {
+COMPONENT(MainController)
+
+void MainController::OnStarted() {
+    NewGameEvent::InitialLaunchFunnel(NewGameEvent::eFunnel::APP_LAUNCHED, -1);
+    CountryCode::AsyncGetCountryCode();
+    StartGame();
+}
+
+Task<> MainController::StartGame() {
+    Reach(0, "start initialize game");
+    // Saves of the first builds know nothing of the map's rewards.
+    if (SettingsStore().GetInt("LAST_BUILD_VERSION") <= 71) SettingsStore().SetInt("CHECK_REWARDED_WAVE", 1);
+    PrepareServices();
+    co_await NextFrame{};
+
+    Reach(.1f, "sign in");
+    co_await SignIn();
+    Reach(.3f, "send version check request");
+    co_await CheckVersion();
+    Reach(.4f, "load tables");
+    auto keptTexts = SpecDataController::Instance()->LoadLanguageDataFromLocal();  // meanwhile
+    co_await LoadTables();
+    Reach(.6f, "load texts");
+    if (!co_await keptTexts) co_await LoadTexts();
+    SpecDataController::Instance()->Initialize();
+    SpecDataController::UpdateManagedTexts();
+    Reach(.7f, "check client version");
+    co_await OfferUpdate();
+
+    Reach(.8f, "request user data");
+    co_await FetchServerSave();
+    Reach(.9f, "choose a save");
+    ChooseSave();
+    Reach(1, "set up the game");
+    if (co_await SetUpGame()) LogInfo(" :: game initialize finished!!!!! ");
+}
+void MainController::Reach(float progress, const char* what) {
+    InitStepProgress = progress;
+    LogInfo(" :: {} ", what);
+}
+
+// What the services ask of the game, and what the save asks of them.
+void MainController::PrepareServices() {
+    GameSide& game = NetworkManager::Instance()->game;
+    game.player = [] {
+        auto player = PlayerDataController::Instance();
+        if (!player->HasPlayerData()) return GameSide::Player{.uid = player->UID};
+        return GameSide::Player{.uid = player->UID,
+                                .level = player->GetLevel(),
+                                .vipLevel = player->GetVipLevel(),
+                                .vipPoint = player->GetAccumulatedVipPoint(),
+                                .playTime = player->GetGamePlayData().playtime};
+    };
+    game.saveText = [] { return PlayerDataController::Instance()->SaveForUpload(); };
+    game.isInitialized = [this] { return Initialized; };
+    game.showNetworkError = [](std::string error) { DialogNetWorkError::Show(0, error); };
+    game.hideNetworkError = [] { DialogNetWorkError::Instance()->Close(); };
+    game.showOffline = [] { DialogNetWorkError::Show(1, ""); };
+    game.appVersion = AppSettings::version;
+
+    auto player = PlayerDataController::Instance();
+    Hear(player->OnServerSaveWanted, [this](float interval, float delay) { TryRequestSetUserData(interval, delay); });
+    Hear(player->OnVipLevelUp, [](int) {
+        NetRequestSetMemberData::Request([](auto answer) {
+            if (!answer || answer->Status != "ok")
+                LogError("There's problem when request from NetRequestSetMemberData to server.");
+        });
+    });
+    TimerManager::Instance()->resumeApplication = [this] { return ResumeApplication(); };
+}
+
+Task<> MainController::WaitForRetry(std::string error) {
+    auto pressed = std::make_shared<Signal>();
+    DialogNetWorkError::Show(0, error, [pressed] { pressed->Raise(); });
+    co_await *pressed;
+}
+
+Task<> MainController::SignIn() {
+    auto session = NakamaSessionApi::Instance();
+    while (!co_await session->Authenticate()) co_await WaitForRetry("");
+    IsNewUser = session->IsFirst();
+    PlayerDataController::Instance()->SetAccount(*session->Account, IsNewUser);
+    if (!IsNewUser) co_return;
+    Hear(OnGameInitialized, GameEventManager::FirstLogin);
+    ThinkingAnalyticeCustom::Register();
+}
+
+Task<> MainController::CheckVersion() {
+    std::shared_ptr<ResPacketVersionCheck> answer;
+    for (int attempt = 1; !answer; ++attempt) {
+        answer = co_await AnswerTo<ResPacketVersionCheck>(NetRequestVersionCheck::Request);
+        if (answer) break;
+        if (attempt < 6) {
+            co_await Seconds(attempt);
+        } else {
+            co_await WaitForRetry("");
+            attempt = 0;
+        }
+    }
+    if (answer->specVersion == 0) co_await DialogUpdate::Instance()->AskInVain();
+    TimerManager::Instance()->SetClock(Moment(std::chrono::seconds(answer->ResponseTimestamp)));
+    if (answer->optionData) TakeOptions(*answer->optionData);
+    auto tables = SpecDataController::Instance();
+    tables->SpecVersion = answer->specVersion;
+    tables->LanVersion = answer->languageVersion;
+}
+
+Task<> MainController::LoadTables() {
+    auto tables = SpecDataController::Instance();
+    if (co_await tables->LoadSpecDataFromLocal()) co_return;
+    while (!co_await tables->LoadSpecDataFromServer()) co_await WaitForRetry("Invalid data");
+    Reach(.5f, "took new tables");
+}
+Task<> MainController::LoadTexts() {
+    while (!co_await SpecDataController::Instance()->LoadLanguageDataFromServer())
+        co_await WaitForRetry("Invalid data");
+}
+
+Task<> MainController::OfferUpdate() {
+    using Result = GameConfiguration::VersionCheckResult;
+    Result result = GameConfiguration::GetVersionCheckResult(_options);
+    if (result == Result::ForceUpdate) co_await DialogUpdate::Instance()->AskInVain();
+    if (result == Result::OfferUpdate) co_await DialogUpdate::Instance()->Ask();
+}
+
+Task<> MainController::FetchServerSave() {
+    auto player = PlayerDataController::Instance();
+    for (bool hasAgreed = false;;) {
+        auto texts = co_await NakamaStorageApi::Instance()->Download({"save_player_data", "save_metadata"});
+        if (!texts) {
+            LogError("UserData::res is null!");
+            co_await WaitForRetry("UserData::res is null!");
+        } else if (player->TakeServerSave((*texts)["save_player_data"], (*texts)["save_metadata"]) || hasAgreed) {
+            co_return;
+        } else {
+            // It lies aside now. Whoever goes on all the same plays with what this device has.
+            co_await WaitForRetry("Invalid data");
+            hasAgreed = true;
+        }
+    }
+}
+
+void MainController::ChooseSave() {
+    auto player = PlayerDataController::Instance();
+    std::string owner = SettingsStore().GetText("local_uid");
+    if (player->LocalDataExist() && (owner.empty() || owner == player->UID)) {
+        player->Load(PlayerDataController::eDataPath::BOTH);
+        return;
+    }
+    LogInfo("No local data of this account, {} data on the server", player->ServerDataExist() ? "but" : "nor");
+    FileStore().SetInt("AUTO_BUTTON", 0);
+    if (player->ServerDataExist())
+        player->Load(PlayerDataController::eDataPath::SERVER);
+    else
+        player->CreateNewPlayerData();
+}
+
+Task<bool> MainController::SetUpGame() {
+    auto player = PlayerDataController::Instance();
+    co_await player->Initialize();
+    if (AppSettings::buildNumber < player->GetPlayerData().lastVersion) {
+        co_await DialogUpdate::Instance()->AskInVain();
+        co_return false;
+    }
+    player->GetPlayerData().lastVersion = AppSettings::buildNumber;
+    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(4));
+
+    for (GameSystem* system : std::initializer_list<GameSystem*>{&specialPackageSystem, &offlineRewardSystem,
+                                                                 &roleStatSystem, &triggerSystem, &countDownSystem,
+                                                                 &taskSystem, &mateTaskSystem, &seasonEventSystem})
+        co_await system->InitializeSystem();
+
+    Initialized = true;
+    GameEventManager::SessionStart();
+    OnGameInitialized.Raise();
+    player->LastStageClearTimeInCurrentSession = Timer::Time();
+    co_await missionSystem.InitializeSystem();
+
+    LogInfo("FIRST USER SAVE");
+    RequestSetUserData();
+    StartLoops();
+    player->StartPlayTime();
+    SettingsStore().SetText("local_uid", player->UID);
+    ProcessRewardSync();
+    CheckPostBox();
+    CheckRewardedWave();
+    ThinkingAnalyticeCustom::Login();
+    co_return true;
+}
+
+Task<> MainController::CheckPostBox() {
+    auto answer = co_await AnswerTo<ResPacketGetPost>(NetRequestGetPost::Request);
+    auto& player = PlayerDataController::Instance()->GetPlayerData();
+    bool hasMail = !player.localPostList.empty();
+    for (auto& post : answer ? answer->GetUserPostBox("") : std::vector<ResPacketGetPostData>())
+        hasMail |= !player.ClaimedRemotePostList.contains(post.id);
+    if (hasMail && player.option.shopOpened) SetNotification("MainMenu/Posts/inbox", true);
+}
+
+void MainController::CheckRewardedWave() {
+    auto player = PlayerDataController::Instance();
+    bool& isChecked = player->GetGamePlayData().waveRewardedCheckFinished;
+    if (std::exchange(isChecked, true)) return;
+    bool isFromFirstBuilds = SettingsStore().GetInt("CHECK_REWARDED_WAVE") == 1;
+    for (auto& reward : SpecDataController::Instance()->GetWaveRewardSpecDatas()) {
+        if (uint64_t(reward.wave) >= player->GetBestStage()) continue;
+        if (isFromFirstBuilds)
+            player->AddRewardedWave(reward.id);
+        else if (!player->IsRewardedWave(reward.id))
+            SetNotification("main/world_map", true);
+    }
+    SettingsStore().SetInt("CHECK_REWARDED_WAVE", 0);
+    SettingsStore().SetInt("LAST_BUILD_VERSION", AppSettings::buildNumber);
+}
+}

@@ -1,0 +1,27 @@
+#include "view_login.h"
+
+#include <cmath>
+
+#include "data/save/player_data_controller.h"
+#include "engine/ui/motions.h"
+#include "backend/game_configuration.h"
+#include "core/main_controller.h"
+
+namespace Orvane {
+COMPONENT(ViewLogin)
+
+void ViewLogin::OnFrame() {
+    auto main = MainController::Instance();
+    if (!main || _fades) return;
+    progressBar->SetValue(main->InitStepProgress);
+    progressText->Set(fmt::format("{:.0f}%", std::round(main->InitStepProgress * 100)));
+    auto player = PlayerDataController::Instance();
+    if (player && !player->UID.empty()) {
+        progressText2->Set("UID: " + player->UID);
+        progressText3->Set(fmt::format("v{} ({})", AppSettings::version, AppSettings::buildNumber));
+    }
+    if (!main->Initialized) return;
+    _fades = true;
+    FadeTo(*_all, 0, .35f).Real().OnComplete([this] { GetNode().SetActive(false); });
+}
+}

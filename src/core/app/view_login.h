@@ -1,0 +1,24 @@
+// What the player sees while the game starts: how far it is, who plays, and which version this is. It gives way to the
+// running game.
+#pragma once
+#include "engine/ui/gauge.h"
+#include "engine/ui/group.h"
+#include "engine/ui/text.h"
+#include "core/mono_singleton.h"
+
+namespace Orvane {
+
+class ViewLogin : public MonoSingleton<ViewLogin> {
+public:
+    Ref<Gauge> progressBar;
+    Ref<Text> progressText, progressText2, progressText3;
+    Ref<Group> _all;
+
+protected:
+    void OnFrame() override;
+
+private:
+    bool _fades = false;
+    FIELDS(progressBar, progressText, progressText2, progressText3, _all)
+};
+}

@@ -1,0 +1,96 @@
+#include "ability.h"
+
+#include <algorithm>
+
+#include "analytics/thinking_analytice_custom.h"
+#include "card_abilities.h"
+#include "core/event_manager.h"
+#include "core/texts.h"
+#include "data/tables/spec_data_controller.h"
+#include "data/save/growth/growth_costs.h"
+
+namespace Orvane {
+namespace {
+constexpr int highestWithoutCards = 50;
+
+std::string Coloured(float value) { return fmt::format("<color=#056c0c>{}</color>", value); }
+}
+
+void Rune::UnLock() {
+    locked = false;
+    OrvaneGameEventManager::SendEvent(PlayerEvent::RuneUnlocked, shared_from_this());
+    dirtyFlag = true;
+}
+
+void Rune::OnLock() {
+    enabled = false;
+    locked = true;
+}
+
+std::string Rune::Name() const { return ToLocalizedString(fmt::format("rune_{}", id)); }
+
+std::string Rune::Desc() const {
+    auto* row = SpecDataController::Instance()->GetRuneSpecdata(id);
+    if (!row) return "";
+    return ToLocalizedString(fmt::format("rune_desc_{}", id), Coloured(row->value_1), Coloured(row->value_2));
+}
+
+const AbilitySpecData* Ability::Spec() const { return SpecDataController::Instance()->GetAbilitySpecData(id); }
+
+eWeaponClass Ability::WeaponClass() const {
+    auto* row = Spec();
+    return row ? static_cast<eWeaponClass>(row->weapon_class) : eWeaponClass::None;
+}
+
+std::string Ability::Name() const {
+    auto* row = Spec();
+    return row ? ToLocalizedString(row->key) : "";
+}
+
+std::string Ability::Desc() const {
+    int type = id - 1;
+    if (GetIsCardAbility(type, true)) type = ConverCardAbilityType(type);
+    auto* row = SpecDataController::Instance()->GetAbilitySpecData(type + 1);
+    return row ? ToLocalizedString(row->key + "_desc") : "";
+}
+
+bool Ability::IsMaxLevel() const { return level >= SpecDataController::GetOptionValue("ABILITY_MAX_LEVEL"); }
+
+bool Ability::TryLevelUpAbility() {
+    if (IsMaxLevel() || (level >= highestWithoutCards && !GetIsCardAbility(id - 1, true))) return false;
+    ++level;
+    for (size_t place = 0; place < std::min(runes.size(), Rune::UnlockLevels.size()); ++place)
+        if (level == Rune::UnlockLevels[place] && runes[place]->locked) runes[place]->UnLock();
+    ThinkingAnalyticeCustom::Upgrade_Skill(this);
+    OrvaneGameEventManager::SendEvent(PlayerEvent::AbilityLevelUp, shared_from_this());
+    dirtyFlag = true;
+    OnChangeAbilityLevel.Raise();
+    return true;
+}
+
+uint64_t Ability::GetLevelUpCost() const { return Utils::GetAbilityLevelUpCost(level); }
+
+uint64_t Ability::GetUsedAbilityPoint() const {
+    uint64_t used = 0;
+    for (int reached = 1; reached < level; ++reached) used += Utils::GetAbilityLevelUpCost(reached);
+    return used;
+}
+
+void Ability::Reset() {
+    for (auto& rune : runes) rune->OnLock();
+    level = 1;
+}
+
+bool Ability::Has(const Rune& rune) const { return std::ranges::count(runes, &rune, &std::shared_ptr<Rune>::get); }
+
+bool Ability::TryEquipRune(Rune& rune) {
+    if (!Has(rune) || std::ranges::count(runes, true, &Rune::enabled) >= runeSlotCapacity) return false;
+    return rune.enabled = true;
+}
+
+bool Ability::TryUnEquipRune(Rune& rune) {
+    if (!Has(rune)) return false;
+    rune.enabled = false;
+    return true;
+}
+}

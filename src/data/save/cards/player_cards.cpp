@@ -1,0 +1,86 @@
+#include <algorithm>
+
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr int cardDialogue = 53;  // which introduces cards
+
+uint64_t FirstRewardStage() {
+    auto rows = SpecDataController::Instance()->GetMonsterCardOptions("card_point_stage_reward");
+    return rows.empty() ? 0 : static_cast<uint64_t>(rows.front()->index);
+}
+}
+
+void PlayerDataController::AddMonsterCard(const std::shared_ptr<MonsterCard>& monsterCard) {
+    if (!monsterCard->Spec())
+        return LogError("Failed to acq monstercard, Spec is not exist. {}_{}_{}", monsterCard->monsterType,
+                        monsterCard->grade, monsterCard->star);
+    if (!std::exchange(GetGamePlayData().firstMonsterCardRewarded, true)) {
+        _playerData->AddLocalPost("cardPoint1", 500, "first_monster_card_reward");
+        MainController::Instance()->SetNotification("MainMenu/Posts/inbox", true);
+    }
+    GetMonsterCardDataSet().Add(monsterCard);
+}
+
+Task<> PlayerDataController::RemoveMonsterCard(std::shared_ptr<MonsterCard> monsterCard) {
+    int uid = monsterCard->uid;
+    bool isInUse = IsEquippedMonsterCard(*monsterCard, GetSelectedMonsterCardPresetId());
+    GetMonsterCardDataSet().Remove(monsterCard);
+    for (auto& preset : _playerData->cardPresets) std::ranges::replace(preset->equippedCardUIDs, uid, 0);
+    if (isInUse) co_await OnUpdateCardStats.Raise();
+}
+
+std::vector<std::shared_ptr<MonsterCard>> PlayerDataController::GetEquippedMonsterCardDatas(int presetId) const {
+    std::vector<std::shared_ptr<MonsterCard>> cards;
+    if (auto preset = GetMonsterCardPreset(presetId))
+        for (int uid : preset->equippedCardUIDs)
+            if (auto card = GetMonsterCardDataSet().uidDic.Find(uid)) cards.push_back(card);
+    return cards;
+}
+
+bool PlayerDataController::IsEquippedMonsterCard(const MonsterCard& card, int presetId) const {
+    auto preset = GetMonsterCardPreset(presetId);
+    return preset && std::ranges::count(preset->equippedCardUIDs, card.uid);
+}
+
+Task<bool> PlayerDataController::TryEquipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int slot, int presetId) {
+    auto preset = GetMonsterCardPreset(presetId);
+    auto& slots = GetMonsterCardSlots();
+    if (!preset || slot < 1 || slot > std::ssize(slots) || slots[slot - 1].Locked()) co_return false;
+    for (int& uid : preset->equippedCardUIDs) {
+        auto worn = GetMonsterCardDataSet().uidDic.Find(uid);
+        if (worn && worn->monsterType == monsterCard->monsterType) uid = 0;
+    }
+    preset->equippedCardUIDs[slot] = monsterCard->uid;
+    co_await OnUpdateCardStats.Raise();
+    co_return true;
+}
+
+Task<bool> PlayerDataController::TryUnequipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int presetId) {
+    if (!IsEquippedMonsterCard(*monsterCard, presetId)) co_return false;
+    std::ranges::replace(GetMonsterCardPreset(presetId)->equippedCardUIDs, monsterCard->uid, 0);
+    co_await OnUpdateCardStats.Raise();
+    co_return true;
+}
+
+void PlayerDataController::AddMonsterCardMileage(int value) {
+    _playerData->monsterCardMileage = Plus(_playerData->monsterCardMileage, value);
+    OnUpdateMonsterCardMileage.Raise();
+}
+
+void PlayerDataController::AddMonsterCardMileageLevel() {
+    ++_playerData->monsterCardMileageLevel;
+    OnUpdateMonsterCardMileage.Raise();
+}
+
+void PlayerDataController::MonsterCardOpenCheck() {
+    if (Option().monsterCardOpened || GetBestStage() < FirstRewardStage()) return;
+    Option().monsterCardOpened = true;
+    if (!CheckDialogueHistory(cardDialogue)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMonsterCard);
+    OnMonsterCardsOpened.Raise();
+}
+}

@@ -1,0 +1,41 @@
+#include "season_events.h"
+
+#include <algorithm>
+
+#include "core/dates.h"
+#include "core/timer.h"
+#include "data/tables/spec_data_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr int springEvent = 1;
+
+// Quests that the tables no longer have go, new ones come; the others keep how far the player has come.
+void UpdateTasks(SeasonEventData& event) {
+    auto rows = SpecDataController::Instance()->GetSeasonEventTaskSpecDatas(event.id);
+    std::erase_if(event.tasks, [&](auto& task) {
+        return std::ranges::none_of(rows, [&](auto* row) { return row->id == task->id; });
+    });
+    for (auto* row : rows) {
+        if (std::ranges::find(event.tasks, row->id, &SeasonEventTask::id) != event.tasks.end()) continue;
+        event.tasks.push_back(std::make_shared<SeasonEventTask>());
+        event.tasks.back()->id = row->id;
+    }
+}
+}
+
+std::shared_ptr<SeasonEventData> SeasonEvents::Cur() const {
+    DateTime now = Timer::Time();
+    return spring && spring->startDate <= now && now <= spring->endDate ? spring : nullptr;
+}
+
+void SeasonEvents::InitializeData() {
+    auto* row = SpecDataController::Instance()->GetSeasonEventSpecData(springEvent);
+    if (!row) return;
+    if (!spring) spring = std::make_shared<SpringSeasonEventData>();
+    spring->id = row->id;
+    spring->startDate = Utils::ConvertStringToDateTime(row->start_date);
+    spring->endDate = Utils::ConvertStringToDateTime(row->end_date);
+    UpdateTasks(*spring);
+}
+}

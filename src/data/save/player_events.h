@@ -1,0 +1,86 @@
+// What the save tells the rest of the game. Screens, reports, servers and other systems listen; the rules of the save
+// know none of them.
+#pragma once
+#include "currency.h"
+#include "engine/time/event.h"
+#include "data/save/shop/season_pass_info.h"
+
+namespace Orvane {
+
+// What reports call the things that a player gains and spends.
+enum class StuffType {
+    Gold,
+    RelicStone,
+    Gem,
+    Eq,
+    Rune,
+    ElitePoint,
+    Skin,
+    Relics,
+    EqScroll,
+    AbilityPoint,
+    Cage,
+    CardPoint1,
+    CardPoint2,
+    CardPoint3
+};
+
+struct ItemChange {
+    StuffType item{};
+    bool isGain = true;
+    uint64_t amount = 0, before = 0, after = 0;
+    std::string where;  // the screen or the source
+};
+
+struct GemChange {
+    uint64_t amount = 0;
+    std::string where, detail, category;
+};
+
+// First times that the advertisers hear of.
+enum class Milestone {
+    Level3,
+    Level5,
+    Level6,
+    StageClear200,
+    StageClear400,
+    StageClear600,
+    StageClear800,
+    StageClear1000,
+    ShopOpen,
+    RoyalUser
+};
+
+struct PlayerEvents {
+    Event<CurrencyType> OnUpdateCurrency;  // after the change
+    Event<> OnUpdateGold;
+    Event<ItemChange> OnItemChange;  // only what reports count
+    Event<GemChange> OnGetJewel, OnUseJewel;
+    Event<int> OnGemsCredited;  // spent gems, once they count for the season's pass
+
+    Event<Milestone> OnMilestone;
+    Event<> OnNewDay;  // on which the game is played
+    Event<> OnEventAddStage;
+    Event<uint64_t> OnNewBestStage;             // for reports, rankings and expeditions
+    Event<uint64_t, uint64_t> OnUpdateNowBest;  // the best stage since the last rebirth: before and after
+
+    // Shop and rewards
+    Event<> OnShopOpened;
+    Event<> OnNewTimePacks;                          // the two packs on offer have changed
+    Event<eSeasonTaskType, int> OnUpdateSeasonPass;  // before and after: for what, and how much of it
+    Event<> OnUpdateVipPoint;                        // before and after
+    Event<int> OnGetVipPoint, OnVipLevelUp;
+    AsyncEvent<> OnUpdateVipStats;
+    Event<int, int> OnDailyReward;  // how many so far, how many in a row
+    Event<> OnUpdateEquipmentMilage, OnUpdateEventMilage, OnUpdateMateMilage, OnUpdateMonsterCardMileage;
+
+    Event<> OnMatesOpened, OnMonsterCardsOpened;  // their places in the menu
+    AsyncEvent<> OnUpdateProficiencyStats, OnUpdateTitleStats, OnUpdateCardStats;
+
+    Event<> OnMissionCompleted, OnMissionRewarded;
+
+    // The save holds something that the server should have soon: so many seconds after the last upload at the least,
+    // and after waiting so many seconds for more.
+    Event<float, float> OnServerSaveWanted;
+};
+}

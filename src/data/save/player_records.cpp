@@ -1,0 +1,137 @@
+#include <algorithm>
+
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr int springEvent = 1;
+constexpr int shopDialogue = 26;  // which introduces the shop
+
+template <class List, class Value> bool Has(const List& list, const Value& value) {
+    return std::ranges::find(list, value) != list.end();
+}
+template <class List, class Value> void AddOnce(List& list, const Value& value) {
+    if (!Has(list, value)) list.push_back(value);
+}
+
+std::vector<std::shared_ptr<PlayerTask>> NewTasks(eTaskGroup group) {
+    std::vector<std::shared_ptr<PlayerTask>> tasks;
+    for (auto& row : SpecDataController::Instance()->GetTaskSpecDatas())
+        if (row.group == static_cast<int>(group)) tasks.push_back(std::make_shared<PlayerTask>(PlayerTask{row.id}));
+    return tasks;
+}
+}
+
+// Shop and mileage
+
+void PlayerDataController::ShopOpenCheck() {
+    auto opening = static_cast<uint64_t>(SpecDataController::Instance()->GetOptionValue("MIN_STAGE_SHOP_OPEN"));
+    if (Option().shopOpened || GetBestStage() <= opening) return;
+    Option().shopOpened = true;
+    OnMilestone.Raise(Milestone::ShopOpen);
+    if (!_playerData->localPostList.empty()) MainController::Instance()->SetNotification("MainMenu/Posts/inbox", true);
+    if (!CheckDialogueHistory(shopDialogue)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockShop);
+    OnShopOpened.Raise();
+}
+
+bool PlayerDataController::IsSeasonPassOpen() const {
+    return GetBestStage() >=
+           static_cast<uint64_t>(SpecDataController::Instance()->GetOptionValue("SEASONPASS_OPEN_STAGE"));
+}
+
+void PlayerDataController::AddEquipmentMilage(int value) {
+    _playerData->equipmentMilage = Plus(_playerData->equipmentMilage, value);
+    OnUpdateEquipmentMilage.Raise();
+}
+
+// Events
+
+void PlayerDataController::AddEventMileage(int amount) {
+    auto event = GetSeasonEventData().Cur();
+    if (!event || event->id != springEvent) return;
+    event->eventMileage = Plus(event->eventMileage, amount);
+    OnUpdateEventMilage.Raise();
+}
+
+bool PlayerDataController::UseEventMileage(int amount) {
+    auto event = GetSeasonEventData().Cur();
+    if (!event || event->id != springEvent || event->eventMileage < amount) return false;
+    event->eventMileage -= amount;
+    OnUpdateEventMilage.Raise();
+    return true;
+}
+
+void PlayerDataController::ClaimBiweeklyEndPost() {
+    int& currency = GetBiweeklyEventDataSet()._obscuredCurrency;
+    if (currency < 1) return;
+    int rate = SpecDataController::Instance()->GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
+    int64_t gems = static_cast<int64_t>(currency) * rate;
+    _playerData->AddLocalPost("gem", static_cast<int>(std::min<int64_t>(gems, INT_MAX)), "biweekly_end_reward");
+    currency = 0;
+}
+
+bool PlayerDataController::IsRewardedWave(int id) const { return Has(GetGamePlayData().rewardedWaveIds, id); }
+
+void PlayerDataController::AddRewardedWave(int id) { AddOnce(GetGamePlayData().rewardedWaveIds, id); }
+
+std::shared_ptr<PeriodicItem> PlayerDataController::GetDungeonToken(std::string_view key) const {
+    auto& items = _playerData->periodicItems;
+    auto found = std::ranges::find(items, key, &PeriodicItem::key);
+    return found == items.end() ? nullptr : *found;
+}
+
+// First times
+
+bool PlayerDataController::CheckDialogueHistory(int step) const { return Has(GetGamePlayData().dialogueHistory, step); }
+
+void PlayerDataController::AddDialogueHistory(int step) { AddOnce(GetGamePlayData().dialogueHistory, step); }
+
+void PlayerDataController::RemoveDialogueHistory(int step) {
+    auto& history = GetGamePlayData().dialogueHistory;
+    if (auto found = std::ranges::find(history, step); found != history.end()) history.erase(found);
+}
+
+bool PlayerDataController::IsFirstAcquisition(int equipmentId) const {
+    return !Has(GetGamePlayData().acquisitionHistory, equipmentId);
+}
+
+void PlayerDataController::AddAcquisitionHistory(int equipmentId) {
+    AddOnce(GetGamePlayData().acquisitionHistory, equipmentId);
+}
+
+bool PlayerDataController::IsFirstEncounter(const std::string& bossKey) const {
+    return !Has(GetGamePlayData().encounterHistory, bossKey);
+}
+
+// Tasks
+
+PlayerDataController::Tasks* PlayerDataController::GetPlayerTaskGroup(eTaskGroup taskGroup) const {
+    switch (taskGroup) {
+        case eTaskGroup::Daily:
+            return &_playerData->dailyTasks;
+        case eTaskGroup::Weekly:
+            return &_playerData->weeklyTasks;
+        case eTaskGroup::Permanent:
+            return &_playerData->permenantTasks;
+        default:
+            return nullptr;
+    }
+}
+
+void PlayerDataController::SetNewDailyTask(int dayFromBase) {
+    _playerData->dayFromBase = dayFromBase;
+    _playerData->dailyTasks = NewTasks(eTaskGroup::Daily);
+}
+
+void PlayerDataController::SetNewWeeklyTask(int weekFromBase) {
+    _playerData->weekFromBase = weekFromBase;
+    _playerData->weeklyTasks = NewTasks(eTaskGroup::Weekly);
+}
+
+bool PlayerDataController::IsTaskEmpty() const {
+    return GetDailyTaskAll().empty() && GetWeeklyTaskAll().empty() && GetPermenantTaskAll().empty();
+}
+}

@@ -1,0 +1,74 @@
+#include "season_pass_info.h"
+
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
+
+namespace Orvane {
+namespace {
+int MostJewelSteps() { return SpecDataController::Instance()->GetOptionValue("SEASON_PASS_JEWEL_CHEST_MAX_LEVEL"); }
+}
+
+// A season is a month.
+int Utils::NowSeason() {
+    int start = SpecDataController::Instance()->GetOptionValue("SEASON_START_DATE_YYYYMMDD");
+    std::chrono::year_month_day now(std::chrono::floor<std::chrono::days>(Timer::Time()));
+    int years = static_cast<int>(now.year()) - start / 10000;
+    int months = static_cast<int>(static_cast<unsigned>(now.month())) - start / 100 % 100;
+    return years * 12 + months + 1;
+}
+
+std::span<const SeasonPassSpecData* const> SeasonPassInfo::Steps() {
+    if (!_lastSeason) ResetSeason(Utils::NowSeason());
+    return SpecDataController::Instance()->GetSeasonPassSpecDatas(_lastSeason);
+}
+
+int SeasonPassInfo::GetNextNeedPointForJewelStep(int) {
+    return SpecDataController::Instance()->GetOptionValue("SEASON_PASS_JEWEL_NEED_EXP");
+}
+int SeasonPassInfo::GetJewelReward(int) {
+    return SpecDataController::Instance()->GetOptionValue("SEASON_PASS_JEWEL_REWARD_AMOUNT");
+}
+
+void SeasonPassInfo::AddCnt(int points, eSeasonTaskType type, int taskValue) {
+    auto player = PlayerDataController::Instance();
+    bool isFull = _obscuredStep >= std::ssize(Steps()) && _jewelStep >= MostJewelSteps();
+    if (isFull || !player->IsSeasonPassOpen()) return;
+    player->OnUpdateSeasonPass.Raise(type, taskValue);
+    _obscuredCnt = Plus(_obscuredCnt, points);
+    ProcessLevelUp();
+    ProcessJewelLevelUp();
+    player->OnUpdateSeasonPass.Raise(type, taskValue);
+}
+
+void SeasonPassInfo::ProcessLevelUp() {
+    auto steps = Steps();
+    while (_obscuredStep < std::ssize(steps) && _obscuredCnt >= steps[_obscuredStep]->condition)
+        _obscuredCnt -= steps[_obscuredStep++]->condition;
+}
+
+void SeasonPassInfo::ProcessJewelLevelUp() {
+    if (_obscuredStep < std::ssize(Steps())) return;
+    int need = GetNextNeedPointForJewelStep(_jewelStep);
+    while (_jewelStep < MostJewelSteps() && _obscuredCnt >= need) {
+        _obscuredCnt -= need;
+        _jewelChest = Plus(_jewelChest, GetJewelReward(_jewelStep++));
+    }
+}
+
+void SeasonPassInfo::ResetSeason(int season) {
+    int chest = _obscuredPayed == 1 ? _jewelChest : 0;  // only who has bought the pass gets it
+    *this = {};
+    _lastSeason = season;
+    _jewelChest = chest;
+    ClaimJewelChest();
+    PlayerDataController::Instance()->OnUpdateSeasonPass.Raise(eSeasonTaskType::None, -1);
+}
+
+void SeasonPassInfo::ClaimJewelChest() {
+    if (_jewelChest < 1) return;
+    PlayerDataController::Instance()->GetPlayerData().AddLocalPost("gem", _jewelChest, "season_pass_end_reward");
+    _jewelChest = 0;
+}
+}

@@ -1,0 +1,53 @@
+#include "vip_info.h"
+
+#include "backend/commands.h"
+#include "backend/network_manager.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
+
+namespace Orvane {
+namespace {
+int PointsForLevel(int level) { return SpecDataController::Instance()->GetVipSpecData(level)->condition_1; }
+
+void TellServer() {
+    if (!NetworkManager::Instance()) return;
+    NetRequestSetMemberData::Request([](auto answer) {
+        if (!answer || answer->Status != "ok")
+            LogError("There's problem when request from NetRequestSetMemberData to server.");
+    });
+}
+}
+
+bool VipInfo::IsVipMaxLevel() const {
+    return _obscuredVip >= SpecDataController::Instance()->GetVipSpecDataLength() - 1;
+}
+
+Task<> VipInfo::AddPoint(int point) {
+    auto player = PlayerDataController::Instance();
+    _accumulatedPoint = Plus(_accumulatedPoint, point);
+    if (IsVipMaxLevel() || !player->IsSeasonPassOpen()) co_return;
+    player->OnUpdateVipPoint.Raise();
+    _obscuredPoint = Plus(_obscuredPoint, point);
+    player->OnGetVipPoint.Raise(point);
+    co_await ProcessLevelUp();
+    player->OnUpdateVipPoint.Raise();
+}
+
+Task<> VipInfo::ProcessLevelUp() {
+    auto player = PlayerDataController::Instance();
+    while (!IsVipMaxLevel() && _obscuredPoint >= PointsForLevel(_obscuredVip + 1)) {
+        _obscuredPoint -= PointsForLevel(++_obscuredVip);
+        player->OnVipLevelUp.Raise(_obscuredVip);
+        co_await player->OnUpdateVipStats.Raise();
+        TellServer();
+    }
+}
+
+void VipInfo::InitAccumulated() {
+    if (_accumulatedPoint) return;
+    int highest = std::min(_obscuredVip, SpecDataController::Instance()->GetVipSpecDataLength());
+    for (int level = 1; level <= highest; ++level)
+        _accumulatedPoint = Plus(_accumulatedPoint, PointsForLevel(level));
+}
+}

@@ -1,0 +1,34 @@
+// Shakes the view of the battle when something heavy lands. Whoever sets the camera adds `offset` to where it stands.
+// Nothing shakes while the player has switched it off, or on the idle screen.
+#pragma once
+#include "engine/base/geometry.h"
+#include "engine/time/tween.h"
+#include "core/mono_singleton.h"
+
+namespace Orvane {
+
+class CameraShake : public MonoSingleton<CameraShake> {
+public:
+    Vec2 offset;                                            // world units
+    std::function<bool()> isPlaying = [] { return true; };  // the stage fills it in
+
+    // One jolt of up to `factor` to each side, which dies down over the duration. Seconds of real time.
+    void Start(float duration, float delay, float factor);
+    // Shakes all the time; each step takes `minus` from the factor.
+    void StartRepeat(float duration, float delay, float factor, float minus);
+
+private:
+    Routine Jolt(float duration, float delay, float factor);
+    Routine Repeat(float duration, float delay, float factor, float minus);
+    Vec2 Random(float factor) const;
+
+    bool _isTaken = false;  // a shake waits for its moment, or shakes
+    Tween _fading;
+    FIELDS()
+};
+
+namespace Utils {
+void StartNewEarthQuake(float duration, float delay, float factor);
+void StartNewEarthQuakeRepeat(float duration, float delay, float factor, float minus);
+}
+}

@@ -1,0 +1,19 @@
+// Covers the screen while something that takes its time is under way.
+#pragma once
+#include <functional>
+
+#include "engine/scene/prefab.h"
+#include "core/mono_singleton.h"
+
+namespace Orvane {
+
+class CommonLoadingController : public MonoSingleton<CommonLoadingController> {
+public:
+    // With a duration it hides itself after so many seconds, and then tells.
+    static void SetActive(bool active, float duration = -1, std::function<void()> callBack = {});
+
+private:
+    Ref<Component> _goLoading;
+    FIELDS(_goLoading)
+};
+}

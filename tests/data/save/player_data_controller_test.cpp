@@ -1,0 +1,125 @@
+#include "data/save/player_data_controller.h"
+
+#include "core/gzip_util.h"
+#include "support/running_game.h"
+
+namespace Orvane {
+namespace {
+using PlayerSave = RunningGame;
+
+std::shared_ptr<PlayerData> Copy(int playtime, int payCount = 0, uint64_t kills = 0) {
+    auto copy = std::make_shared<PlayerData>();
+    copy->isValid = true;
+    copy->gamePlayData.playtime = playtime;
+    copy->profile.payCount = payCount;
+    copy->monsterKillCnt = kills;
+    return copy;
+}
+
+TEST_F(PlayerSave, OfTwoCopiesTheServersClockDecides) {
+    struct Case {
+        double last, server;
+        int localTime, localPays, localKills;
+        bool takesLocal;
+    };
+    for (auto [last, server, time, pays, kills, takesLocal] : {Case{-1, 0, 11, 2, 5, true},
+                                                               {-1, 0, 10, 2, 5, false},
+                                                               {-1, 0, 11, 1, 5, false},
+                                                               {-1, 0, 11, 2, 4, false},
+                                                               {-1, 100, 99, 9, 9, false},
+                                                               {100, 100, 1, 0, 0, true},
+                                                               {100, 101, 99, 9, 9, false}}) {
+        auto local = Copy(time, pays, kills);
+        local->mail = "local";
+        FileStore().SetText(PlayerDataController::localPath, ToJson(*local));
+        FileStore().SetDouble("save_timestamp", last);
+        player->SetServerPlayerData(Copy(10, 2, 5));
+        player->SetServerSaveTimestamp(server);
+        ASSERT_TRUE(player->Load(PlayerDataController::eDataPath::BOTH));
+        EXPECT_EQ(player->GetPlayerData().mail == "local", takesLocal) << last << " " << server << " " << time;
+    }
+}
+
+TEST_F(PlayerSave, WhatCannotBeReadIsKept) {
+    std::string damaged = ToJson(*Copy(7)).substr(0, 500);
+    FileStore().SetText(PlayerDataController::localPath, damaged);
+    player->Load(PlayerDataController::eDataPath::BOTH);
+    EXPECT_EQ(player->GetGamePlayData().playtime, 0);
+    player->Save();
+    EXPECT_EQ(FileStore().GetText("orvane_player_data_local_damaged_1"), damaged);
+
+    EXPECT_FALSE(player->TakeServerSave(GzipUtil::Compress("{}"), GzipUtil::Compress(R"({"Save_Timestamp":5})")));
+    EXPECT_FALSE(player->ServerDataExist());
+    EXPECT_EQ(FileStore().GetText("save_player_data_damaged_1"), "{}");
+    EXPECT_TRUE(player->TakeServerSave("", ""));
+}
+
+TEST_F(PlayerSave, KnowsItsOwnUploadAgain) {
+    player->CreateNewPlayerData();
+    player->GetPlayerData().isValid = main->Initialized = true;
+    std::string sent = player->SaveForUpload();
+    EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), sent);
+
+    player->GetGamePlayData().playtime = 5;  // played on, and the server's answer never came
+    player->SaveForUpload();                 // nor did this reach the server
+    player->TakeServerSave(GzipUtil::Compress(sent), GzipUtil::Compress(R"({"Save_Timestamp":50})"));
+    player->Load(PlayerDataController::eDataPath::BOTH);
+    EXPECT_EQ(player->GetGamePlayData().playtime, 5);
+}
+
+TEST_F(PlayerSave, ManyRequestsAreOneWrite) {
+    player->CreateNewPlayerData();
+    auto appendMany = [&] {
+        for (int i = 0; i < 100; ++i) player->AppendSave();
+    };
+    appendMany();
+    loop.Advance(2);
+    EXPECT_FALSE(player->LocalDataExist());
+    main->Initialized = true;
+    appendMany();
+    loop.Advance(0.9);
+    EXPECT_FALSE(player->LocalDataExist());
+    loop.Advance(0.2);
+    EXPECT_TRUE(player->LocalDataExist());
+    EXPECT_EQ(std::ranges::count(log.Lines(LogLevel::Info), "保存存档"), 1);
+}
+
+TEST_F(PlayerSave, MoneyThatIsNotThereIsNotSpent) {
+    player->CreateNewPlayerData();
+    std::vector<std::string> told;
+    auto changed = player->OnUpdateCurrency.Subscribe([&](auto type) { told.emplace_back(NameOf(type)); });
+    auto reported = player->OnItemChange.Subscribe([&](auto change) {
+        told.push_back(fmt::format("{} {}>{}", NameOf(change.item), change.before, change.after));
+    });
+    auto wanted =
+        player->OnServerSaveWanted.Subscribe([&](float, float wait) { told.push_back(fmt::format("{}", wait)); });
+
+    EXPECT_TRUE(player->AddGem(9));
+    EXPECT_FALSE(player->SubCurrency(CurrencyType::GEM, 10));
+    EXPECT_FALSE(player->AddCurrency(CurrencyType(3), 1));
+    EXPECT_TRUE(player->SubCurrency(CurrencyType::GEM, 9));
+    EXPECT_TRUE(player->AddCardPoint2(7));
+    EXPECT_EQ(told, (std::vector<std::string>{"Gem 0>9", "GEM", "1", "Gem 9>0", "5", "GEM", "CARD_POINT_2"}));
+    EXPECT_EQ(player->GetGamePlayData().accumulativeUsedGem, 9u);
+
+    player->SetGold(~0ull - 1);
+    player->AddGold(5);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), ~0ull);
+}
+
+TEST_F(PlayerSave, SpentGemsCountForTheSeasonOnceTheRewardIsSeen) {
+    player->CreateNewPlayerData();
+    int credited = 0;
+    bool isShown = true;
+    player->isRewardShown = [&] { return isShown; };
+    auto heard = player->OnGemsCredited.Subscribe([&](int gems) { credited += gems; });
+    player->AddGem(200);
+    player->SubCurrency(CurrencyType::GEM, 120);
+    loop.Advance(1);
+    EXPECT_EQ(credited, 0);
+    isShown = false;
+    loop.Advance(0.1);
+    EXPECT_EQ(credited, 120);
+}
+}
+}
