@@ -53,5 +53,6 @@ static void DrawSpritesAndTexts(benchmark::State& state) {
     Limit(state, "times_bare_call", painted.Median() / bare.Median(), 1.3);
     Limit(state, "calls", painter.Calls(), 39);
 }
+
 BENCHMARK(DrawSpritesAndTexts)->Iterations(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 }

@@ -27,6 +27,7 @@ struct Fighter : Component {
         Hear(blow->onEnter, [this](Circle&) { health -= .01f; });
         figure->Play(InstanceId() % 2 ? "Move" : "Attack");
     }
+
     void OnStep() override {
         Vec2 at = GetNode().Position(), way = target - at;
         if (way.SquaredLength() < .1f) target = SomePlace();
@@ -34,7 +35,9 @@ struct Fighter : Component {
         GetNode().sorting = {0, -int(at.y * 1000)};
         figure->mirrored = way.x < 0;
     }
+
     Vec2 SomePlace() const { return GameLoop::Get().random.InCircle(field); }
+
     Routine Burn(float seconds) {
         for (;;) {
             co_await Seconds(seconds);
@@ -62,7 +65,9 @@ public:
         for (int i = 0; i < units * 6 / 10; ++i)  // looked at in each frame
             Any(i).enabled.Start([&] { return Any(i).Burn(0); });
     }
+
     Fighter& Any(int i) { return *_fighters[size_t(i) % _fighters.size()]; }
+
     template <class T> T& Add(Node& parent, auto prepare) {
         auto made = MakeComponent<T>();
         prepare(*made);
@@ -87,6 +92,7 @@ private:
         node.SetActive(true);
         _fighters.push_back(fighter);
     }
+
     std::vector<Ref<Fighter>> _fighters;
 };
 
@@ -97,6 +103,7 @@ void FullFight(benchmark::State& state) {
     for (auto _ : state) frames.Take([&] { fight.loop.Frame(GameLoop::FrameLength); });
     Limit(state, "us_for_100_units", frames.Median() * 1e8 / double(state.range(0)), 300);
 }
+
 BENCHMARK(FullFight)->Arg(50)->Arg(100)->Arg(200)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
 void AnHourOfFighting(benchmark::State& state) {
@@ -106,6 +113,7 @@ void AnHourOfFighting(benchmark::State& state) {
     for (auto _ : state) fight.loop.Advance(3600);
     Limit(state, "kb_more", (double(mallinfo2().uordblks) - double(before)) / 1024, 64);
 }
+
 BENCHMARK(AnHourOfFighting)->Iterations(1)->Unit(benchmark::kSecond);
 
 // With a map, shadows, health bars and effects, against one bare call with the same triangles.
@@ -164,6 +172,7 @@ void DrawFullFight(benchmark::State& state) {
     Limit(state, "times_bare_call", painted.Median() / bare.Median(), 1.3);
     Limit(state, "calls", painter.Calls(), 39);
 }
+
 BENCHMARK(DrawFullFight)->Iterations(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 }

@@ -35,6 +35,7 @@ void Json(benchmark::State& state) {
     Limit(state, "write_times_parser", write.Median() / parse.Median(), 2);
     Limit(state, "read_times_parser", read.Median() / parse.Median(), 2);
 }
+
 BENCHMARK(Json)->Iterations(200)->Unit(benchmark::kMillisecond);
 }
 }

@@ -6,8 +6,10 @@ int main(int argc, char** argv) {
             for (auto& run : runs) hasFailed |= run.error_occurred;
             ConsoleReporter::ReportRuns(runs);
         }
+
         bool hasFailed = false;
     } reporter;
+
     benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks(&reporter);
     return reporter.hasFailed;

@@ -19,5 +19,6 @@ static void HundredPuppets(benchmark::State& state, bool posed) {
             if (posed) benchmark::DoNotOptimize(puppet.PlaceOf("figure"));
         }
 }
+
 BENCHMARK_CAPTURE(HundredPuppets, Advance, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(HundredPuppets, AdvanceAndPose, true)->Unit(benchmark::kMicrosecond);

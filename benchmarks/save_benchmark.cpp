@@ -40,11 +40,13 @@ static void WritesSave(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(WriteSave(player));
     state.counters["bytes"] = static_cast<double>(ToJson(player).size());
 }
+
 BENCHMARK(WritesSave)->Unit(benchmark::kMillisecond);
 
 static void ReadsSave(benchmark::State& state) {
     std::string text = ToJson(PlayerOfAYear());
     for (auto _ : state) benchmark::DoNotOptimize(ReadSave(text));
 }
+
 BENCHMARK(ReadsSave)->Unit(benchmark::kMillisecond);
 }

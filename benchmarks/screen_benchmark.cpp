@@ -1,11 +1,11 @@
 // Screens: a list of a thousand cells that opens and scrolls, and what a frame costs in which nothing happens.
-#include "support/allocations.h"
 #include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/puppet_view.h"
 #include "limit.h"
+#include "support/allocations.h"
 
 namespace Orvane {
 namespace {
@@ -24,9 +24,12 @@ public:
             cell.Show(index % 2 ? "classes/sword" : "classes/bow", "Feather of the wind " + std::to_string(index));
         });
     }
+
     ~ScreenOfCells() { list->GetNode().Parent()->Destroy(); }
+
     Ref<CellList> list;
 };
+
 const Program::Options offscreen{
     .date = FirstDate, .screen = Screen::Options{.width = 540, .height = 960, .offscreen = true}, .scene = ""};
 
@@ -49,6 +52,7 @@ void OpenAThousandCells(benchmark::State& state) {
     }
     Limit(state, "ms", opening.Median() * 1000, 16);
 }
+
 BENCHMARK(OpenAThousandCells)->Iterations(50)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void ScrollAThousandCells(benchmark::State& state) {
@@ -59,6 +63,7 @@ void ScrollAThousandCells(benchmark::State& state) {
     for (auto _ : state) frames.Take([&] { screen.list->ScrollTo(screen.list->Offset() + 50), Frame(); });
     Limit(state, "ms", frames.Median() * 1000, 1000 / 60.);
 }
+
 BENCHMARK(ScrollAThousandCells)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 void IdleScene(benchmark::State& state) {
@@ -73,6 +78,7 @@ void IdleScene(benchmark::State& state) {
     for (auto _ : state) Frame();
     Limit(state, "allocations", double(CountAllocations() - before), 0);
 }
+
 BENCHMARK(IdleScene)->Iterations(300)->Unit(benchmark::kMicrosecond);
 }
 }

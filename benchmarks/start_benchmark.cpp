@@ -4,8 +4,8 @@
 
 #include <filesystem>
 
-#include "core/main_controller.h"
 #include "core/app/program.h"
+#include "core/main_controller.h"
 #include "engine/base/log.h"
 #include "engine/time/stopwatch.h"
 
@@ -40,5 +40,6 @@ static void Starts(benchmark::State& state) {
     state.counters["longest_frame_ms"] = longest;
     std::filesystem::remove_all(folder);
 }
+
 BENCHMARK(Starts)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
 }

@@ -17,6 +17,7 @@ struct Report {
         double mean = 0, p99 = 0, max = 0;
         FIELDS(mean, p99, max)
     };
+
     double minutes = 0;
     int frames = 0;
     double wall_ms = 0;
@@ -30,6 +31,7 @@ struct Report {
     double save_us = 0;  // of one, on average
     FIELDS(minutes, frames, wall_ms, frame_us, errors, peak_mb, stage, best_stage, level, gold, gem, saves, save_us)
 };
+
 DateTime ReadDate(const std::string& text) {
     DateTime date;
     JsonProblems problems;
@@ -37,11 +39,13 @@ DateTime ReadDate(const std::string& text) {
         throw std::runtime_error("--date wants 2026-01-05T09:00:00Z, not " + text);
     return date;
 }
+
 SystemLanguage ReadLanguage(const std::string& code) {
     for (const auto& known : knownLanguages)
         if (known.code == code) return known.language;
     throw std::runtime_error("--language wants en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja, not " + code);
 }
+
 void PrintReport(const Application& application) {
     auto measured = application.MeasuredFrames();
     rusage usage;

@@ -16,6 +16,7 @@ void CrashlyticsHelper::OnStarted() {
     CacheTask([] { OutsideServices::Get().crashReports.SetCustomKey("deviceUniqueIdentifier", DeviceId()); });
     Prepare();
 }
+
 Task<> CrashlyticsHelper::Prepare() {
     int status = co_await OutsideServices::Get().crashReports.Prepare();
     FirebaseEnabled = status == 0;

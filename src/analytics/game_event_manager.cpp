@@ -21,16 +21,19 @@ static bool IsInitialized() {
 }
 
 void GameEventManager::Bare(const char* name, const EventParameters& said) { OrvaneGameEvent::Event(said, name); }
+
 void GameEventManager::OfDevice(const char* name, const EventParameters& said) {
     EventParameters all = {{"CURRENT_TIME", Timer::TimeString()}, {"DEVICE_INFO", DeviceId()}};
     all.Add(said);
     Bare(name, all);
 }
+
 void GameEventManager::Common(const char* name, const EventParameters& said) {
     EventParameters all = GetCommonParametersDic();
     all.Add(said);
     Bare(name, all);
 }
+
 void GameEventManager::WithStats(const char* name, const EventParameters& said) {
     EventParameters all = said;
     all.Add(GetStatsDic());
@@ -127,28 +130,34 @@ std::string GameEventManager::DungeonName(eStageType type) {
             return "";
     }
 }
+
 void GameEventManager::EnterDungeon(eStageType type, int number) {
     Common("ENTER_DUNGEON", {{"DUNGEON_TYPE", DungeonName(type)}, {"DUNGEON_NUMBER", number}});
 }
+
 void GameEventManager::ExitDungeon(eStageType type, int number, const Text& dungeonResult) {
     Common("EXIT_DUNGEON",
            {{"DUNGEON_TYPE", DungeonName(type)}, {"DUNGEON_NUMBER", number}, {"PLAY_RESULT", dungeonResult}});
 }
+
 void GameEventManager::DUNGEON_START(eStageType dungeonType, int level, const Text& ad) {
     LogInfo("<color=yellow>DUNGEON_START :: {}, {}</color>", DungeonName(dungeonType), level);
     EventParameters all = GetNewCommonParametersDic();
     all.Add({{"at", DungeonName(dungeonType)}, {"level", std::to_string(level)}, {"ad", ad}});
     Bare("DUNGEON_START", all);
 }
+
 void GameEventManager::DUNGEON_END(eStageType dungeonType, int level, const Text& type, const Text& ad) {
     LogInfo("<color=yellow>DUNGEON_END :: {}, {}</color>", DungeonName(dungeonType), level);
     EventParameters all = GetNewCommonParametersDic();
     all.Add({{"at", DungeonName(dungeonType)}, {"level", std::to_string(level)}, {"type", type}, {"ad", ad}});
+
     struct Place {
         const char* key;
         eEquipType type;
         int hand = 0;
     };
+
     for (auto [key, type, hand] : {Place{"equip_weapon_1", eEquipType::Weapon},
                                    {"equip_weapon_2", eEquipType::Weapon, 1},
                                    {"equip_helmet", eEquipType::Helmet},
@@ -190,6 +199,7 @@ void GameEventManager::BUTTON_CLICKED_MIN() {
 void GameEventManager::AdjustCustomEvent::Token::operator()() const {
     if (Instance()) OutsideServices::Get().attribution.TrackEvent(token);
 }
+
 static void CheckRetention(const char* token, const char* sentKey, std::chrono::hours after) {
     constexpr const char* startKey = "sign_up_date_time";
     auto& settings = SettingsStore();
@@ -199,9 +209,11 @@ static void CheckRetention(const char* token, const char* sentKey, std::chrono::
     GameEventManager::AdjustCustomEvent::Token{token}();
     settings.SetInt(sentKey, 1);
 }
+
 void GameEventManager::AdjustCustomEvent::D1Retention() {
     CheckRetention("r4tq0m", "d1_event", std::chrono::hours(24));
 }
+
 void GameEventManager::AdjustCustomEvent::D7Retention() {
     CheckRetention("zb7hwe", "d7_event", std::chrono::hours(168));
 }
@@ -214,10 +226,12 @@ void GameEventManager::OnStarted() {
     AdjustCustomEvent::D1Retention();
     AdjustCustomEvent::D7Retention();
 }
+
 void GameEventManager::OnPause(bool paused) {
     if (!paused) AdjustCustomEvent::Session();
     if (IsInitialized()) paused ? LoseFocus() : SessionStart();
 }
+
 Routine GameEventManager::KeepReporting() {
     const auto& training = PlayerDataController::Instance()->GetPlayerData().reinforceDataSet;
     TRAINING_INFO(std::to_string(training.attack_damage.obscuredLevel), std::to_string(training.hp.obscuredLevel),

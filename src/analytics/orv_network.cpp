@@ -11,6 +11,7 @@
 
 namespace Orvane {
 COMPONENT(ORVNetwork)
+
 namespace {
 bool IsInitialized() {
     auto main = MainController::Instance();
@@ -21,6 +22,7 @@ bool IsInitialized() {
 void ORVNetwork::OnStarted() {
     enabled.Start([this] { return Wait(); });
 }
+
 Routine ORVNetwork::Wait() {
     co_await Until(IsInitialized);
     OrvaneGameEvent::Initialize(Environment::Get().ORVANE_AOS_KEY, PlayerDataController::Instance()->UID);

@@ -20,13 +20,16 @@ void OrvaneGameEvent::Initialize(const std::string& token, const std::string& ui
 void OrvaneGameEvent::Event(const EventParameters& eventParam, const std::string& eventName, Callback callback) {
     Send({eventName, EventParameters{{"history", eventParam.ToJson()}}.ToJson(), std::move(callback)});
 }
+
 void OrvaneGameEvent::ReportProgress(int step, double playTime, const std::string& userData, Callback callback) {
     EventParameters data = {{"step", step}, {"play_time", playTime}, {"history", userData}};
     Send({"progress", data.ToJson(), std::move(callback)});
 }
+
 void OrvaneGameEvent::ReportAdImpression(AdType type) {
     Send({"ad_impression", EventParameters{{"type", NameOf(type)}}.ToJson(), {}});
 }
+
 void OrvaneGameEvent::ReportInAppPurchase(const std::string& order_id, const std::string& product_id,
                                           const std::string& currency_code, const std::string& currency_price,
                                           const std::string& receipt) {
@@ -37,6 +40,7 @@ void OrvaneGameEvent::ReportInAppPurchase(const std::string& order_id, const std
                             {"receipt", receipt}};
     Send({"inapp_purchase", data.ToJson(), {}});
 }
+
 void OrvaneGameEvent::LogAction(const std::string& actionName, const std::string& actionParam) {
     Send({actionName, ToJson(actionParam), {}});
 }

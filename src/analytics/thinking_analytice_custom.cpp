@@ -3,9 +3,9 @@
 #include <unistd.h>
 
 #include "backend/environment.h"
+#include "backend/game_configuration.h"
 #include "backend/irv_manager.h"
 #include "core/dates.h"
-#include "backend/game_configuration.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/user_configuration.h"
@@ -18,6 +18,7 @@
 
 namespace Orvane {
 COMPONENT(ThinkingAnalyticeCustom)
+
 namespace {
 DateTime Now() { return GameClock::Get().Date(); }  // of this machine, UTC
 
@@ -73,10 +74,12 @@ void ThinkingAnalyticeCustom::Track(const char* eventName, const EventParameters
     }
     service.Track(eventName, properties);
 }
+
 void ThinkingAnalyticeCustom::TrackTask(const char* eventName, const EventParameters& properties) {
     Track(eventName, properties);
     UserSet({{"total_task_completed", 1}}, UserSetType::Add);
 }
+
 void ThinkingAnalyticeCustom::UserSet(const EventParameters& properties, UserSetType type) {
     if (Instance()) OutsideServices::Get().analytics.SetUser(properties, type);
 }
@@ -160,6 +163,7 @@ std::string MemoryClass(int megabytes) {
         if (size * 1024 >= static_cast<float>(megabytes)) return fmt::format("{}G", size);
     return "";
 }
+
 void ThinkingAnalyticeCustom::UserSetDeviceRam() {
     std::string size = MemoryClass(static_cast<int>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024));
     if (_memoryTold || size.empty()) return;
@@ -170,19 +174,23 @@ void ThinkingAnalyticeCustom::UserSetDeviceRam() {
 void ThinkingAnalyticeCustom::Level_Up() {
     Track("level_up", {{"level_after", PlayerDataController::Instance()->GetLevel()}});
 }
+
 void ThinkingAnalyticeCustom::Map_Progress(int id, DateTime startTime) {
     Track("map_progress", {{"map_id", id}, {"current_StartTime", startTime}, {"current_EndTime", Now()}});
     if (id == 1) UserSet({{"first_completed_map1", Now()}}, UserSetType::Once);
 }
+
 void ThinkingAnalyticeCustom::Stage_Progress() {
     Track("stage_progress", {{"stage_id", PlayerDataController::Instance()->GetStage()}});
 }
+
 void ThinkingAnalyticeCustom::StageMilestone(const char* eventName, const char* property) {
     Track(eventName, {{property, PlayerDataController::Instance()->GetStage()}});
     if (!Instance() || SettingsStore().GetInt(eventName)) return;
     OutsideServices::Get().milestones.LogEvent(eventName);
     SettingsStore().SetInt(eventName, 1);
 }
+
 void ThinkingAnalyticeCustom::Tutorial_Complete_Trigger(TATutorialType name) {
     Track("tutorial_complete", {{"tutorial_name", NameOf(name)}});
 }
@@ -196,22 +204,27 @@ static EventParameters Payment(const std::string& orderId, float payAmount, cons
             {"map_id", player->GetPlayerData().CurrentMapID},
             {"current_stage", player->GetStage()}};
 }
+
 void ThinkingAnalyticeCustom::Recharge(const Text& orderId, float payAmount, const Text& payReason) {
     Track("recharge", Payment(orderId, payAmount, payReason));
 }
+
 void ThinkingAnalyticeCustom::Recharge_Success(const Text& orderId, float payAmount, const Text& payReason) {
     Track("recharge_success", Payment(orderId, payAmount, payReason));
     UserSet({{"total_recharge_money", payAmount}}, UserSetType::Add);
     UserSet({{"first_recharge_money", payAmount}, {"first_recharge_time", Now()}}, UserSetType::Once);
     UserSet({{"last_recharge_time", Now()}});
 }
+
 void ThinkingAnalyticeCustom::Draw_Reward(DrawType name, int num) {
     UserSet({{NameOf(name), 1}});
     UserSet({{"draw_total", num}}, UserSetType::Add);
 }
+
 void ThinkingAnalyticeCustom::Vip_Num_Up() {
     Track("VIP_num_after", {{"VIP_num_after", PlayerDataController::Instance()->GetVipPoint()}});
 }
+
 void ThinkingAnalyticeCustom::Vip_Up() {
     Track("VIP_level_after", {{"VIP_level_after", PlayerDataController::Instance()->GetVipLevel()}});
 }
@@ -229,6 +242,7 @@ void ThinkingAnalyticeCustom::Equipment_Strengthen(const EquipmentItem* eq, EqCh
            {prefix + "level_after", after},
            {"strengthen_type", NameOf(type)}});
 }
+
 void ThinkingAnalyticeCustom::Upgrade_Skill(const Ability* ability) {
     if (!ability) return;
     Track("upgrade_skill", {{"skill_id", std::to_string(ability->id)},

@@ -13,6 +13,7 @@ struct NakamaSessionApi::Provider {
 
     static const Provider facebook, apple, google;
 };
+
 const NakamaSessionApi::Provider NakamaSessionApi::Provider::facebook = {
     "Facebook",  "facebook", "facebook", &AccountRecord::facebook_id, "unlink_facebook", "hijack_facebook_link",
     "fb_user_id"};
@@ -24,21 +25,29 @@ const NakamaSessionApi::Provider NakamaSessionApi::Provider::google = {
 Task<LinkResult> NakamaSessionApi::LinkFacebook(std::string fbUserId, std::string fbToken) {
     return Link(&Provider::facebook, fbUserId, fbToken);
 }
+
 Task<LinkResult> NakamaSessionApi::LinkApple(std::string appleUserId, std::string appleToken) {
     return Link(&Provider::apple, appleUserId, appleToken);
 }
+
 Task<LinkResult> NakamaSessionApi::LinkGoogle(std::string googleUserId, std::string googleToken) {
     return Link(&Provider::google, googleUserId, googleToken);
 }
+
 Task<bool> NakamaSessionApi::UnlinkFacebook() { return Unlink(&Provider::facebook); }
+
 Task<bool> NakamaSessionApi::UnlinkApple() { return Unlink(&Provider::apple); }
+
 Task<bool> NakamaSessionApi::UnlinkGoogle() { return Unlink(&Provider::google); }
+
 Task<bool> NakamaSessionApi::HijackFacebookLink(std::string fbUserId, std::string fbToken) {
     return Hijack(&Provider::facebook, fbUserId, fbToken);
 }
+
 Task<bool> NakamaSessionApi::HijackAppleLink(std::string appleID, std::string appleToken) {
     return Hijack(&Provider::apple, appleID, appleToken);
 }
+
 Task<bool> NakamaSessionApi::HijackGoogleLink(std::string googleID, std::string googleToken) {
     return Hijack(&Provider::google, googleID, googleToken);
 }
@@ -121,6 +130,7 @@ Task<bool> NakamaSessionApi::IsReady() {
     if (IsAuthenticated()) co_return true;
     co_return co_await Authenticate();
 }
+
 Task<bool> NakamaSessionApi::Succeeds(std::string procedure, std::string request, int success, std::string label) {
     try {
         auto answer = co_await Call(procedure, [request] { return request; });

@@ -34,34 +34,41 @@ template <class T> void Fetch(const char* kind, int version, NetReqCompleteHandl
 void NetRequestVersionCheck::Request(NetReqCompleteHandler<ResPacketVersionCheck> callback) {
     Send("version", ReqPacketBase(), std::move(callback), "");
 }
+
 void NetRequestGetPost::Request(NetReqCompleteHandler<ResPacketGetPost> callback) {
     Send("redeem/mail", ReqPacketBase(), std::move(callback));
 }
+
 void NetRequestCoupon::Request(NetReqCompleteHandler<ResPacketCoupon> callback, const std::string& code) {
     ReqPacketCoupon req;
     req.Value = code;
     Send("redeem/code", req, std::move(callback));
 }
+
 void NetRequestCheckNickname::Request(NetReqCompleteHandler<ResPacketCheckNickname> callback,
                                       const std::string& nickname) {
     auto req = OfUser<ReqPacketCheckNickname>();
     req.nickname = nickname;
     Send("data/existUserNickname", req, std::move(callback));
 }
+
 void NetRequestSetNickname::Request(NetReqCompleteHandler<ResPacketSetNickname> callback, const std::string& nickname) {
     auto req = OfUser<ReqPacketSetNickname>();
     req.nickname = nickname;
     Send("data/setUserNickname", req, std::move(callback));
 }
+
 void NetRequestSetUserSyncData::Request(NetReqCompleteHandler<ResPacketSetUserSyncData> callback,
                                         const std::string& code) {
     auto req = OfUser<ReqPacketSetUserSyncData>();
     req.sync_key = code;
     Send("data/setUserSyncData", req, std::move(callback));
 }
+
 void NetRequestGetUserSyncData::Request(NetReqCompleteHandler<ResPacketGetUserSyncData> callback) {
     Send("data/getUserSyncData", OfUser<ReqPacketGetUserSyncData>(), std::move(callback));
 }
+
 void NetRequestSetMemberData::Request(NetReqCompleteHandler<ResPacketSetMemberData> callback) {
     auto req = OfUser<ReqPacketSetMemberData>();
     auto player = Manager().game.player();
@@ -75,6 +82,7 @@ void NetRequestSetMemberData::Request(NetReqCompleteHandler<ResPacketSetMemberDa
 void NetRequestRanking::Request(NetReqCompleteHandler<ResPacketRanking> callback) {
     if (Manager().game.beginnerRankView) Send("rank/getGlobalList", OfUser<ReqPacketRanking>(), std::move(callback));
 }
+
 void NetPostRankingScore::Request(uint64_t score, int weapon, const std::vector<int>& costumes) {
     if (!Manager().game.beginnerRankView) return;
     auto req = OfUser<ReqRanking>();
@@ -89,9 +97,11 @@ void NetRequestNotice::Request(NetReqCompleteHandler<ResPacketNotice> callback, 
     req.country = country;
     Send("notice", req, std::move(callback));
 }
+
 void NetRequestGetSpecDataVersion::Request(NetReqCompleteHandler<ResPacketGetSpecDataVersion> callback) {
     Send("spec/getSpecDataVersion", ReqPacketBase(), std::move(callback), "");
 }
+
 void NetRequestJewelChangeLog::Request(NetReqCompleteHandler<ResPacketJewelChangeLog> callback, Type type,
                                        int64_t changeJewel, int64_t jewel, const std::string& where) {
     auto req = OfUser<ReqPacketJewelChangeLog>();
@@ -104,6 +114,7 @@ void NetRequestJewelChangeLog::Request(NetReqCompleteHandler<ResPacketJewelChang
 void NetRequestSpecData::Request(int version, NetReqCompleteHandler<ResPacketSpecData> callback) {
     Fetch("data_", version, std::move(callback));
 }
+
 void NetRequestLangauge::Request(int version, NetReqCompleteHandler<ResPacketLanguageData> callback) {
     Fetch("language_", version, std::move(callback));
 }

@@ -4,9 +4,9 @@
 
 #include <charconv>
 
-#include "environment.h"
 #include "engine/base/log.h"
 #include "engine/net/codecs.h"
+#include "environment.h"
 
 namespace Orvane::CryptoUtil {
 namespace {
@@ -19,6 +19,7 @@ std::string Key() {
     const std::string& between = settings.localKeySeparator;
     return Cut(keys[0] + between + keys[1] + between + keys[2], settings.localKeyAt);
 }
+
 std::string NetworkKey() { return Cut(Environment::Get().SHARED_SECRET, Environment::Get().networkKeyAt); }
 
 Result EncryptAes128(std::string_view text, std::string_view key) {
@@ -29,16 +30,19 @@ Result EncryptAes128(std::string_view text, std::string_view key) {
         return std::nullopt;
     }
 }
+
 Result EncryptAes128ToBase64(std::string_view text, std::string_view key) {
     auto bytes = EncryptAes128(text, key);
     return bytes ? Result(ToBase64(*bytes)) : bytes;
 }
+
 Result EncryptAes128ToHex(std::string_view text, std::string_view key) {
     auto bytes = EncryptAes128(text, key);
     return bytes ? Result(ByteToHex(*bytes)) : bytes;
 }
 
 Result DecryptAes128(std::string_view bytes, std::string_view key) { return DecryptAes128(bytes, key, key); }
+
 Result DecryptAes128(std::string_view bytes, std::string_view key, std::string_view iv) {
     try {
         return DecryptAes(bytes, key, iv);
@@ -47,12 +51,15 @@ Result DecryptAes128(std::string_view bytes, std::string_view key, std::string_v
         return std::nullopt;
     }
 }
+
 Result DecryptAes128FromBase64(std::string_view text, std::string_view key) {
     return DecryptAes128(FromBase64(text), key);
 }
+
 Result DecryptAes128FromBase64(std::string_view text, std::string_view key, std::string_view iv) {
     return DecryptAes128(FromBase64(text), key, iv);
 }
+
 Result DecryptAes128FromHex(std::string_view text, std::string_view key) { return DecryptAes128(HexToByte(text), key); }
 
 bool IsBase64(std::string_view text) {
@@ -71,6 +78,7 @@ std::string ByteToHex(std::string_view bytes) {
     for (unsigned char byte : bytes) text += fmt::format("{:02X}", byte);
     return text;
 }
+
 std::string HexToByte(std::string_view text) {
     std::string bytes(text.size() / 2, '\0');
     for (size_t i = 0; i < bytes.size(); ++i) {
@@ -81,5 +89,6 @@ std::string HexToByte(std::string_view text) {
     }
     return bytes;
 }
+
 std::string Reverse(std::string_view text) { return {text.rbegin(), text.rend()}; }
 }

@@ -20,6 +20,7 @@ Environment ReadEnvironment(const std::string& path) {
     if (!missing.empty()) throw std::runtime_error(fmt::format("{}: {} has no value", path, missing[0]));
     return environment;
 }
+
 Environment& Current() {
     static Environment environment = ReadEnvironment(SOURCE_FOLDER "/assets/environment.json");
     return environment;
@@ -27,6 +28,7 @@ Environment& Current() {
 }
 
 const Environment& Environment::Get() { return Current(); }
+
 void Environment::Read(const std::string& path) { Current() = ReadEnvironment(path); }
 
 const EnvironmentData& EnvironmentData::ProductionEnv() { return Environment::Get().ProductionEnv; }
@@ -36,6 +38,7 @@ size_t EnvironmentData::GetHashCode() const {
     for (auto text : {&CommandUrl, &CdnUrl, &ServerHost, &ServerKey, &UDID}) hash ^= std::hash<std::string>()(*text);
     return hash;
 }
+
 std::string EnvironmentData::ToString() const {
     return fmt::format("{}://{}:{}", UseSsl ? "https" : "http", ServerHost, ServerPort);
 }

@@ -13,9 +13,11 @@ int64_t EndOf(const std::string& token) {
         throw std::runtime_error("not a session's token");
     return ends;
 }
+
 bool IsOver(int64_t seconds) {
     return std::chrono::floor<std::chrono::seconds>(GameClock::Get().Date()).time_since_epoch().count() >= seconds;
 }
+
 template <class Answer> Answer Read(const std::string& text) {
     Answer answer;
     JsonProblems problems;
@@ -31,7 +33,9 @@ ServerSession::ServerSession(std::string auth, std::string refresh)
       userId(authToken.substr(0, authToken.find('.'))),
       ends(EndOf(authToken)),
       refreshEnds(EndOf(refreshToken)) {}
+
 bool ServerSession::IsExpired() const { return IsOver(ends); }
+
 bool ServerSession::IsRefreshExpired() const { return IsOver(refreshEnds); }
 
 Task<std::string> GameClient::Ask(std::string what, std::string header, std::function<std::string()> pack) const {
@@ -58,17 +62,21 @@ Task<ServerSession> GameClient::AuthenticateDevice(std::string device) const {
         Read<SessionTokens>(co_await Ask("session", "Server-Key: " + _environment.ServerKey, [text] { return text; }));
     co_return ServerSession(tokens.token, tokens.refresh_token);
 }
+
 Task<AccountRecord> GameClient::GetAccount(ServerSession session) const {
     co_return Read<AccountRecord>(
         co_await Ask("account", "Authorization: Bearer " + session.authToken, [] { return std::string(); }));
 }
+
 Task<> GameClient::Link(ServerSession session, std::string provider, std::string token) const {
     std::string text = ToJson(LinkRequest{token});
     co_await Ask("link/" + provider, "Authorization: Bearer " + session.authToken, [text] { return text; });
 }
+
 Task<RpcResponse> GameClient::Rpc(ServerSession session, std::string procedure, std::string request) const {
     return Rpc(std::move(session), std::move(procedure), [request] { return request; });
 }
+
 Task<RpcResponse> GameClient::Rpc(ServerSession session, std::string procedure,
                                   std::function<std::string()> pack) const {
     co_return Read<RpcResponse>(

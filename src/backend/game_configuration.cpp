@@ -1,7 +1,7 @@
 #include "game_configuration.h"
 
-#include "packets.h"
 #include "core/texts.h"
+#include "packets.h"
 
 namespace Orvane {
 

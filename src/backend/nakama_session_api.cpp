@@ -13,6 +13,7 @@ void NakamaSessionApi::Log(const std::string& msg) { LogInfo("{}", msg); }
 bool NakamaSessionApi::IsAuthenticated() const {
     return Session && !Session->IsExpired() && !Session->IsRefreshExpired() && Account;
 }
+
 bool NakamaSessionApi::IsFirst() const { return Account && Account->user.create_time == Account->user.update_time; }
 
 void NakamaSessionApi::Invalidate() {

@@ -8,6 +8,7 @@
 
 namespace Orvane {
 COMPONENT(NakamaStorageApi)
+
 namespace {
 template <class Result> Result Payload(const RpcResponse& answer) {
     Result result;

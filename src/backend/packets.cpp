@@ -15,6 +15,7 @@ bool ReqPacketBase::Validate() const {
 std::string ResPacketVersionCheck::CreateValidationString(const std::string& secret) const {
     return fmt::format("{}-{}-{}-{}", ResponseTimestamp, specVersion, languageVersion, secret);
 }
+
 std::string ResPacketGetPost::CreateValidationString(const std::string& secret) const {
     return Mails ? fmt::format("{}-{}-{}", ResponseTimestamp, Mails->size(), secret) : "";
 }
@@ -23,6 +24,7 @@ std::string ValidationHeader(const ResPacketBase& answer, const std::string& sha
     std::string text = answer.CreateValidationString(sharedSecret);
     return text.empty() ? text : ToBase64(Md5Hex(text));
 }
+
 bool ValidateAPIResponse(const ResPacketBase& answer, const std::string& sharedSecret) {
     return answer.Validate() && !answer.Header.empty() && answer.Header == ValidationHeader(answer, sharedSecret);
 }

@@ -9,6 +9,7 @@
 
 namespace Orvane::Utils {
 using namespace std::chrono;
+
 namespace {
 
 struct DateParts {
@@ -63,6 +64,7 @@ std::optional<DateTime> TryConvertStringToDateTime(std::string_view text) {
     if (!date.ok() || hour > 23 || minute > 59 || second > 59) return std::nullopt;
     return DateTime(sys_days(date) + hours(hour) + minutes(minute) + seconds(second));
 }
+
 DateTime ConvertStringToDateTime(std::string_view text) {
     if (auto time = TryConvertStringToDateTime(text)) return *time;
     throw std::invalid_argument(fmt::format("can't find culture info for the date \"{}\"", text));
@@ -71,6 +73,7 @@ DateTime ConvertStringToDateTime(std::string_view text) {
 DateTime ConvertFromUnixTimestamp(double seconds) {
     return DateTime(Moment(milliseconds(static_cast<int64_t>(seconds * 1000))));
 }
+
 double ConvertToUnixTimestamp(DateTime time) { return double(time.time_since_epoch().count()) / 1000; }
 
 bool IsSameDay(DateTime one, DateTime other) { return floor<days>(one) == floor<days>(other); }

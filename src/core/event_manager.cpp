@@ -3,10 +3,10 @@
 #include <typeindex>
 
 #include "data/save/abilities/ability_data_set.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/game_play_data.h"
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
-#include "data/save/equipment/equipment_item.h"
 
 namespace Orvane {
 enum class SpecialPackageType;
@@ -77,6 +77,7 @@ Subscription OrvaneGameEventManager::Join(EventId event, Handler handler) {
     listeners.entries.push_back(entry);
     return Subscription(std::shared_ptr<bool>(entry, &entry->active));
 }
+
 void OrvaneGameEventManager::UnRegisterEventHandler(EventId event, Subscription& handler) {
     auto active = handler.Release();
     auto& listeners = _listeners[std::string(event.name)];

@@ -30,6 +30,7 @@ std::string Utils::GroupDigits(std::string digits) {
     for (int at = int(digits.size()) - 3, first = digits.starts_with('-'); at > first; at -= 3) digits.insert(at, ",");
     return digits;
 }
+
 std::string Utils::GetThousandCommaText(float number) {
     float whole = std::round(number);
     return whole == 0 && number != 0 ? "" : GroupDigits(fmt::format("{:.0f}", std::abs(whole) == 0 ? 0 : whole));
@@ -40,6 +41,7 @@ std::string Utils::GetTextDamage(int64_t damage) {
         int64_t size;
         char letter;
     };
+
     for (auto [size, letter] : {Unit{1'000'000'000, 'B'}, Unit{1'000'000, 'M'}, Unit{1000, 'K'}}) {
         if (damage < size) continue;
         int64_t whole = damage / size, tenths = damage / (size / 10) % 10;

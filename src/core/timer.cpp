@@ -9,6 +9,8 @@ DateTime Timer::Time() {
     auto manager = TimerManager::Instance();
     return manager && manager->IsClockSet() ? manager->ServerTime() : GameClock::Get().Date();
 }
+
 std::string Timer::TimeString() { return Utils::ConvertDateTimeToString(Time()); }
+
 double Timer::GetRemained(DateTime time) { return std::chrono::duration<double>(GetRemainedSpan(time)).count(); }
 }

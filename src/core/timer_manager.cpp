@@ -11,6 +11,7 @@ COMPONENT(TimerManager)
 void TimerManager::SetClock(DateTime serverTime) {
     if (!_deviceStart) _deviceStart = serverTime - std::chrono::milliseconds(GameClock::Get().DeviceMilliseconds());
 }
+
 DateTime TimerManager::ServerTime() const {
     return *_deviceStart + std::chrono::milliseconds(GameClock::Get().DeviceMilliseconds());
 }
@@ -23,6 +24,7 @@ void TimerManager::AddPeriodicEvents(std::shared_ptr<PeriodicItem> item) {
 void TimerManager::OnEnabled() {
     enabled.Start([this] { return KeepRefilling(); });
 }
+
 Routine TimerManager::KeepRefilling() {
     co_await Until([this] { return IsClockSet(); });
     while (true) {
@@ -30,6 +32,7 @@ Routine TimerManager::KeepRefilling() {
         RefillNext();
     }
 }
+
 void TimerManager::RefillNext() {
     auto next = std::ranges::min_element(_periodicItems, {}, &PeriodicItem::targetTime);
     if (next == _periodicItems.end() || Timer::GetRemained((*next)->targetTime) > 0) return;

@@ -1,9 +1,9 @@
 // Keeps the server's time, refills the counters that run by it, and follows the application when it is put away and
 // comes back.
 #pragma once
+#include "data/save/periodic_item.h"
 #include "engine/time/game_clock.h"
 #include "mono_singleton.h"
-#include "data/save/periodic_item.h"
 
 namespace Orvane {
 

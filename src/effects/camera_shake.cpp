@@ -22,6 +22,7 @@ Vec2 CameraShake::Random(float factor) const {
 void CameraShake::Start(float duration, float delay, float factor) {
     if (!_isTaken && MayShake()) life.Start([=, this] { return Jolt(duration, delay, factor); });
 }
+
 Routine CameraShake::Jolt(float duration, float delay, float factor) {
     _isTaken = true;
     co_await RealSeconds(delay);
@@ -34,6 +35,7 @@ Routine CameraShake::Jolt(float duration, float delay, float factor) {
 void CameraShake::StartRepeat(float duration, float delay, float factor, float minus) {
     if (MayShake()) life.Start([=, this] { return Repeat(duration, delay, factor, minus); });
 }
+
 Routine CameraShake::Repeat(float duration, float delay, float factor, float minus) {
     _isTaken = true;
     co_await RealSeconds(delay);
@@ -50,6 +52,7 @@ Routine CameraShake::Repeat(float duration, float delay, float factor, float min
 void Utils::StartNewEarthQuake(float duration, float delay, float factor) {
     if (auto shake = CameraShake::Instance()) shake->Start(duration, delay, factor);
 }
+
 void Utils::StartNewEarthQuakeRepeat(float duration, float delay, float factor, float minus) {
     if (auto shake = CameraShake::Instance()) shake->StartRepeat(duration, delay, factor, minus);
 }

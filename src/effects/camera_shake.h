@@ -1,9 +1,9 @@
 // Shakes the view of the battle when something heavy lands. Whoever sets the camera adds `offset` to where it stands.
 // Nothing shakes while the player has switched it off, or on the idle screen.
 #pragma once
+#include "core/mono_singleton.h"
 #include "engine/base/geometry.h"
 #include "engine/time/tween.h"
-#include "core/mono_singleton.h"
 
 namespace Orvane {
 

@@ -30,6 +30,7 @@ void ORVSound::OnCreated() {
 void ORVSound::OnEnabled() {
     if (_hasPlayedBgm) StartBgm();
 }
+
 void ORVSound::OnDisabled() {
     _hasPlayedBgm = !bgmList.empty() && bgmList.front().IsPlaying();
     for (SoundSource& track : bgmList) track.Stop();
@@ -83,10 +84,12 @@ void ORVSound::PlayBgm(int idx, bool forceVolume, int bgmIdx) {
     if (!forceVolume) sound->SetBgmVolumes();
     sound->StartBgm();
 }
+
 void ORVSound::StopBgm() {
     if (ORVSound* sound = Awake())
         for (SoundSource& track : sound->bgmList) track.Stop();
 }
+
 void ORVSound::RefreshSoundCheck() {
     if (!ins) return;
     ins->SetBgmVolumes();
@@ -97,6 +100,7 @@ void ORVSound::StartBgm() {
     for (SoundSource& track : bgmList)
         if (!track.IsPlaying()) track.Loop();
 }
+
 void ORVSound::SetBgmVolumes() {
     for (size_t i = 0; i < bgmList.size(); ++i) bgmList[i].SetVolume(int(i) == _selectIdx ? Volumes().bgm : 0);
 }

@@ -43,6 +43,7 @@ Key KeyOf(const SDL_Keysym& key) {
     auto found = map.find(key.sym);
     return found == map.end() ? Key::None : found->second;
 }
+
 double SteadySeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
@@ -65,6 +66,7 @@ Application::Application(const Options& options)
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });
 }
+
 Application::~Application() { _current = _outer; }
 
 void Application::Run() {
@@ -82,6 +84,7 @@ void Application::Run() {
         if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
 }
+
 void Application::Play(double seconds) {
     for (int frames = int(std::lround(seconds / GameLoop::FrameLength)); frames > 0 && !_quits; --frames) {
         double begin = SteadySeconds();
@@ -90,6 +93,7 @@ void Application::Play(double seconds) {
         if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
     }
 }
+
 void Application::Frame(double seconds) {
     _loop.Frame(seconds);
     _sound.Advance(std::min(seconds, GameLoop::LongestFrame));
@@ -102,6 +106,7 @@ Snapshot Application::Draw() {
     DrawPicture();
     return _graphics.GetScreen().Take();
 }
+
 void Application::DrawPicture() {
     Screen& screen = _graphics.GetScreen();
     Painter& painter = _graphics.GetPainter();
@@ -117,6 +122,7 @@ void Application::TakeEvents() {
     while (SDL_PollEvent(&event)) Take(event);
     if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
 }
+
 void Application::Take(const SDL_Event& event) {
     Screen& screen = _graphics.GetScreen();
     auto place = [&](int x, int y) { return screen.ToCanvas({float(x), float(y)}); };

@@ -1,10 +1,10 @@
 // The program around a game: its window or none, the player's hands, and the pace of the frames.
 #pragma once
 #include <filesystem>
-#include "game_loop.h"
 #include "engine/sound/sound_player.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/interface.h"
+#include "game_loop.h"
 
 namespace Orvane::inline Engine {
 

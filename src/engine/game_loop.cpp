@@ -12,8 +12,8 @@ void GameLoop::Line::Leave(Component& one) {
     else
         _all.erase(found);
 }
-template <class Call>
-void GameLoop::Line::Each(int kind, Call call) {
+
+template <class Call> void GameLoop::Line::Each(int kind, Call call) {
     ++_walks;
     for (size_t i = 0, count = _all.size(); i < count; ++i) {
         Component* one = _all[i];
@@ -38,6 +38,7 @@ GameLoop::GameLoop(Options options)
     _root = new Node("root");
     _root->_isActive = true;
 }
+
 GameLoop::~GameLoop() {
     _root->Destroy();
     _pools.Clear();
@@ -53,6 +54,7 @@ void GameLoop::Enter(Component& one) {
     if (one._hears & Component::LateFrame) _lateFrames.Join(one);
     if (one._hears & Component::Pause) _pauses.Join(one);
 }
+
 void GameLoop::Leave(Component& one) {
     std::erase(_toStart, &one);
     _steps.Leave(one);
@@ -60,6 +62,7 @@ void GameLoop::Leave(Component& one) {
     _lateFrames.Leave(one);
     _pauses.Leave(one);
 }
+
 void GameLoop::StartNew() {
     while (!_toStart.empty()) {  // what a start switches on starts in the same frame
         Component& one = *_toStart.front();
@@ -100,6 +103,7 @@ void GameLoop::Frame(double realSeconds) {
     _scheduler.FreeDiscarded();
     onFrameEnd.Raise();
 }
+
 void GameLoop::Advance(double seconds) {
     for (int frames = int(std::lround(seconds / FrameLength)); frames > 0; --frames) Frame(FrameLength);
 }

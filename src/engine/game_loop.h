@@ -52,8 +52,7 @@ private:
     public:
         void Join(Component& one) { _all.push_back(&one); }
         void Leave(Component& one);
-        template <class Call>
-        void Each(int kind, Call call);
+        template <class Call> void Each(int kind, Call call);
 
     private:
         std::vector<Component*> _all;  // null: has left during a walk

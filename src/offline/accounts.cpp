@@ -42,6 +42,7 @@ Surroundings Surroundings::OfThisMachine() {
     };
     return {now, random};
 }
+
 Surroundings Surroundings::OfThisGame() {
     GameClock& clock = GameClock::Get();
     if (!clock.IsSteppedByHand()) return OfThisMachine();
@@ -73,6 +74,7 @@ Accounts::Accounts(const std::string& file, Surroundings surroundings)
 }
 
 int64_t Accounts::Milliseconds() const { return _surroundings.now().time_since_epoch().count(); }
+
 int64_t Accounts::Now() const { return Milliseconds() / 1000; }
 
 std::string Accounts::NewId(int letters) {
@@ -83,6 +85,7 @@ std::string Accounts::NewId(int letters) {
     }
     return id;
 }
+
 std::string Accounts::NewToken(const std::string& user, int64_t lifetime) {
     return user + "." + std::to_string(Now() + lifetime) + "." + NewId(36);
 }
@@ -134,13 +137,16 @@ std::string Accounts::OwnerOf(const std::string& provider, const std::string& id
     auto found = database.Run("SELECT user FROM identities WHERE provider = ? AND id = ?", provider, id);
     return found.empty() ? "" : found[0][0];
 }
+
 void Accounts::Link(const std::string& user, const std::string& provider, const std::string& id) {
     Unlink(user, provider);
     database.Run("REPLACE INTO identities VALUES(?, ?, ?)", provider, id, user);
 }
+
 void Accounts::Unlink(const std::string& user, const std::string& provider) {
     database.Run("DELETE FROM identities WHERE user = ? AND provider = ?", user, provider);
 }
+
 void Accounts::MoveDevice(const std::string& device, const std::string& user) {
     database.Run("UPDATE devices SET user = ? WHERE id = ?", user, device);
 }
@@ -149,15 +155,18 @@ std::string Accounts::Text(const std::string& user, const std::string& key) {
     auto found = database.Run("SELECT text FROM texts WHERE user = ? AND key = ?", user, key);
     return found.empty() ? "" : std::move(found[0][0]);
 }
+
 void Accounts::SetText(const std::string& user, const std::string& key, const std::string& text) {
     database.Run("REPLACE INTO texts VALUES(?, ?, ?)", user, key, text);
 }
+
 UserMetadata Accounts::Metadata(const std::string& user) {
     UserMetadata metadata;
     JsonProblems problems;
     FromJson(Text(user, "save_metadata"), metadata, problems);
     return metadata;
 }
+
 void Accounts::SetMetadata(const std::string& user, const UserMetadata& metadata) {
     SetText(user, "save_metadata", ToJson(metadata));
 }
@@ -165,6 +174,7 @@ void Accounts::SetMetadata(const std::string& user, const UserMetadata& metadata
 std::string IdentityToken(const std::string& provider, const std::string& id) {
     return ToBase64(id) + "." + Md5Hex(provider + "\n" + id + "\n" + Environment::Get().signInSecret);
 }
+
 std::optional<std::string> ProvenIdentity(const std::string& provider, const std::string& token) {
     try {
         std::string id = FromBase64(token.substr(0, token.find('.')));

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <tuple>
 
-#include "backend/environment.h"
 #include "backend/crypto_util.h"
+#include "backend/environment.h"
 #include "core/gzip_util.h"
 #include "engine/base/files.h"
 #include "engine/net/codecs.h"
@@ -21,10 +21,12 @@ template <class Record> Record Read(std::string_view text) {
         throw BadFormat(problems.empty() ? "no JSON" : problems[0] + " does not fit");
     return record;
 }
+
 template <class Answer> Answer Ok(Answer answer = {}) {
     answer.Status = "ok";
     return answer;
 }
+
 template <class Answer> Answer Failed() {
     Answer answer;
     answer.Status = "failed";

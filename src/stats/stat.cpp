@@ -11,16 +11,17 @@
 namespace Orvane {
 namespace {
 // The field of `stat` that lies where `field` lies in `owner`.
-template <class Field>
-const Field& Same(const Stat& owner, const Field& field, const Stat& stat) {
+template <class Field> const Field& Same(const Stat& owner, const Field& field, const Stat& stat) {
     auto offset = reinterpret_cast<const char*>(&field) - reinterpret_cast<const char*>(&owner);
     return *reinterpret_cast<const Field*>(reinterpret_cast<const char*>(&stat) + offset);
 }
 
 struct Place {
     size_t offset;
+
     enum { Long, Int, Float } kind;
 };
+
 const Place* Find(std::string_view key) {
     static const auto places = [] {
         std::unordered_map<std::string_view, Place> found;
@@ -36,8 +37,8 @@ const Place* Find(std::string_view key) {
     auto at = places.find(key);
     return at == places.end() ? nullptr : &at->second;
 }
-template <class Self, class Visit>
-bool VisitField(Self& stat, std::string_view key, Visit visit) {
+
+template <class Self, class Visit> bool VisitField(Self& stat, std::string_view key, Visit visit) {
     auto place = Find(key);
     if (!place) return false;
     auto field = [&]<class Field>(Field) -> auto& {
@@ -125,10 +126,12 @@ Stat operator+(Stat left, const Stat& right) {
     FieldAccess::Walk<Stat>(left, [&](std::string_view, auto& field) { field += Same(left, field, right); });
     return left;
 }
+
 Stat operator-(Stat left, const Stat& right) {
     FieldAccess::Walk<Stat>(left, [&](std::string_view, auto& field) { field -= Same(left, field, right); });
     return left;
 }
+
 Stat operator*(Stat stat, int64_t count) {
     FieldAccess::Walk<Stat>(stat,
                             [&]<class Field>(std::string_view, Field& field) { field *= static_cast<Field>(count); });

@@ -12,9 +12,24 @@ namespace Orvane {
 
 // The stats that have a row of their own on the equipment screens, each under its key.
 enum class eStatType {
-    none, attack_damage, attack_speed, defense, hp, hp_recover_rate, ability_damage, critical_rate, critical_power,
-    ability_cooltime_reduce, move_speed, stage_gold_add_per, ability_level_price_per, transcendence_slot, hp_per,
-    attack_damage_per, defense_per, hp_recover_rate_per
+    none,
+    attack_damage,
+    attack_speed,
+    defense,
+    hp,
+    hp_recover_rate,
+    ability_damage,
+    critical_rate,
+    critical_power,
+    ability_cooltime_reduce,
+    move_speed,
+    stage_gold_add_per,
+    ability_level_price_per,
+    transcendence_slot,
+    hp_per,
+    attack_damage_per,
+    defense_per,
+    hp_recover_rate_per
 };
 
 struct Stat {

@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "engine/scene/prefab.h"
 #include "core/mono_singleton.h"
+#include "engine/scene/prefab.h"
 
 namespace Orvane {
 

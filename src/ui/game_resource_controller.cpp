@@ -4,14 +4,15 @@
 
 #include <fstream>
 
-#include "data/tables/spec_data_controller.h"
 #include "core/slang_filter.h"
+#include "data/tables/spec_data_controller.h"
 
 namespace Orvane::GameResourceController {
 namespace {
 std::string Numbered(const char* group, const char* name, int number) {
     return fmt::format("{}[{}_{}]", group, name, number);
 }
+
 // What lies outside the pictures that were drawn has none.
 std::string Numbered(const char* group, const char* name, int number, int first, int last) {
     return number < first || number > last ? "" : Numbered(group, name, number);
@@ -25,6 +26,7 @@ template <size_t count> Color At(const uint32_t (&colors)[count], int number, ui
 std::string LoadSprite(std::string_view name, std::string_view group) {
     return group.find_first_not_of(" \t\r\n") == group.npos ? std::string(name) : fmt::format("{}[{}]", group, name);
 }
+
 std::string GetSprite(std::string_view key) { return LoadSprite(key, "Atlas_EqIcon"); }
 
 std::string GetCurrencyIcon(CurrencyType type) {
@@ -33,14 +35,21 @@ std::string GetCurrencyIcon(CurrencyType type) {
         "card_point_2", "card_point_3", "transcendence_dice"};
     return std::string("currency/") + names[int(type)];
 }
+
 std::string GetGradedSlotBackgroundSprite(int grade) { return Numbered("Atlas_Equipment", "cell", grade, 1, 6); }
+
 std::string GetGradeBgIcon(int grade) { return Numbered("Atlas_Equipment", "plate", grade); }
+
 std::string GetGradeIcon(int grade) { return Numbered("Atlas_Equipment", "grade", grade, 1, 6); }
+
 std::string GetGradeAlfabatIcon(int grade) { return Numbered("Atlas_Equipment", "letter", grade); }
 
 std::string GetAbilityIcon(int id) { return Numbered("Atlas_AbilityIcon", "ability", id); }
+
 std::string GetRuneIcon(int icon) { return Numbered("Atlas_Runes", "rune", icon); }
+
 std::string GetRelicIcon(int id) { return Numbered("Atlas_Relic_item", "relic", id); }
+
 std::string GetEliteIcon(int icon) {
     // Icons count on from one branch of the tree to the next, pictures are named after the branch and its nodes.
     int branch = 1, place = icon - 1;
@@ -51,36 +60,52 @@ std::string GetEliteIcon(int icon) {
     }
     return fmt::format("Atlas_EliteIcon_{0}[elite_{0}_{1}]", branch, branch * 100 + place);
 }
+
 std::string GetSkinIcon(int id) {
     auto skin = SpecDataController::Instance()->GetSkinSpecDataById(id);
     return skin ? fmt::format("costumes/{}_{}_{}", skin->weapon_type, skin->type, skin->spine_skin_name) : "";
 }
+
 std::string GetSkinBgIcon(int grade) { return GetGradeBgIcon(grade); }
+
 std::string GetTitleIconSprite(int id) { return Numbered("Atlas_UserTitleIcon", "title", id); }
+
 std::string GetTitleBatgeIcon(int badge) { return Numbered("Atlas_UserTitleIcon", "badge", badge); }
 
 std::string GetMateSprite(std::string_view id) { return LoadSprite(id, "Atlas_fairy"); }
+
 std::string GetBoxIcon(std::string_view key) { return LoadSprite(key, "Atlas_Mate"); }
+
 std::string GetRegionIcon(int region) { return Numbered("Atlas_Mate", "region", region, 0, 7); }
+
 std::string GetMateElementIcon(int element) { return Numbered("Atlas_Mate", "element", element, 0, 10); }
 
 std::string GetMonsterCardPortraitSprite(std::string_view key) { return LoadSprite(key, "Atlas_MonsterCard_Monster"); }
+
 std::string GetMonsterCardBackgroundSprite(int grade) {
     return Numbered("Atlas_MonsterCard_Card", "background", grade);
 }
+
 std::string GetMonsterCardOutlineSprite(int grade) { return Numbered("Atlas_MonsterCard_Card", "outline", grade); }
+
 std::string GetMonsterCardUnderBackgroundSprite(int grade) {
     return Numbered("Atlas_MonsterCard_Card", "under", grade);
 }
+
 std::string GetMonsterCardFXIconSynergy(int synergy) { return Numbered("synergy", "synergy", synergy, 0, 10); }
+
 std::string GetMonsterCardPointIcon(int type) { return Numbered("Atlas_MonsterCard_Summon", "card_point", type); }
 
 std::string GetBossThumIcon(int monsterId) { return Numbered("Atlas_ingameProgress", "boss", monsterId); }
+
 std::string GetDiceNumber(int number) { return Numbered("Atlas_Event_2203", "dice", number); }
+
 std::string GetbiweeklyEventCurrency(int theme) { return Numbered("currency", "biweekly_currency", theme + 1); }
+
 std::string GetbiweeklyEventPoint(int theme) { return Numbered("currency", "biweekly_point", theme + 1); }
 
 std::string GetSkeletonDataAsset(eWeaponClass weaponClass) { return fmt::format("Hero{}", int(weaponClass)); }
+
 std::string GetEqBossAsset(int monsterId) { return fmt::format("BossEq{}", monsterId); }
 
 const SlangFilter& TextFilter() {
@@ -96,13 +121,18 @@ const SlangFilter& TextFilter() {
 Color HexToColor(std::string_view text) {
     return ParseColor(text.find('#') == text.npos ? fmt::format("#{}", text) : std::string(text)).value_or(White);
 }
+
 Color GetGradeColor(int grade) { return At({0xA29BB2, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFCB2E, 0xE8505B}, grade); }
+
 Color GetSkillRingColor(int id) { return At({0xC24440, 0x5CB999, 0x8A68C2, 0xFFF09D}, id, 0xED5B81); }
+
 Color GetArtifactLightColor(int grade) {
     return At({0xFFFFFF, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFDD55, 0xDF5963}, grade);
 }
+
 Color GetMatePeerBottomPlateColor(int grade) {
     return At({0x05131E, 0x0D381C, 0x152B47, 0x2C274F, 0x472B15, 0x320F1B}, grade);
 }
+
 Color GetSkinLightColor(int grade) { return At({0x69C7FD, 0xE0AFFF, 0xFFE672, 0xFEADB5}, grade - 2); }
 }

@@ -3,9 +3,9 @@
 #include "analytics/orv_network.h"
 #include "analytics/orvane_game_event.h"
 #include "analytics/thinking_analytice_custom.h"
-#include "support/running_game.h"
 #include "engine/net/http_client.h"
 #include "offline/recorded_services.h"
+#include "support/running_game.h"
 
 namespace Orvane {
 namespace {
@@ -14,6 +14,7 @@ using Lines = std::vector<std::string>;
 struct PlayerReports : RunningGame {
     HttpClient http;
     RecordedServices services;
+
     // An event as it reached our service
     struct Record {
         struct Parameters {
@@ -21,10 +22,12 @@ struct PlayerReports : RunningGame {
             std::string history;
             FIELDS(step, history)
         };
+
         std::string event_name;
         Parameters event_params;
         FIELDS(event_name, event_params)
     };
+
     std::vector<Record> posted;
 
     PlayerReports() {
@@ -41,11 +44,13 @@ struct PlayerReports : RunningGame {
         OrvaneGameEvent::Initialize("", "");
         Told();
     }
+
     Lines Told() {
         loop.Advance(.1);
         posted.clear();
         return services.TakeTold();
     }
+
     std::string Posted(const std::string& event) {
         loop.Advance(.1);
         for (const Record& record : posted)

@@ -11,8 +11,8 @@
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/ui/button.h"
-#include "support/back_end.h"
 #include "offline/recorded_services.h"
+#include "support/back_end.h"
 
 namespace Orvane {
 namespace {
@@ -23,6 +23,7 @@ struct Reports : testing::Test {
     BackEnd back;
     RecordedServices services;
     Lines posted;  // the bodies that reach the event service
+
     Reports() {
         back.instead = [this](const HttpRequest& request) -> std::optional<HttpAnswer> {
             if (request.Path() == "/events/index.php") posted.push_back(request.body);

@@ -14,6 +14,7 @@ struct Cell {
     float time;
     std::vector<std::string> skins = {};
 };
+
 constexpr int Columns = 9, Rows = 8, Size = 180;
 
 class Sheets {
@@ -30,6 +31,7 @@ public:
         _screen.Take().Save(_folder / (name + ".png"));
         _screen.End();
     }
+
     const PuppetShelf puppets = ReadPuppets(SOURCE_FOLDER "/assets/puppets");
     const EffectShelf effects = ReadEffects(SOURCE_FOLDER "/assets/effects");
 
@@ -37,6 +39,7 @@ private:
     static float Reach(const std::string& puppet) {  // canvas units that a cell shows
         return puppet == "Story" ? 1400 : puppet.starts_with("Boss") ? 640 : 300;
     }
+
     void DrawCell(const Cell& cell, size_t i) {
         Rect all = _screen.Visible();
         float size = all.w / Columns;

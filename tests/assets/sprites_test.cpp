@@ -52,7 +52,8 @@ TEST(Sprites, EachOneDrawsWholeInTheGamesReader) {
         const Ink ink = Measure(*picture);
         EXPECT_GT(ink.painted, 20) << name << " is empty";
         // Layers of a map, pieces that stretch and light that fades reach their edges by design.
-        const bool bleeds = name.starts_with("maps/") || name.starts_with("particles/") || name.starts_with("ui/bar-fill");
+        const bool bleeds =
+            name.starts_with("maps/") || name.starts_with("particles/") || name.starts_with("ui/bar-fill");
         if (!bleeds) EXPECT_EQ(ink.onEdge, 0) << name << " is cut off at its edge";
     }
     EXPECT_GT(count, 100);

@@ -3,10 +3,10 @@
 
 #include <gtest/gtest.h>
 
+#include "backend/crypto_util.h"
 #include "backend/environment.h"
 #include "backend/irv_manager.h"
 #include "backend/network_manager.h"
-#include "backend/crypto_util.h"
 #include "support/back_end.h"
 
 namespace Orvane {
@@ -30,9 +30,11 @@ struct Commands : testing::Test {
         manager.game.hideNetworkError = [this] { panel.push_back(""); };
         manager.game.player = [] { return GameSide::Player{.uid = "me"}; };
     }
+
     template <class T> NetReqCompleteHandler<T> Hear() {
         return [this](std::shared_ptr<T> answer) { heard += answer ? std::string(answer->Status) + " " : "null "; };
     }
+
     void Frames(int count = 3) {
         while (count--) back.loop.Frame(GameLoop::FrameLength);
     }

@@ -31,6 +31,7 @@ struct ServersAt {
         Environment::Read(path);
         std::filesystem::remove(path);
     }
+
     ~ServersAt() { Environment::Read(SOURCE_FOLDER "/assets/environment.json"); }
 };
 

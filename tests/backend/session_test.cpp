@@ -25,6 +25,7 @@ struct SessionMachine : testing::Test {
             return GameSide::Player{.uid = session.Account ? session.Account->user.id : ""};
         };
     }
+
     // Lets the server refuse whatever path it names.
     void Refuse(const std::string& path, ServerCode code) {
         back.instead = [=](const HttpRequest& request) -> std::optional<HttpAnswer> {
@@ -32,8 +33,11 @@ struct SessionMachine : testing::Test {
             return HttpAnswer{.status = 400, .body = ToJson(ServerError{code, "no"})};
         };
     }
+
     bool Authenticate() { return back.Await(session.Authenticate()); }
+
     std::vector<std::string> Asked() { return std::exchange(back.asked, {}); }
+
     using Paths = std::vector<std::string>;
 };
 

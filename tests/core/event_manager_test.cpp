@@ -17,9 +17,11 @@ struct EventManagerTest : testing::Test {
         bus = &node->Add(MakeComponent<Bus>());
         node->SetActive(true);
     }
+
     auto Say(std::string what) {
         return [=, this] { heard += what + " "; };
     }
+
     KeptLog log;
     GameLoop loop{{.date = DateTime()}};
     Bus* bus;

@@ -15,9 +15,11 @@ using namespace std::chrono_literals;
 TEST(Texts, NumbersTimesAndShares) {
     DataFolder data;
     FileStore().SetInt("lang", int(SystemLanguage::English));
+
     struct Case {
         std::string written, expected;
     };
+
     for (const auto& [written, expected] : std::vector<Case>{
              {GetThousandCommaText(0), "0"},
              {GetThousandCommaText(-123456), "-123,456"},

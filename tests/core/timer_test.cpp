@@ -24,16 +24,19 @@ struct TimerTest : testing::Test {
         tables.Initialize();
         timers = &Make<TimerManager>();
     }
+
     template <class Manager> Manager& Make() {
         auto* node = new Node("manager", &loop.Root(), false);
         Manager& made = node->Add(MakeComponent<Manager>());
         node->SetActive(true);
         return made;
     }
+
     Task<> Follow(std::string what) {
         co_await NextFrame{};
         followed += what;
     }
+
     std::string followed;
     KeptLog log;
     GameLoop loop{{.date = Utils::ConvertStringToDateTime("2026/01/05 09:00:00")}};

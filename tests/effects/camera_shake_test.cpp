@@ -6,6 +6,7 @@ namespace Orvane {
 namespace {
 struct CameraShakeTest : RunningGame {
     CameraShake& shake = Make<CameraShake>();
+
     CameraShakeTest() { Play(); }
 };
 

@@ -26,6 +26,7 @@ struct ORVSoundTest : testing::Test {
         for (SoundSource& track : player.bgmList) volumes.push_back(track.Volume());
         return volumes;
     }
+
     bool AllPlay(bool play) {
         return std::ranges::all_of(player.bgmList, [&](SoundSource& track) { return track.IsPlaying() == play; });
     }

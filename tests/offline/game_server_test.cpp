@@ -3,8 +3,8 @@
 
 #include <filesystem>
 
-#include "support/back_end.h"
 #include "backend/game_client.h"
+#include "support/back_end.h"
 
 namespace Orvane {
 namespace {
@@ -17,9 +17,11 @@ struct GameServerTest : testing::Test {
     RpcResponse Call(const ServerSession& session, const char* procedure, const std::string& request = "") {
         return back.Await(client.Rpc(session, procedure, request));
     }
+
     template <class Request> int Code(const ServerSession& session, const char* procedure, const Request& request) {
         return Call(session, procedure, ToJson(request)).status_code;
     }
+
     SaveTexts Download(const ServerSession& session) {
         SaveTexts texts;
         JsonProblems problems;
@@ -28,6 +30,7 @@ struct GameServerTest : testing::Test {
         EXPECT_TRUE(FromJson(answer.payload, texts, problems));
         return texts;
     }
+
     ServerCode Refusal(Task<> task) {
         try {
             while (!task.IsDone()) back.loop.Frame(.02);

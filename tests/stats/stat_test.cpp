@@ -44,6 +44,7 @@ TEST(Stat, ScreensShowEachStatItsWay) {
         float value;
         const char* text;
     };
+
     for (auto [key, value, text] : {Case{"hp", 1500.7f, "1500"},
                                     {"attack_damage_per", 0.05f, "5"},
                                     {"attack_speed", 3, "3.0"},

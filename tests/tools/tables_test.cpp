@@ -13,14 +13,17 @@ namespace fs = std::filesystem;
 // A content folder of this test's own; the program runs inside it, so that messages name files as people see them.
 struct TablesTest : testing::Test {
     fs::path folder = fs::temp_directory_path() / ("tables_test_" + std::to_string(getpid()));
+
     TablesTest() {
         fs::create_directories(folder);
         fs::current_path(folder);
     }
+
     ~TablesTest() override {
         fs::current_path("/");
         fs::remove_all(folder);
     }
+
     Content Read(const std::map<std::string, std::string>& files) {
         for (const auto& [name, text] : files) {
             fs::create_directories(fs::path(name).parent_path());
@@ -30,6 +33,7 @@ struct TablesTest : testing::Test {
         content.Read({"tables", "made"}, "texts");
         return content;
     }
+
     std::vector<fs::path> Bundles(Content& content) {
         content.WriteBundles("bundles");
         std::vector<fs::path> names;
@@ -70,10 +74,12 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
     const std::string lines =
         "id,group,focus_element_id,content_key,talker,curtain,pos_y,left_image_pos,right_image_pos\n";
     const std::string triggers = "action,action_param_1,action_param_2,condition,condition_param_1,condition_param_2\n";
+
     struct Case {
         std::map<std::string, std::string> files;
         std::string mistake;
     };
+
     for (const auto& [files, mistake] : std::vector<Case>{
              // a row that is asked for by its place
              {{{"tables/spec_wave.csv", "id,wave,hp,atk\n1,1,5,5\n3,3,5,5\n"}},

@@ -20,11 +20,13 @@ namespace {
 struct Partial {
     double ratio, volume;
 };
+
 // How a thing sounds when it is struck or blown: its partials, and how much sooner the high ones die away.
 struct Body {
     std::vector<Partial> partials;
     double damping;
 };
+
 const std::map<std::string, Body> Bodies = {
     {"sine", {{{1, 1}}, 0}},
     {"flute", {{{1, 1}, {2, .28}, {3, .12}, {4, .04}}, .2}},
@@ -39,8 +41,10 @@ const std::map<std::string, Body> Bodies = {
 
 struct Range {
     double from = 0, to = 0;
+
     double At(double part) const { return from == to ? from : from * std::pow(to / from, part); }
 };
+
 const std::map<std::string, Range> Value = {
     {"at", {0, 0}},            // seconds from the start of the clip
     {"length", {.25, .25}},    // seconds
@@ -65,6 +69,7 @@ struct Layer {
     std::string kind;
     std::vector<Range> notes;  // Hz
     std::map<std::string, Range> values;
+
     Range operator[](const std::string& name) const {
         const auto own = values.find(name);
         return own == values.end() ? Value.at(name) : own->second;
@@ -115,6 +120,7 @@ void ReadLayer(std::istringstream& words, Layer& layer) {
 // Two poles each: the edge moves while the layer sounds.
 struct Filter {
     double band = 0, low = 0;
+
     double operator()(double in, double frequency, double focus, char kind) {
         const double g = std::tan(Pi * std::min(frequency, Rate * .45) / Rate), k = 2 - 1.8 * std::min(focus, 1.0);
         const double high = (in - (k + g) * band - low) / (1 + g * (g + k));

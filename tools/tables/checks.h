@@ -20,8 +20,7 @@ public:
     const GameSpec& spec;
 
     // Somebody has to change this cell.
-    template <class Row, class Cell>
-    void Wrong(const Row& row, const Cell& cell, std::string_view problem) {
+    template <class Row, class Cell> void Wrong(const Row& row, const Cell& cell, std::string_view problem) {
         _content.mistakes.push_back(Told(row, cell, problem));
     }
     // Something is still to be written: a row that code asks for, a text.
@@ -33,8 +32,7 @@ public:
         for (const auto& row : table) ((isRight(row.*columns) ? void() : Wrong(row, row.*columns, problem)), ...);
     }
     // Each row; its cell in this column is the one to look at.
-    template <auto column, class Row>
-    void Rows(const std::vector<Row>& table, auto isRight, std::string_view problem) {
+    template <auto column, class Row> void Rows(const std::vector<Row>& table, auto isRight, std::string_view problem) {
         for (const auto& row : table)
             if (!isRight(row)) Wrong(row, row.*column, problem);
     }
@@ -45,15 +43,13 @@ public:
             if (!isRight(table[i - 1], table[i])) Wrong(table[i], table[i].*column, problem);
     }
     // Code asks for row n by its position, so it must have the id n.
-    template <class Row>
-    void Numbered(const std::vector<Row>& table) {
+    template <class Row> void Numbered(const std::vector<Row>& table) {
         for (size_t i = 0; i < table.size(); ++i)
             if (table[i].id != static_cast<decltype(table[i].id)>(i + 1))
                 Wrong(table[i], table[i].id, fmt::format("must be {}, its place in the table", i + 1));
     }
     // No two rows are the same in these columns.
-    template <auto column, auto... more, class Row>
-    void Unique(const std::vector<Row>& table) {
+    template <auto column, auto... more, class Row> void Unique(const std::vector<Row>& table) {
         auto keyOf = [](const Row& row) { return std::tuple(row.*column, row.*more...); };
         std::map<decltype(keyOf(table[0])), const Row*> known;
         for (const auto& row : table) {
@@ -82,8 +78,7 @@ public:
     void Texts();
 
 private:
-    template <class Row, class Cell>
-    std::string Told(const Row& row, const Cell& cell, std::string_view problem) {
+    template <class Row, class Cell> std::string Told(const Row& row, const Cell& cell, std::string_view problem) {
         std::string column;
         FieldAccess::Walk<Row>(row, [&](std::string_view name, const auto& member) {
             if (static_cast<const void*>(&member) == &cell) column = name;
@@ -107,8 +102,7 @@ inline auto AtLeast(double least) {
     return [=](auto number) { return least <= number; };
 }
 // The row it names exists.
-template <auto column, class Row>
-auto RowOf(const std::vector<Row>& table) {
+template <auto column, class Row> auto RowOf(const std::vector<Row>& table) {
     std::set<std::decay_t<decltype(table[0].*column)>> known;
     for (const auto& row : table) known.insert(row.*column);
     return [known = std::move(known)](const auto& key) { return known.empty() || known.contains(key); };

@@ -20,10 +20,7 @@ public:
     void Read(const Folders& tables, const std::filesystem::path& texts);
 
     // "content/tables/spec_vip.csv:4" for a row of this document.
-    template <class Row>
-    std::string PlaceOf(const Row& row) const {
-        return PlaceOf(static_cast<const void*>(&row));
-    }
+    template <class Row> std::string PlaceOf(const Row& row) const { return PlaceOf(static_cast<const void*>(&row)); }
 
     // Writes data_{n}.json, language_{m}.json and versions.json, which names n and m. Removes older bundles.
     void WriteBundles(const std::filesystem::path& folder);
@@ -34,8 +31,7 @@ private:
         const char* rows;
         size_t rowCount, rowSize;
     };
-    template <class Row>
-    void Join(std::vector<Row>& table, const Folders& files);
+    template <class Row> void Join(std::vector<Row>& table, const Folders& files);
     std::string PlaceOf(const void* row) const;
     void ReadTexts(const std::filesystem::path& folder);
 

@@ -83,6 +83,7 @@ void CheckOptions(Checks& check) {
     struct Steps {
         std::string package, columns[2];
     };
+
     for (const auto& [package, columns] : {Steps{"LEVEL_UP_PACKAGE_1", {"LEVEL", "GEM"}},
                                            {"LEVEL_UP_PACKAGE_2", {"LEVEL", "GEM"}},
                                            {"CARD_POINT_PACKAGE_1", {"STAGE", "REWARD"}}}) {

@@ -11,7 +11,9 @@ namespace {
 using Words = std::set<std::string_view>;
 
 bool IsStat(std::string_view key) { return Stat::IsStatValue(key); }
+
 bool IsReward(std::string_view word) { return Utils::GetStringToItemType(word) != eItemType::None; }
+
 auto isNumber = [](std::string_view text) {
     float number;
     return !text.empty() && !ReadCell(text, number);
@@ -20,6 +22,7 @@ auto isWhole = [](std::string_view text) {
     int64_t number;
     return !text.empty() && !ReadCell(text, number);
 };
+
 // "2026/01/05 09:00:00": dates of one form can be compared as texts.
 bool IsDate(std::string_view text) {
     constexpr std::string_view form = "dddd/dd/dd dd:dd:dd";
@@ -27,14 +30,16 @@ bool IsDate(std::string_view text) {
                return wanted == 'd' ? '0' <= letter && letter <= '9' : letter == wanted;
            });
 }
+
 constexpr auto dateForm = "is no date like 2026/01/05 00:00:00";
 
 template <class Row, class Key>
-std::map<Key, std::vector<const Row*>> GroupsOf(const std::vector<Row>& table, Key Row::*column) {
+std::map<Key, std::vector<const Row*>> GroupsOf(const std::vector<Row>& table, Key Row::* column) {
     std::map<Key, std::vector<const Row*>> groups;
     for (const auto& row : table) groups[row.*column].push_back(&row);
     return groups;
 }
+
 std::vector<std::string> Numbers(std::string_view name, int first, int last) {
     std::vector<std::string> names;
     for (int number = first; number <= last; ++number) names.push_back(fmt::format(fmt::runtime(name), number));
@@ -84,10 +89,8 @@ void Equipment(Checks& check) {
     check.Unique<&Roll::id>(rolls);
     check.Unique<&Roll::stat_key, &Roll::grade>(rolls);
     check.Cells<&Roll::stat_key>(rolls, IsStat, "is no stat");
-    check.Cells<&Roll::min_unit>(
-        rolls, [](float unit) { return unit > 0; }, "must be above 0");
-    check.Rows<&Roll::max_stat>(
-        rolls, [](auto& row) { return row.min_stat <= row.max_stat; }, "is below min_stat");
+    check.Cells<&Roll::min_unit>(rolls, [](float unit) { return unit > 0; }, "must be above 0");
+    check.Rows<&Roll::max_stat>(rolls, [](auto& row) { return row.min_stat <= row.max_stat; }, "is below min_stat");
     for (const auto& [stat, rows] : GroupsOf(rolls, &Roll::stat_key))
         if (rows.size() != 6) check.Wrong(*rows[0], rows[0]->stat_key, "needs one row for each grade from 1 to 6");
 
@@ -391,8 +394,7 @@ void Mates(Checks& check) {
     check.Cells<&Task::task_grade>(tasks, Between(1, 5), "must be 1 to 5");
     check.Cells<&Task::reward_type>(tasks, Among({"cage", "gem", "random_mate", "equipment"}),
                                     "must be cage, gem, random_mate or equipment");
-    check.Cells<&Task::duration, &Task::probability>(
-        tasks, [](auto number) { return number > 0; }, "must be above 0");
+    check.Cells<&Task::duration, &Task::probability>(tasks, [](auto number) { return number > 0; }, "must be above 0");
     auto isBox = RowOf<&CageSpecData::id>(spec.spec_cage);
     auto isEquipment = RowOf<&EquipmentSpecData::id>(spec.spec_equipment);
     check.Rows<&Task::reward_id>(
@@ -441,8 +443,7 @@ void Stages(Checks& check) {
     const auto& spec = check.spec;
     using Wave = WaveSpecData;
     check.Numbered(spec.spec_wave);
-    check.Rows<&Wave::wave>(
-        spec.spec_wave, [](auto& row) { return row.wave == row.id; }, "must be the same as the id");
+    check.Rows<&Wave::wave>(spec.spec_wave, [](auto& row) { return row.wave == row.id; }, "must be the same as the id");
     check.Cells<&Wave::hp, &Wave::atk>(spec.spec_wave, AtLeast(1), "must be above 0");
     check.Neighbours<&Wave::hp>(
         spec.spec_wave, [](auto& last, auto& row) { return last.hp <= row.hp; }, "is less than in the wave before");
@@ -684,8 +685,7 @@ void Shop(Checks& check) {
     const auto& spec = check.spec;
     const auto& shop = spec.spec_shop;
     check.Unique<&Product::id>(shop);
-    check.Rows<&Product::pid>(
-        shop, [](auto& row) { return !row.pid.empty(); }, "may not be empty");
+    check.Rows<&Product::pid>(shop, [](auto& row) { return !row.pid.empty(); }, "may not be empty");
     check.Unique<&Product::pid>(shop);
     check.Cells<&Product::price_type>(shop, Among({"iap", "gem", "gold", "ad"}), "must be iap, gem, gold or ad");
     check.Cells<&Product::kr>(
@@ -739,6 +739,7 @@ void Shop(Checks& check) {
         int id;
         std::string name;
     };
+
     std::vector<Fixed> fixed;
     for (int i = 1; i <= 5; ++i) fixed.push_back({59 + i, fmt::format("package_step_up_{}", i)});
     for (int i = 1; i <= 3; ++i) fixed.push_back({64 + i, fmt::format("package_daily_card_point_{}", i)});
@@ -924,8 +925,7 @@ void BiweeklyEvents(Checks& check) {
     const Words ofEquipment = {"pick_ss_eq", "equipmentS"}, ofMates = {"pick_ss_mate", "mateS"};
     const Words drawn = {"randomCageG", "randomMonsterCardC3", "randomMonsterCardC2", "randomMateA"};
     check.Unique<&Prize::event_id, &Prize::reward_tier, &Prize::reward_id>(prizes);
-    check.Cells<&Prize::probability>(
-        prizes, [](float weight) { return weight > 0; }, "must be above 0");
+    check.Cells<&Prize::probability>(prizes, [](float weight) { return weight > 0; }, "must be above 0");
     for (const auto& row : prizes) {
         bool isOther = (row.event_id == 1 ? ofMates : ofEquipment).contains(row.reward_type);
         bool isKnown = ofEquipment.contains(row.reward_type) || ofMates.contains(row.reward_type) ||

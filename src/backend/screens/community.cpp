@@ -10,6 +10,7 @@ void Utils::GoDiscord() {
     OpenUrl(Environment::Get().communityUrl);
     ThinkingAnalyticeCustom::Go_Discord();
 }
+
 void Utils::GoFBHelp() {
     OpenUrl(Environment::Get().helpUrl);
     ThinkingAnalyticeCustom::Go_Fb();

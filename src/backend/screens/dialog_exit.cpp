@@ -1,9 +1,9 @@
 #include "dialog_exit.h"
 
 #include "backend/nakama_storage_api.h"
-#include "ui/common_loading_controller.h"
-#include "data/save/player_data_controller.h"
 #include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "ui/common_loading_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogExit)
@@ -15,6 +15,7 @@ void DialogExit::OnStarted() {
         if (key == Key::Escape && MainController::Instance()->Initialized) Open(!IsOpened());
     });
 }
+
 void DialogExit::Open(bool open) {
     _desc->SetKey("exit_desc");
     _root->GetNode().SetActive(open);

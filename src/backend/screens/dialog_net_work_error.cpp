@@ -12,7 +12,9 @@ namespace {
 struct ErrorTexts {
     const char *title, *description, *button;
 };
+
 enum { English, TraditionalChinese, SimplifiedChinese };
+
 constexpr ErrorTexts dataTexts[] = {
     {"Data Loading Error", "Data could not be loaded. Please login again.\n<color=red><size=28>error: ", "Retry"},
     {"數據加載錯誤", "無法加載數據。請重新登錄。\n<color=red><size=28>error: ", "重试"},
@@ -27,6 +29,7 @@ constexpr ErrorTexts networkTexts[] = {
 void DialogNetWorkError::OnStarted() {
     for (auto& button : _retry) button->OnClick([this] { Quit(); });
 }
+
 void DialogNetWorkError::Show(int type, const std::string& errorMsg, std::function<void()> callback) {
     auto panel = Instance();
     if (!panel) return;
@@ -36,6 +39,7 @@ void DialogNetWorkError::Show(int type, const std::string& errorMsg, std::functi
         panel->Write(errorMsg.empty() ? std::string(NameOf(IRVManager::Instance()->CurrentNetStatus())) : errorMsg);
     panel->_root->GetNode().SetActive(true);
 }
+
 void DialogNetWorkError::Write(std::string error) {
     auto language = UserConfiguration::Language();
     int row = language == SystemLanguage::ChineseTraditional  ? TraditionalChinese
@@ -46,6 +50,7 @@ void DialogNetWorkError::Write(std::string error) {
     _desc->Set(texts.description + error + "</size></color>");
     _btn->Set(texts.button);
 }
+
 void DialogNetWorkError::Quit() {
     if (NetworkManager::Instance()->TryRetry()) return;
     Close();

@@ -13,17 +13,20 @@ void DialogUpdate::OnStarted() {
         _root->GetNode().SetActive(false);
     });
 }
+
 void DialogUpdate::Init(bool showCancelBtn, std::function<void()> callBack) {
     _callBack = std::move(callBack);
     _root->GetNode().SetActive(true);
     _goTow->GetNode().SetActive(showCancelBtn);
     _goOne->GetNode().SetActive(!showCancelBtn);
 }
+
 Task<> DialogUpdate::Ask() {
     auto pressed = std::make_shared<Signal>();
     Init(true, [pressed] { pressed->Raise(); });
     co_await *pressed;
 }
+
 Task<> DialogUpdate::AskInVain() {
     Init(false);
     Signal never;

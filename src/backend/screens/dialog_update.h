@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-#include "engine/ui/button.h"
 #include "core/mono_singleton.h"
+#include "engine/ui/button.h"
 
 namespace Orvane {
 

@@ -1,18 +1,18 @@
 // What goes on as long as the game runs: its systems move, and its save goes to the server.
 #include "analytics/game_event_manager.h"
 #include "backend/commands.h"
+#include "backend/crypto_util.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
-#include "backend/crypto_util.h"
+#include "backend/screens/dialog_update.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "backend/screens/dialog_update.h"
 #include "engine/application.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/touches.h"
-#include "core/main_controller.h"
-#include "core/texts.h"
 
 namespace Orvane {
 
@@ -26,6 +26,7 @@ void MainController::StartLoops() {
         life.Start([this, pace] { return KeepUpdating(pace); });
     life.Start([this] { return KeepSaving(); });
 }
+
 Routine MainController::KeepUpdating(Pace pace) {
     for (;;) {
         try {
@@ -55,15 +56,18 @@ Routine MainController::KeepSaving() {
         UploadAfterVersionCheck();
     }
 }
+
 void MainController::ForceSaveUserData() {
     PlayerDataController::Instance()->AppendSave();
     UploadAfterVersionCheck();
     lastSaveRequested = GameClock::Get().Now();
 }
+
 void MainController::TryRequestSetUserData(float minimumInterval, float delay) {
     if (_waitingRequest) _waitingRequest->Stop();
     _waitingRequest = life.Start([=, this] { return RequestSetUserDataWait(minimumInterval, delay); });
 }
+
 Routine MainController::RequestSetUserDataWait(float minimumInterval, float delay) {
     co_await RealSeconds(delay);
     if (GameClock::Get().Now() - lastSaveRequested < minimumInterval)
@@ -79,12 +83,14 @@ Task<> MainController::UploadAfterVersionCheck() {
     if (answer->optionData) TakeOptions(*answer->optionData);
     co_await RequestSetUserData();
 }
+
 Task<> MainController::RequestSetUserData() {
     auto answer = co_await NetRequestSetUserData::Request();
     if (!answer) co_return;
     if (answer->optionData) TakeOptions(*answer->optionData);
     PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
 }
+
 void MainController::TakeOptions(const ResOptionData& options) {
     _options = options;
     NetworkManager::Instance()->game.beginnerRankView = ToNumber(options.BeginnerRankView);
@@ -108,7 +114,9 @@ Task<> MainController::ProcessRewardSync() {
 Notification* MainController::GetNotification(std::string_view path) {
     return path.empty() ? nullptr : &_notifications.Find(path);
 }
+
 void MainController::SetInputLock(bool locked) { Touches::Get().isLocked = locked; }
+
 void MainController::QuitGame() {
     if (auto player = PlayerDataController::Instance()) player->SaveBeforeLeaving();
     Application::Get().Quit();

@@ -4,22 +4,22 @@
 #include "analytics/thinking_analytice_custom.h"
 #include "backend/commands.h"
 #include "backend/environment.h"
+#include "backend/game_configuration.h"
 #include "backend/irv_manager.h"
 #include "backend/nakama_session_api.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
-#include "country_code.h"
-#include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 #include "backend/screens/dialog_net_work_error.h"
 #include "backend/screens/dialog_update.h"
-#include "engine/scene/prefab.h"
-#include "engine/stores/data_folder.h"
-#include "backend/game_configuration.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "core/timer_manager.h"
+#include "country_code.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/scene/prefab.h"
+#include "engine/stores/data_folder.h"
 
 namespace Orvane {
 COMPONENT(MainController)
@@ -58,6 +58,7 @@ Task<> MainController::StartGame() {
     Reach(1, "set up the game");
     if (co_await SetUpGame()) LogInfo(" :: game initialize finished!!!!! ");
 }
+
 void MainController::Reach(float progress, const char* what) {
     InitStepProgress = progress;
     LogInfo(" :: {} ", what);
@@ -135,6 +136,7 @@ Task<> MainController::LoadTables() {
     while (!co_await tables->LoadSpecDataFromServer()) co_await WaitForRetry("Invalid data");
     Reach(.5f, "took new tables");
 }
+
 Task<> MainController::LoadTexts() {
     while (!co_await SpecDataController::Instance()->LoadLanguageDataFromServer())
         co_await WaitForRetry("Invalid data");

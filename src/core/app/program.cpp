@@ -19,6 +19,7 @@ Application::Options AllFiles(const Program::Options& options) {
     all.sounds = {made + "/sounds"};
     return all;
 }
+
 std::string ServerFile(const Program::Options& options) {
     if (!options.server.empty()) return options.server;
     return options.data.empty() ? ":memory:" : options.data + "/server.db";
@@ -33,6 +34,7 @@ Program::Program(const Options& options)
     Interface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
     if (!options.scene.empty()) GameLoop::Get().LoadScene(options.scene);
 }
+
 Program::~Program() { data.Flush(); }
 
 std::string Program::UsualDataFolder() {

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "data/save/player_data_controller.h"
-#include "engine/ui/motions.h"
 #include "backend/game_configuration.h"
 #include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "engine/ui/motions.h"
 
 namespace Orvane {
 COMPONENT(ViewLogin)

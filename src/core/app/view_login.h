@@ -1,10 +1,10 @@
 // What the player sees while the game starts: how far it is, who plays, and which version this is. It gives way to the
 // running game.
 #pragma once
+#include "core/mono_singleton.h"
 #include "engine/ui/gauge.h"
 #include "engine/ui/group.h"
 #include "engine/ui/text.h"
-#include "core/mono_singleton.h"
 
 namespace Orvane {
 

@@ -8,9 +8,9 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {

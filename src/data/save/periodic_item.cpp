@@ -1,15 +1,16 @@
 #include "periodic_item.h"
 
-#include "data/tables/spec_data_controller.h"
 #include "core/dates.h"
-#include "data/save/dungeons/dungeon_time.h"
-#include "engine/base/numbers.h"
 #include "core/timer.h"
 #include "core/timer_manager.h"
+#include "data/save/dungeons/dungeon_time.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 
 namespace Orvane {
 
 int PeriodicItem::Max() const { return SpecDataController::GetOptionValue(key + "_FREE_ENTER_COUNT"); }
+
 double PeriodicItem::Interval() const { return Utils::GetDungeonTime(key + "_TOKEN_INTERVAL_SEC"); }
 
 void PeriodicItem::Init(const std::string& itemKey) {
@@ -19,6 +20,7 @@ void PeriodicItem::Init(const std::string& itemKey) {
 }
 
 bool PeriodicItem::Use() { return Use(Timer::Time()); }
+
 bool PeriodicItem::Use(DateTime now) {
     if (IsFull()) SetTarget(now);
     if (count < 1) return false;
@@ -27,6 +29,7 @@ bool PeriodicItem::Use(DateTime now) {
     TimerManager::AddPeriodicEvents(shared_from_this());
     return true;
 }
+
 bool PeriodicItem::Add() {
     if (IsFull()) return false;
     ++count;
@@ -34,6 +37,7 @@ bool PeriodicItem::Add() {
     SetTarget(targetTime);
     return true;
 }
+
 // One interval after the last unit was due, however late it came.
 void PeriodicItem::SetTarget(DateTime last) {
     targetTime = last + std::chrono::milliseconds(ToWhole<int64_t>(Interval() * 1000));

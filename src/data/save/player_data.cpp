@@ -7,10 +7,10 @@
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/numbers.h"
 #include "player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
@@ -24,6 +24,7 @@ template <class Preset> void MakePresets(std::vector<std::shared_ptr<Preset>>& p
 struct ExpBand {
     int lastLevel, multiplier;
 };
+
 constexpr ExpBand expBands[] = {{1, 78},   {4, 60},   {5, 150},  {9, 60},   {15, 100}, {19, 160}, {29, 220},
                                 {39, 260}, {49, 300}, {59, 350}, {69, 400}, {79, 450}, {89, 500}, {99, 550}};
 

@@ -4,18 +4,16 @@
 #pragma once
 #include <set>
 
-#include "data/save/abilities/ability_data_set.h"
 #include "backend/post_data.h"
-#include "data/save/cards/monster_card_data_set.h"
-#include "periodic_item.h"
 #include "currency.h"
+#include "data/save/abilities/ability_data_set.h"
+#include "data/save/cards/monster_card_data_set.h"
 #include "data/save/dungeons/dungeon_records.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/preset.h"
 #include "data/save/equipment/smithy_data_set.h"
 #include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/events/season_events.h"
-#include "game_play_data.h"
 #include "data/save/growth/elite_data_set.h"
 #include "data/save/growth/reinforce_data_set.h"
 #include "data/save/growth/relics_data_set.h"
@@ -29,6 +27,8 @@
 #include "data/save/shop/season_pass_info.h"
 #include "data/save/shop/shop_product.h"
 #include "data/save/shop/vip_info.h"
+#include "game_play_data.h"
+#include "periodic_item.h"
 
 namespace Orvane {
 

@@ -110,6 +110,7 @@ void PlayerDataController::Save() {
     LogInfo("保存存档");
     WriteLocally();
 }
+
 std::string PlayerDataController::WriteLocally() {
     Stopwatch watch;
     std::string text = GetPlayerDataString();

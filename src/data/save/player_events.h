@@ -2,8 +2,8 @@
 // know none of them.
 #pragma once
 #include "currency.h"
-#include "engine/time/event.h"
 #include "data/save/shop/season_pass_info.h"
+#include "engine/time/event.h"
 
 namespace Orvane {
 

@@ -14,6 +14,7 @@ struct Account {
     uint64_t GamePlayData::* used = nullptr;
     bool isPrecious = false;  // the server has to know soon when it is spent
 };
+
 const Account accounts[] = {
     {CurrencyType::GOLD, &Currency::_goldObscuredULong},
     {CurrencyType::GEM, &Currency::_gemObscuredULong, StuffType::Gem, StuffType::Gem, &GamePlayData::accumulativeGem,
@@ -51,6 +52,7 @@ const Account accounts[] = {
      &GamePlayData::accumulativeTranscendenceDice,
      &GamePlayData::accumulativeUsedTranscendenceDice},
 };
+
 const Account* AccountOf(CurrencyType type) {
     auto* found = std::ranges::find(accounts, type, &Account::type);
     return found == std::end(accounts) ? nullptr : found;

@@ -2,11 +2,11 @@
 
 #include "core/main_controller.h"
 #include "core/timer.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/numbers.h"
 #include "engine/time/game_clock.h"
 #include "player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
-#include "player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "player_data_controller.h"
 
 namespace Orvane {
 namespace {
@@ -13,6 +13,7 @@ constexpr int shopDialogue = 26;  // which introduces the shop
 template <class List, class Value> bool Has(const List& list, const Value& value) {
     return std::ranges::find(list, value) != list.end();
 }
+
 template <class List, class Value> void AddOnce(List& list, const Value& value) {
     if (!Has(list, value)) list.push_back(value);
 }

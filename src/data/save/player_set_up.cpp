@@ -5,11 +5,11 @@
 #include "core/dates.h"
 #include "core/timer.h"
 #include "core/timer_manager.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
 #include "player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {

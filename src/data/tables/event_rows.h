@@ -7,8 +7,19 @@
 namespace Orvane {
 
 enum class eEventBoardRewardType {
-    NONE = -100, START = -1, BACK = 1, FORWARD, GEM = 11, SCROLL, RELIC_STONE, ABILITY_POINT, EVENT_COIN, CARD_POINT_1,
-    CARD_POINT_2, CARD_POINT_3, VIP
+    NONE = -100,
+    START = -1,
+    BACK = 1,
+    FORWARD,
+    GEM = 11,
+    SCROLL,
+    RELIC_STONE,
+    ABILITY_POINT,
+    EVENT_COIN,
+    CARD_POINT_1,
+    CARD_POINT_2,
+    CARD_POINT_3,
+    VIP
 };
 
 struct SeasonEventSpecData {

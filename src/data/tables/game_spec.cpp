@@ -17,12 +17,15 @@ bool GameSpec::CheckIsValid() const {
 eMateElemType MateElementSpecData::ElementType() const {
     return ValueOf<eMateElemType>(element_type).value_or(eMateElemType::None);
 }
+
 eMateElemCondition MateElementSpecData::ConditionType() const {
     return ValueOf<eMateElemCondition>(condition_type).value_or(eMateElemCondition::None);
 }
+
 eMateElemTarget MateElementSpecData::TargetType() const {
     return ValueOf<eMateElemTarget>(target_type).value_or(eMateElemTarget::None);
 }
+
 eEventBoardRewardType SeasonEventBoardSpecData::RewardType() const {
     return ValueOf<eEventBoardRewardType>(reward_type).value_or(eEventBoardRewardType::NONE);
 }
@@ -33,6 +36,8 @@ Vec2 PlaceOr(const std::string& text, Vec2 usual) {
     return std::sscanf(text.c_str(), "%f,%f", &place.x, &place.y) == 2 ? place : usual;
 }
 }
+
 Vec2 DialogueSpecData::LeftImagePos() const { return PlaceOr(left_image_pos, {-25, 93}); }
+
 Vec2 DialogueSpecData::RightImagePos() const { return PlaceOr(right_image_pos, {-78, -35}); }
 }

@@ -21,8 +21,7 @@ const std::unordered_map<std::string_view, int> builtInOptions = {
     {"MASTER_HONEY_COMB_HP_PER", 50},
 };
 
-template <class Row>
-std::vector<const Row*> Filter(const std::vector<Row>& table, auto isWanted) {
+template <class Row> std::vector<const Row*> Filter(const std::vector<Row>& table, auto isWanted) {
     std::vector<const Row*> found;
     for (const auto& row : table)
         if (isWanted(row)) found.push_back(&row);
@@ -118,8 +117,8 @@ int GameTables::GetOptionValue(std::string_view key) const {
 
 std::string GameTables::GetText(std::string_view key, SystemLanguage language) const {
     using Text = LocalizedTextControllerSpecData;
-    static constexpr std::string Text::*columns[] = {&Text::en, &Text::kr,   &Text::de,   &Text::es, &Text::pt,
-                                                     &Text::ru, &Text::cn_s, &Text::cn_t, &Text::jp};
+    static constexpr std::string Text::* columns[] = {&Text::en, &Text::kr,   &Text::de,   &Text::es, &Text::pt,
+                                                      &Text::ru, &Text::cn_s, &Text::cn_t, &Text::jp};
     auto row = _texts.First(key);
     if (!row) return std::string(key);
     auto column = Known(language).column;
@@ -136,10 +135,12 @@ const RelicsSpecData* GameTables::GetRelicSpecData(int id) const {
     if (!row) LogError("relic id : {}", id);
     return row;
 }
+
 int GameTables::GetRelicsSpecGradeAllCnt(int grade) const {
     return static_cast<int>(
         std::ranges::count_if(_spec.spec_relics, [=](auto& relic) { return relic.grade <= grade; }));
 }
+
 int GameTables::GetRelicsSpecCnt(int grade) const {
     return static_cast<int>(std::ranges::count(_spec.spec_relics, grade, &RelicsSpecData::grade));
 }
@@ -149,12 +150,14 @@ const CloverSpecData* GameTables::GetCloverNeedExp(int slot, int exp) const {
         if (level->need_exp > exp) return level;
     return nullptr;
 }
+
 const CloverSpecData* GameTables::GetExpToCloverSpecData(int slot, int exp) const {
     const CloverSpecData* reached = nullptr;
     for (auto level : _cloverSlots.All(slot + 1))
         if (level->need_exp <= exp) reached = level;
     return reached;
 }
+
 bool GameTables::LoadGameSpeedList(int cloverLevel) {
     auto before = _gameSpeedList.size();
     _gameSpeedList.clear();
@@ -172,6 +175,7 @@ const MonsterCardSpecData* GameTables::GetMonsterCardSpecData(const std::string&
     if (!card) LogError("spec not exist : {}", typeGradeStar);
     return card;
 }
+
 const MonsterCardOptionSpecData* GameTables::GetMonsterCardSynergySpecData(int number) const {
     auto rows = _cardOptions.All("synergy");
     return number < 1 || number > std::ssize(rows) ? nullptr : rows[number - 1];
@@ -186,12 +190,14 @@ WaveSpecData GameTables::GetWaveSpecData(int64_t wave) const {
     auto strength = static_cast<uint64_t>(std::max<int64_t>(wave, 1));
     return {wave, wave, Utils::GetWaveMonsterHp(strength), Utils::GetWaveMonsterDamage(strength)};
 }
+
 const WaveRewardSpecData* GameTables::GetWaveReward(int stage) const {
     const auto& map = _spec.spec_wave_reward;
     if (map.empty()) return nullptr;
     auto row = std::ranges::lower_bound(map, stage, {}, &WaveRewardSpecData::wave);
     return row == map.end() ? &map.back() : &*row;
 }
+
 const WaveRewardSpecData* GameTables::GetWaveRewardPrev(int stage) const {
     const auto& map = _spec.spec_wave_reward;
     auto row = std::ranges::lower_bound(map, stage, {}, &WaveRewardSpecData::wave);
@@ -208,9 +214,11 @@ std::vector<const ShopSpecData*> GameTables::GetShopTimeProductSpecData(std::str
                id != etcIdx2 && (id != matePack || isMatePackTurn);
     });
 }
+
 const VipSpecData* GameTables::GetVipSpecData(int vip) const {
     return RowAt(_spec.spec_vip, std::min(vip, GetVipSpecDataLength()));
 }
+
 GameTables::Rows<SeasonPassSpecData> GameTables::GetSeasonPassSpecDatas(int season) const {
     return _seasons.All(std::min(season, _lastSeason));
 }

@@ -3,8 +3,8 @@
 #pragma once
 #include <set>
 
-#include "game_spec.h"
 #include "core/languages.h"
+#include "game_spec.h"
 #include "row_index.h"
 
 namespace Orvane {

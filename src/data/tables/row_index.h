@@ -12,14 +12,11 @@
 
 namespace Orvane {
 
-template <auto first, auto... more>
-class RowIndex {
-    template <class T, class Owner>
-    static Owner OwnerOf(T Owner::*);
-    template <class T, class Owner>
-    static T TypeOf(T Owner::*);
-    template <auto column>
-    using KeyOf = std::conditional_t<std::is_same_v<decltype(TypeOf(column)), std::string>, std::string_view, int>;
+template <auto first, auto... more> class RowIndex {
+    template <class T, class Owner> static Owner OwnerOf(T Owner::*);
+    template <class T, class Owner> static T TypeOf(T Owner::*);
+    template <auto column> using KeyOf =
+        std::conditional_t<std::is_same_v<decltype(TypeOf(column)), std::string>, std::string_view, int>;
     using Key = std::tuple<KeyOf<first>, KeyOf<more>...>;
     struct Hash {
         size_t operator()(const Key& key) const {

@@ -10,9 +10,9 @@ struct ShopSpecData {
     std::string key;
     std::string kr;  // a tag; "vip_25" gives 25 VIP points with the purchase
     std::string key_name;
-    std::string pid;          // the store's product
-    int live = 0;             // 0: not on sale
-    std::string price_type;   // iap, gem, gold or ad
+    std::string pid;         // the store's product
+    int live = 0;            // 0: not on sale
+    std::string price_type;  // iap, gem, gold or ad
     float price_value = 0;
     int reward = 0;
     int ad_timer = 0;

@@ -21,12 +21,14 @@ namespace {
 struct Kept {
     const char *file, *version;
 };
+
 constexpr Kept keptTables{"SpecDataFile", "SPEC_VERSION_KEY"}, keptTexts{"LanguageDataFile", "LANGAUGE_VERSION_KEY"};
 
 struct TextDocument {
     std::vector<LocalizedTextControllerSpecData> spec_localizing;
     FIELDS(spec_localizing)
 };
+
 struct TableDocument {
     GameSpec spec_data;
     FIELDS(spec_data)
@@ -52,9 +54,11 @@ template <class Document> Task<std::optional<Document>> Load(Kept kept, int vers
             }
         });
 }
+
 template <class Document> Task<CryptoUtil::Result> Packed(std::shared_ptr<const Document> document) {
     return Answers::Get().Compute([document] { return CryptoUtil::EncryptAes128ToBase64(ToJson(*document)); });
 }
+
 // The document and its version are on disk together, or neither is.
 void Keep(Kept kept, int version, CryptoUtil::Result packed) {
     if (!packed) return;
@@ -75,6 +79,7 @@ Task<bool> SpecDataController::LoadSpecDataFromLocal() {
     auto tables = co_await Load<GameSpec>(keptTables, SpecVersion);
     co_return tables&& SetSpecData(std::move(*tables));
 }
+
 Task<bool> SpecDataController::LoadSpecDataFromServer() {
     if (UserConfiguration::Instance().localConfig) {
         auto tables = ReadBuiltIn<TableDocument>("data_");
@@ -94,6 +99,7 @@ Task<bool> SpecDataController::LoadLanguageDataFromLocal() {
     if (texts) SetLanguageData(std::move(texts->spec_localizing));
     co_return texts.has_value();
 }
+
 Task<bool> SpecDataController::LoadLanguageDataFromServer() {
     if (UserConfiguration::Instance().localConfig) {
         auto texts = ReadBuiltIn<TextDocument>("language_");
@@ -118,6 +124,7 @@ std::string SpecDataController::GetLocalizedTextController(std::string_view key)
     auto tables = Instance();
     return tables ? tables->GetText(key, UserConfiguration::Language()) : std::string(key);
 }
+
 void SpecDataController::UpdateManagedTexts() {
     Graphics::Get().glyphs.SetLanguage(std::string(Known(UserConfiguration::Language()).code));
     Language& language = Interface::Get().language;

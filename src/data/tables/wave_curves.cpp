@@ -8,6 +8,7 @@ struct Piece {
     int64_t end;  // the first wave behind it
     int64_t factor, start;
 };
+
 constexpr int64_t noEnd = std::numeric_limits<int64_t>::max();
 
 // Beyond this no curve has a number any more; every stage that can be reached lies far below.

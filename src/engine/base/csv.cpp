@@ -14,9 +14,12 @@ std::vector<CsvLine> SplitCsv(const std::string& file, std::string_view text, Mi
                 bool closed = false;
                 for (++i; i < text.size() && !closed; ++i) {
                     if (text[i] == '\n') ++number;
-                    if (text[i] != '"') cell += text[i];
-                    else if (i + 1 < text.size() && text[i + 1] == '"') cell += text[i++];
-                    else closed = true;
+                    if (text[i] != '"')
+                        cell += text[i];
+                    else if (i + 1 < text.size() && text[i + 1] == '"')
+                        cell += text[i++];
+                    else
+                        closed = true;
                 }
                 if (!closed)
                     mistakes.push_back(file + ":" + std::to_string(line.number) + ": a quotation mark is never closed");

@@ -21,20 +21,21 @@ struct FieldAccess {
 #define ORV_SCAN2(...) ORV_SCAN1(ORV_SCAN1(ORV_SCAN1(ORV_SCAN1(__VA_ARGS__))))
 #define ORV_SCAN1(...) ORV_SCAN0(ORV_SCAN0(ORV_SCAN0(ORV_SCAN0(__VA_ARGS__))))
 #define ORV_SCAN0(...) __VA_ARGS__
-#define ORV_VISIT(member, ...)                                                                                         \
-    visit(std::string_view(#member), self.member);                                                                     \
+#define ORV_VISIT(member, ...)                     \
+    visit(std::string_view(#member), self.member); \
     __VA_OPT__(ORV_VISIT_NEXT ORV_PARENS(__VA_ARGS__))
 #define ORV_VISIT_NEXT() ORV_VISIT
-#define FIELDS(...)                                                                                                    \
-    friend struct ::Orvane::Engine::FieldAccess;                                                                                       \
-    auto FieldsOwner() -> decltype(this);                                                                              \
-    template <class Self, class Visit> static void Fields([[maybe_unused]] Self& self, [[maybe_unused]] Visit& visit) {\
-        __VA_OPT__(ORV_SCAN(ORV_VISIT(__VA_ARGS__)))                                                                   \
+#define FIELDS(...)                                                                  \
+    friend struct ::Orvane::Engine::FieldAccess;                                     \
+    auto FieldsOwner() -> decltype(this);                                            \
+    template <class Self, class Visit>                                               \
+    static void Fields([[maybe_unused]] Self& self, [[maybe_unused]] Visit& visit) { \
+        __VA_OPT__(ORV_SCAN(ORV_VISIT(__VA_ARGS__)))                                 \
     }
-#define FIELDS_OF(Base, ...)                                                                                           \
-    friend struct ::Orvane::Engine::FieldAccess;                                                                                       \
-    auto FieldsOwner() -> decltype(this);                                                                              \
-    template <class Self, class Visit> static void Fields(Self& self, Visit& visit) {                                  \
-        ::Orvane::Engine::FieldAccess::Walk<Base>(self, visit);                                                                        \
-        __VA_OPT__(ORV_SCAN(ORV_VISIT(__VA_ARGS__)))                                                                   \
+#define FIELDS_OF(Base, ...)                                                          \
+    friend struct ::Orvane::Engine::FieldAccess;                                      \
+    auto FieldsOwner() -> decltype(this);                                             \
+    template <class Self, class Visit> static void Fields(Self& self, Visit& visit) { \
+        ::Orvane::Engine::FieldAccess::Walk<Base>(self, visit);                       \
+        __VA_OPT__(ORV_SCAN(ORV_VISIT(__VA_ARGS__)))                                  \
     }

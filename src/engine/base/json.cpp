@@ -75,9 +75,13 @@ template <class Number> static bool ReadAnyNumber(simdjson::dom::element json, N
     auto read = std::from_chars(text.begin(), text.end(), number);
     return read.ec == std::errc() && read.ptr == text.end();
 }
+
 bool ReadNumber(simdjson::dom::element json, int64_t& number) { return ReadAnyNumber(json, number); }
+
 bool ReadNumber(simdjson::dom::element json, uint64_t& number) { return ReadAnyNumber(json, number); }
+
 bool ReadNumber(simdjson::dom::element json, double& number) { return ReadAnyNumber(json, number); }
+
 bool ReadNumber(simdjson::dom::element json, bool& number) {
     double real = 0;
     if (!json.get(number)) return true;

@@ -40,16 +40,19 @@ KeptLog::KeptLog() {
     std::lock_guard lock(keeping);
     _outer = std::exchange(kept, this);
 }
+
 KeptLog::~KeptLog() {
     std::lock_guard lock(keeping);
     kept = _outer;
 }
+
 bool KeptLog::Has(std::string_view part) const {
     std::lock_guard lock(keeping);
     for (const auto& [level, line] : _lines)
         if (line.find(part) != line.npos) return true;
     return false;
 }
+
 std::vector<std::string> KeptLog::Lines(LogLevel level) const {
     std::lock_guard lock(keeping);
     std::vector<std::string> lines;

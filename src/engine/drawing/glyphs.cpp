@@ -16,6 +16,7 @@ bool IsFor(std::string_view languages, std::string_view language) {
     return !language.empty() &&
            (" " + std::string(languages) + " ").find(" " + std::string(language) + " ") != std::string::npos;
 }
+
 struct FaceRow {
     std::string font, face;
     int number = 0;  // in a file of several

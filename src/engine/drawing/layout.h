@@ -64,8 +64,8 @@ public:
 
     Vec2 Size() { return Settle(), _size; }
     Vec2 Corner() { return Settle(), _corner; }  // lower left, from the parent's lower left
-    Vec2 Local();                                // from the parent's pivot to this one's; without a parent where it was put
-    Rect Area();                                 // around its own pivot
+    Vec2 Local();  // from the parent's pivot to this one's; without a parent where it was put
+    Rect Area();   // around its own pivot
 
 private:
     Vec2 Pivot() const { return _placement.pivot * _size; }

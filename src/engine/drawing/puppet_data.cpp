@@ -67,6 +67,7 @@ public:
 
 private:
     PartPose& Rest(int part) { return _data.parts[part].rest; }
+
     pugi::xml_node PoseNamed(const char* name) { return _puppet.find_child_by_attribute("Pose", "name", name); }
 
     // The attributes that are named after parts.

@@ -83,6 +83,7 @@ void Screen::Resize(int width, int height) {
 }
 
 void Screen::SetFullscreen(bool on) { SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+
 bool Screen::IsFullscreen() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
 
 void Screen::Fit(int width, int height) {
@@ -133,11 +134,13 @@ void Screen::End() {
 Vec2 Screen::ToPixels(Vec2 canvas) const {
     return {(canvas.x - _visible.x) * _scale + _view.x, (_visible.Top() - canvas.y) * _scale + _view.y};
 }
+
 Vec2 Screen::ToWindow(Vec2 canvas) const {
     int width = _width, height = _height;
     if (!_offscreen) SDL_GetWindowSize(_window, &width, &height);
     return ToPixels(canvas) * Vec2{float(width) / _width, float(height) / _height};
 }
+
 Vec2 Screen::ToCanvas(Vec2 window) const {
     int width = _width, height = _height;
     if (!_offscreen) SDL_GetWindowSize(_window, &width, &height);

@@ -8,6 +8,7 @@
 namespace Orvane::inline Engine {
 namespace {
 const unsigned char* Bytes(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
+
 unsigned char* Bytes(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 
 std::string RunAes(std::string_view bytes, std::string_view key, std::string_view iv, bool encrypt) {
@@ -45,6 +46,7 @@ std::string FromBase64(std::string_view text) {
 std::string EncryptAes(std::string_view bytes, std::string_view key, std::string_view iv) {
     return RunAes(bytes, key, iv, true);
 }
+
 std::string DecryptAes(std::string_view bytes, std::string_view key, std::string_view iv) {
     return RunAes(bytes, key, iv, false);
 }

@@ -14,11 +14,13 @@ std::string HttpRequest::Host() const {
     from = from == url.npos ? 0 : from + 3;
     return url.substr(from, url.find_first_of(":/?", from) - from);
 }
+
 std::string HttpRequest::Path() const {
     size_t from = url.find("://");
     from = url.find('/', from == url.npos ? 0 : from + 3);
     return from == url.npos ? "/" : url.substr(from, url.find('?', from) - from);
 }
+
 std::string HttpRequest::Header(std::string_view name) const {
     for (const auto& header : headers)
         if (header.size() > name.size() && header[name.size()] == ':' &&
@@ -33,6 +35,7 @@ HttpClient::HttpClient() : _outer(std::exchange(_current, this)) {
     static auto started = curl_global_init(CURL_GLOBAL_DEFAULT);
     (void)started;
 }
+
 HttpClient::~HttpClient() {
     _closing = true;
     _current = _outer;
@@ -45,6 +48,7 @@ Task<HttpAnswer> HttpClient::Send(HttpRequest request, OtherThread other) {
         HttpAnswer answer;
         Signal arrived;
     };
+
     auto pending = std::make_shared<Pending>(std::move(request), std::move(other));
     auto server = _servers.find(pending->request.Host());
     bool inside = server != _servers.end();

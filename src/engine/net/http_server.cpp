@@ -62,6 +62,7 @@ HttpServer::HttpServer(int port, HttpClient::Server server)
     _port = ntohs(address.sin_port);
     _thread = std::thread([this] { KeepAnswering(); });
 }
+
 HttpServer::~HttpServer() {
     _closing = true;
     shutdown(_socket, SHUT_RDWR);  // wakes the thread

@@ -19,8 +19,7 @@ public:
     bool IsActive() const { return _isEnabled; }  // switched on, and all nodes above too
     void SetEnabled(bool enabled);                // this component alone
     bool IsSwitchedOn() const { return _isSwitchedOn; }
-    template <class T>
-    T* Find() const;  // another component of the same node
+    template <class T> T* Find() const;  // another component of the same node
 
     Period enabled;
 
@@ -31,7 +30,7 @@ public:
     virtual void CopyFields(const Component& from, const class CopyMap& map) = 0;
 
 protected:
-    virtual void OnMade() {}  // fields are filled, nothing is switched on yet: for what the layout needs to know
+    virtual void OnMade() {}    // fields are filled, nothing is switched on yet: for what the layout needs to know
     virtual void OnCopied() {}  // as a template's copy it has the template's values by now
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
@@ -46,8 +45,7 @@ protected:
     virtual void OnPause(bool /*paused*/) { _hears &= ~Pause; }      // the application was put away, or has come back
 
     // Keeps a subscription as long as this component lives.
-    template <class Event, class Handler>
-    void Hear(Event& event, Handler handler) {
+    template <class Event, class Handler> void Hear(Event& event, Handler handler) {
         _heard.push_back(event.Subscribe(std::move(handler)));
     }
 

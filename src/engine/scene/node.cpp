@@ -22,10 +22,12 @@ void Component::Attach(Node& node) {
     _node = &node;
     _nodesMemory = std::make_unique<Pin>(node);
 }
+
 void Component::SetEnabled(bool enabled) {
     _isSwitchedOn = enabled;
     if (_node) Refresh();
 }
+
 void Component::Refresh() {
     bool on = IsAlive() && _isSwitchedOn && _node->_isActive;
     if (on == _isEnabled) return;
@@ -40,6 +42,7 @@ void Component::Refresh() {
         Guarded(*this, "disabled hook", [this] { OnDisabled(); });
     }
 }
+
 void Component::End() {
     if (!IsAlive()) return;
     _isSwitchedOn = false;
@@ -55,6 +58,7 @@ void Component::End() {
 Node::Node(std::string name, Node* parent, bool active) : name(std::move(name)), _isSwitchedOn(active) {
     if (parent) SetParent(parent);
 }
+
 Node::~Node() = default;
 
 void Node::Destroy() {
@@ -66,6 +70,7 @@ void Node::Destroy() {
     if (_box) _box->SetParent(nullptr);
     _parent = nullptr;
 }
+
 void Node::End() {
     for (size_t i = _children.size(); i-- > 0;) _children[i]->End();
     for (size_t i = _components.size(); i-- > 0;) _components[i]->End();
@@ -78,6 +83,7 @@ void Node::SetActive(bool active) {
     if (_box) EditPlacement([&](Placement& place) { place.active = active; });
     Refresh();
 }
+
 void Node::Refresh() {
     bool active = _isSwitchedOn && _parent && _parent->_isActive;
     if (active == _isActive) return;
@@ -98,6 +104,7 @@ void Node::Refresh() {
             for (size_t i = (*node)->_components.size(); i-- > 0;) (*node)->_components[i]->Refresh();
     }
 }
+
 void Node::MarkActive(bool active, std::vector<Node*>& changed) {
     _isActive = active;
     changed.push_back(this);
@@ -133,14 +140,15 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
     }
     Refresh();
 }
-bool Node::IsIn(const Node& branch) const {
-    return this == &branch || (_parent && _parent->IsIn(branch));
-}
+
+bool Node::IsIn(const Node& branch) const { return this == &branch || (_parent && _parent->IsIn(branch)); }
+
 int Node::ChildPlace() const {
     if (!_parent) return 0;
     auto& all = _parent->_children;
     return int(std::find(all.begin(), all.end(), this) - all.begin());
 }
+
 void Node::SetChildPlace(int place) {
     if (!_parent) return;
     auto& all = _parent->_children;
@@ -150,6 +158,7 @@ void Node::SetChildPlace(int place) {
     all.insert(all.begin() + int(at), this);
     if (_box && _parent->_box) _box->SetParent(_parent->_box.get(), int(at));
 }
+
 Node* Node::FindChild(std::string_view wanted) const {
     for (Node* child : _children)
         if (child->name == wanted) return child;
@@ -157,6 +166,7 @@ Node* Node::FindChild(std::string_view wanted) const {
 }
 
 Vec2 Node::Position() const { return _box ? _box->Local() : _position; }
+
 void Node::SetPosition(Vec2 position) {
     if (!_box) {
         _position = position;
@@ -165,9 +175,11 @@ void Node::SetPosition(Vec2 position) {
     Vec2 way = position - _box->Local();
     if (way != Vec2{}) EditPlacement([&](Placement& place) { place.at += way; });
 }
+
 void Node::SetWorldPosition(Vec2 position) {
     SetPosition(_parent ? _parent->WorldPlace().Inverse() * position : position);
 }
+
 Affine Node::WorldPlace() const {
     Affine place = Place();
     for (const Node* above = _parent; above; above = above->_parent) place = above->Place() * place;
@@ -183,6 +195,7 @@ Box& Node::GetBox() {
     }
     return *_box;
 }
+
 Rect Node::Area() const { return _box ? _box->Area() : Rect{}; }
 
 void Node::DrawTree(Painter& painter, bool sortedApart) {

@@ -50,7 +50,7 @@ public:
     Vec2 Scale() const { return _scale; }
     void SetScale(Vec2 scale) { _scale = scale; }
     void SetScale(float scale) { _scale = {scale, scale}; }
-    void Shift(Vec2 shift) { _shift = shift; }  // drawn beside its place, for shakes; no layout hears of it
+    void Shift(Vec2 shift) { _shift = shift; }        // drawn beside its place, for shakes; no layout hears of it
     void Swell(float factor) { _swelling = factor; }  // and larger or smaller than it is, for presses
     Affine Place() const { return Affine::Of(Position() + _shift, _rotation, _scale * _swelling); }
     Affine WorldPlace() const;

@@ -41,6 +41,7 @@ void Pools::Prepare(const std::string& address, Node& parent, int count) {
     auto& idle = _pools[address].idle;
     while (int(idle.size()) < count) idle.push_back({Prefabs::Get().Make(address, &parent, false), _now});
 }
+
 int Pools::CountOut(const std::string& address) const {
     auto pool = _pools.find(address);
     if (pool == _pools.end()) return 0;
@@ -58,5 +59,6 @@ void Pools::Update(double realNow) {
             return true;
         });
 }
+
 void Pools::Clear() { _pools.clear(); }
 }

@@ -13,17 +13,22 @@ namespace Orvane::inline Engine {
 // --- Fields from attributes
 
 void ParseField(const std::string& text, std::string& value) { value = text; }
+
 void ParseField(const std::string& text, bool& value) {
     if (text != "true" && text != "false") throw std::runtime_error("'" + text + "' is not true or false");
     value = text == "true";
 }
+
 template <class Number> static void ParseNumber(std::string_view text, Number& value) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size())
         throw std::runtime_error("'" + std::string(text) + "' is no number");
 }
+
 void ParseField(const std::string& text, int& value) { ParseNumber(text, value); }
+
 void ParseField(const std::string& text, float& value) { ParseNumber(text, value); }
+
 void ParseField(const std::string& text, std::vector<std::string>& value) {
     value.clear();
     for (size_t at = 0; (at = text.find_first_not_of(' ', at)) != text.npos;) {
@@ -32,24 +37,28 @@ void ParseField(const std::string& text, std::vector<std::string>& value) {
         at = end;
     }
 }
+
 void ParseField(const std::string& text, std::vector<float>& value) {
     std::vector<std::string> words;
     ParseField(text, words);
     value.resize(words.size());
     for (size_t i = 0; i < words.size(); ++i) ParseNumber(words[i], value[i]);
 }
+
 void ParseField(const std::string& text, std::vector<Color>& value) {
     std::vector<std::string> words;
     ParseField(text, words);
     value.resize(words.size());
     for (size_t i = 0; i < words.size(); ++i) ParseField(words[i], value[i]);
 }
+
 void ParseField(const std::string& text, Vec2& value) {  // one number stands for both
     std::vector<float> numbers;
     ParseField(text, numbers);
     if (numbers.empty() || numbers.size() > 2) throw std::runtime_error("'" + text + "' is not one or two numbers");
     value = {numbers[0], numbers.back()};
 }
+
 void ParseField(const std::string& text, Color& value) {
     auto color = ParseColor(text);
     if (!color) throw std::runtime_error("'" + text + "' is no colour");
@@ -62,6 +71,7 @@ struct Prefabs::File {
     std::string path, text;
     pugi::xml_document document;
 };
+
 struct Prefabs::Prefab {
     const File* file;
     pugi::xml_node element;
@@ -80,6 +90,7 @@ Prefabs::Prefabs(const std::vector<std::string>& folders) : _outer(std::exchange
     std::sort(paths.begin(), paths.end());
     for (auto& path : paths) Load(path);
 }
+
 Prefabs::~Prefabs() { _current = _outer; }
 
 std::map<std::string, Prefabs::Class, std::less<>>& Prefabs::Classes() {
@@ -110,6 +121,7 @@ void Prefabs::Load(const std::string& path) {
 }
 
 bool Prefabs::Has(std::string_view address) const { return _prefabs.contains(address); }
+
 std::vector<std::string> Prefabs::Addresses() const {
     std::vector<std::string> addresses;
     for (auto& [address, prefab] : _prefabs) addresses.push_back(address);
@@ -158,6 +170,7 @@ Component* Prefabs::Build(const Prefab& prefab, pugi::xml_node element, Node* pa
     component.OnMade();
     return &component;
 }
+
 void Prefabs::Fill(const Prefab& prefab, pugi::xml_node element, Component& component) {
     if (auto style = element.attribute("style")) {
         auto found = _styles.find(style.value());
@@ -170,6 +183,7 @@ void Prefabs::Fill(const Prefab& prefab, pugi::xml_node element, Component& comp
     for (auto child : element.children())
         if (child.type() == pugi::node_element) Build(prefab, child, &component.GetNode(), nullptr);
 }
+
 void Prefabs::Read(const Prefab& prefab, pugi::xml_node element, Component& component) {
     for (auto attribute : element.attributes()) {
         std::string field = attribute.name(), value = attribute.value();
@@ -184,6 +198,7 @@ void Prefabs::Read(const Prefab& prefab, pugi::xml_node element, Component& comp
         }
     }
 }
+
 void Prefabs::Bind(const Prefab& prefab, pugi::xml_node element, Component& component, const std::string& names) {
     std::vector<std::string> each;
     ParseField(names, each);
@@ -221,6 +236,7 @@ Node& Prefabs::CopyNode(Node& original, Node* parent) {
     copy.SetParent(parent);
     return copy;
 }
+
 // First pairs up what was made from the same piece, then hands the values over.
 void Prefabs::TakeOver(const Node& from, Node& to, CopyMap& map, bool pairsOnly) {
     size_t components = std::min(from._components.size(), to._components.size());

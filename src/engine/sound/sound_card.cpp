@@ -29,13 +29,17 @@ constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second a
 struct SoundFile {
     SF_INFO info{};
     SNDFILE* file = nullptr;
+
     explicit SoundFile(const std::string& path) : file(sf_open(path.c_str(), SFM_READ, &info)) {
         if (!file || info.channels > 2) LogError("{}: cannot be played: {}", path, sf_strerror(file));
     }
+
     ~SoundFile() { sf_close(file); }
+
     SoundFile(const SoundFile&) = delete;
 
     bool IsGood() const { return file && info.channels <= 2; }
+
     ALenum Format() const { return info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 };
 
@@ -65,6 +69,7 @@ public:
         _context = alcCreateContext(_device, nullptr);
         alcMakeContextCurrent(_context);
     }
+
     ~Mixer() {
         while (!_voices.empty()) Remove(_voices.begin());
         for (auto& [file, clip] : _clips) alDeleteBuffers(1, &clip.buffer);
@@ -72,6 +77,7 @@ public:
         if (_context) alcDestroyContext(_context);
         if (_device) alcCloseDevice(_device);
     }
+
     bool IsOpen() const { return _context; }
 
     void PlayOnce(Source source, const std::string& file, float volume, float sourceVolume, float pitch) {
@@ -266,18 +272,23 @@ void SoundCard::Post(Order order) {
 void SoundCard::PlayOnce(Source source, std::string file, float volume, float sourceVolume, float pitch) {
     Post([=](Mixer& mixer) { mixer.PlayOnce(source, file, volume, sourceVolume, pitch); });
 }
+
 void SoundCard::Loop(Source source, std::string file, double rounds, float volume, float pitch) {
     Post([=](Mixer& mixer) { mixer.Loop(source, file, rounds, volume, pitch); });
 }
+
 void SoundCard::StopLoop(Source source) {
     Post([=](Mixer& mixer) { mixer.StopAll(source, true); });
 }
+
 void SoundCard::Stop(Source source) {
     Post([=](Mixer& mixer) { mixer.StopAll(source, false); });
 }
+
 void SoundCard::Adjust(Source source, float volume, float pitch) {
     Post([=](Mixer& mixer) { mixer.Adjust(source, volume, pitch); });
 }
+
 void SoundCard::SetPaused(bool paused) {
     Post([=](Mixer& mixer) { mixer.SetPaused(paused); });
 }

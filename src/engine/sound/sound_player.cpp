@@ -34,6 +34,7 @@ SoundPlayer::SoundPlayer(const std::vector<std::string>& folders, SoundOutput ou
     }
     if (output == SoundOutput::Card) _card = std::make_unique<SoundCard>();
 }
+
 SoundPlayer::~SoundPlayer() { _current = _outer; }
 
 void SoundPlayer::SetPaused(bool paused) {

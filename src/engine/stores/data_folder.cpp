@@ -16,17 +16,18 @@ std::string StorePath(const std::string& folder) {
     std::filesystem::create_directories(folder);
     return (std::filesystem::path(folder) / "store.db").string();
 }
+
 DataFolder& OpenFolder() {
     if (!openFolder) throw std::logic_error("no data folder is open");
     return *openFolder;
 }
-template <class Number>
-std::string ToText(Number value) {
+
+template <class Number> std::string ToText(Number value) {
     char digits[32];
     return {digits, std::to_chars(digits, std::end(digits), value).ptr};
 }
-template <class Number>
-Number ToNumber(const std::string* text, Number absent) {
+
+template <class Number> Number ToNumber(const std::string* text, Number absent) {
     if (!text) return absent;
     Number value{};
     auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
@@ -35,11 +36,15 @@ Number ToNumber(const std::string* text, Number absent) {
 }
 
 DataFolder::DataFolder(const std::string& path) : _path(path), _texts(StorePath(path)) { openFolder = this; }
+
 DataFolder::~DataFolder() {
     if (openFolder == this) openFolder = nullptr;
 }
+
 KeyValueStore& SettingsStore() { return OpenFolder().settings; }
+
 KeyValueStore& FileStore() { return OpenFolder().files; }
+
 std::string DeviceId() { return OpenFolder().DeviceId(); }
 
 std::string DataFolder::DeviceId() {
@@ -53,17 +58,23 @@ std::string DataFolder::DeviceId() {
 }
 
 int KeyValueStore::GetInt(std::string_view key, int absent) const { return ToNumber(Find(key), absent); }
+
 double KeyValueStore::GetDouble(std::string_view key, double absent) const { return ToNumber(Find(key), absent); }
+
 std::string KeyValueStore::GetText(std::string_view key, std::string absent) const {
     const std::string* text = Find(key);
     return text ? *text : std::move(absent);
 }
 
 void KeyValueStore::SetInt(std::string_view key, int value) { SetText(key, ToText(value)); }
+
 void KeyValueStore::SetDouble(std::string_view key, double value) { SetText(key, ToText(value)); }
+
 void KeyValueStore::SetText(std::string_view key, std::string value) {
     _texts.Write(_prefix + std::string(key), std::move(value));
 }
+
 void KeyValueStore::Delete(std::string_view key) { _texts.Remove(_prefix + std::string(key)); }
+
 void KeyValueStore::DeleteAll() { _texts.RemoveAll(_prefix); }
 }

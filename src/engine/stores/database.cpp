@@ -18,6 +18,7 @@ Database::Database(const std::string& path) : _path(path) {
     sqlite3_close(_connection);
     throw Error(problem, result & 0xff);
 }
+
 Database::~Database() { sqlite3_close(_connection); }
 
 void Database::Check(int result) const {
@@ -28,12 +29,14 @@ void Database::Check(int result) const {
 Database::Statement::Statement(Database& database, std::string_view sql) : _database(database) {
     database.Check(sqlite3_prepare_v2(database._connection, sql.data(), int(sql.size()), &_statement, nullptr));
 }
+
 Database::Statement::~Statement() { sqlite3_finalize(_statement); }
 
 void Database::Statement::Bind(int place, std::string_view text) {
     _database.Check(
         sqlite3_bind_text(_statement, place, text.data() ? text.data() : "", int(text.size()), SQLITE_STATIC));
 }
+
 void Database::Statement::BindNumber(int place, int64_t number) {
     _database.Check(sqlite3_bind_int64(_statement, place, number));
 }
@@ -59,6 +62,7 @@ Transaction::~Transaction() {
     } catch (const Database::Error&) {  // SQLite has already taken it back itself
     }
 }
+
 void Transaction::Commit() {
     _database.Run("COMMIT");
     _open = false;

@@ -26,8 +26,7 @@ public:
     ~Database();
     Database(const Database&) = delete;
 
-    template <class... Values>
-    std::vector<Row> Run(std::string_view sql, const Values&... values) {
+    template <class... Values> std::vector<Row> Run(std::string_view sql, const Values&... values) {
         Statement statement(*this, sql);
         int place = 0;
         (statement.Bind(++place, values), ...);

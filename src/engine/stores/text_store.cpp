@@ -52,12 +52,15 @@ const std::string* TextStore::Read(const std::string& key) const {
     auto found = _texts.find(key);
     return found == _texts.end() ? nullptr : found->second.get();
 }
+
 void TextStore::Write(const std::string& key, std::string text) {
     _changed[key] = _texts[key] = std::make_shared<std::string>(std::move(text));
 }
+
 void TextStore::Remove(const std::string& key) {
     if (_texts.erase(key)) _changed[key] = nullptr;
 }
+
 void TextStore::RemoveAll(std::string_view prefix) {
     auto at = _texts.lower_bound(prefix);
     while (at != _texts.end() && at->first.starts_with(prefix)) {
@@ -75,6 +78,7 @@ void TextStore::EndFrame() {
     }
     _wake.notify_one();
 }
+
 bool TextStore::Flush() {
     EndFrame();
     std::unique_lock lock(_mutex);

@@ -5,6 +5,7 @@
 namespace Orvane::inline Engine {
 
 Answers::Answers(bool waitsForAll) : _waitsForAll(waitsForAll), _outer(std::exchange(_current, this)) {}
+
 Answers::~Answers() { _current = _outer; }
 
 int Answers::Expect() {
@@ -12,6 +13,7 @@ int Answers::Expect() {
     ++_open;
     return ++_lastTicket;
 }
+
 void Answers::Give(int ticket, std::function<void()> take) {
     {
         std::lock_guard lock(_mutex);
@@ -20,10 +22,12 @@ void Answers::Give(int ticket, std::function<void()> take) {
     }
     _given.notify_all();
 }
+
 void Answers::Post(std::function<void()> call) {
     std::lock_guard lock(_mutex);
     _posted.push_back(std::move(call));
 }
+
 void Answers::Take() {
     std::unique_lock lock(_mutex);
     if (_waitsForAll) _given.wait(lock, [&] { return _open == 0; });

@@ -29,8 +29,7 @@ public:
     void Post(std::function<void()> call);  // from any thread, expected by nobody
     void Take();                            // once a frame
 
-    template <class Work>
-    auto Compute(Work work) -> Task<decltype(work())> {
+    template <class Work> auto Compute(Work work) -> Task<decltype(work())> {
         using Result = decltype(work());
         auto done = std::make_shared<Done<Result>>();
         int ticket = Expect();
@@ -48,8 +47,7 @@ public:
     }
 
 private:
-    template <class Result>
-    struct Done {
+    template <class Result> struct Done {
         Signal signal;
         std::optional<Result> result;
         std::exception_ptr error;

@@ -9,12 +9,19 @@ constexpr float HalfTurn = std::numbers::pi_v<float>;
 
 // Each curve as it starts slowly; played backwards it ends slowly.
 float Quad(float t) { return t * t; }
+
 float Cubic(float t) { return t * t * t; }
+
 float Sine(float t) { return 1 - std::cos(t * HalfTurn / 2); }
+
 float Expo(float t) { return t <= 0 ? 0 : std::exp2(10 * (t - 1)); }
+
 float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
+
 float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
+
 float Elastic(float t) { return t <= 0 ? 0 : std::exp2(10 * (t - 1)) * std::cos((1 - t) * HalfTurn * 20 / 3); }
+
 float Bounce(float t) {
     float from = 1 - t, height = 7.5625f;
     if (from < 1 / 2.75f) return 1 - height * from * from;
@@ -25,8 +32,11 @@ float Bounce(float t) {
 }
 
 using Curve = float (*)(float);
+
 float In(Curve curve, float t) { return curve(t); }
+
 float Out(Curve curve, float t) { return 1 - curve(1 - t); }
+
 float InOut(Curve curve, float t) { return t < .5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2; }
 }
 

@@ -31,8 +31,7 @@ private:
     std::weak_ptr<bool> _active;
 };
 
-template <class Result, class... Args>
-class HandlerList {
+template <class Result, class... Args> class HandlerList {
 public:
     [[nodiscard]] Subscription Subscribe(std::function<Result(Args...)> handler) {
         if (!_list->walks) std::erase_if(_list->entries, [](auto& entry) { return !entry->active; });
@@ -42,8 +41,7 @@ public:
     }
 
 protected:
-    template <class Call>
-    void Walk(Call call) const {
+    template <class Call> void Walk(Call call) const {
         auto list = _list;  // the event itself may go during the walk
         ++list->walks;
         for (size_t i = 0, count = list->entries.size(); i < count; ++i) {
@@ -70,8 +68,7 @@ private:
     std::shared_ptr<List> _list = std::make_shared<List>();
 };
 
-template <class... Args>
-class Event : public HandlerList<void, Args...> {
+template <class... Args> class Event : public HandlerList<void, Args...> {
 public:
     void Raise(const Args&... args) const {
         this->Walk([&](auto& handler) { handler(args...); });
@@ -79,8 +76,7 @@ public:
 };
 
 // Its handlers are tasks: all are started at once, then awaited one after the other.
-template <class... Args>
-class AsyncEvent : public HandlerList<Task<>, Args...> {
+template <class... Args> class AsyncEvent : public HandlerList<Task<>, Args...> {
 public:
     Task<> Raise(Args... args) const {
         std::vector<Task<>> running;

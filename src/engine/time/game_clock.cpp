@@ -5,12 +5,14 @@
 namespace Orvane::inline Engine {
 
 GameClock::GameClock(std::optional<DateTime> date) : _date(date), _outer(std::exchange(_current, this)) {}
+
 GameClock::~GameClock() { _current = _outer; }
 
 DateTime GameClock::Date() const {
     if (!_date) return std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
     return Moment(*_date) + std::chrono::milliseconds(int64_t(_realNow * 1000 + .5));
 }
+
 int64_t GameClock::DeviceMilliseconds() const {
     if (_date) return int64_t(_realNow * 1000 + .5);
     timespec time{};

@@ -19,8 +19,7 @@ namespace Orvane::inline Engine {
 class Period {
 public:
     struct Running;
-    template <class Make>
-    std::shared_ptr<Running> Start(Make make);
+    template <class Make> std::shared_ptr<Running> Start(Make make);
     void StopAll();  // the period goes on
     bool IsOpen() const { return _open; }
 
@@ -67,10 +66,8 @@ protected:
 
 private:
     friend class Pin;
-    template <class T>
-    friend class Ref;
-    template <class T>
-    friend class Lease;
+    template <class T> friend class Ref;
+    template <class T> friend class Lease;
     friend class GameLoop;
     // What references hold. It outlives the object for as long as anybody asks.
     struct Mark {
@@ -105,8 +102,7 @@ private:
 struct Absent : std::runtime_error {
     using runtime_error::runtime_error;
 };
-template <class T>
-std::string TypeName() {
+template <class T> std::string TypeName() {
     std::string text = __PRETTY_FUNCTION__;  // "... [T = Orvane::Button]"
     text = text.substr(text.rfind(" = ") + 3);
     text.pop_back();
@@ -115,15 +111,15 @@ std::string TypeName() {
 
 // A reference that knows when its object is gone. `->` on an absent one ends the task or hook that asked, only that;
 // where absence is normal, `if (ref)` asks first.
-template <class T>
-class Ref {
+template <class T> class Ref {
 public:
     Ref() = default;
     Ref(T* target) : _target(target), _mark(target ? static_cast<const Object*>(target)->_mark : nullptr) { Share(); }
     Ref(T& target) : Ref(&target) {}
     Ref(const Ref& other) : _target(other._target), _mark(other._mark) { Share(); }
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(other.Get()) {}
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& other) : Ref(other.Get()) {}
     Ref(Ref&& other) noexcept : _target(other._target), _mark(std::exchange(other._mark, nullptr)) {}
     Ref& operator=(Ref other) noexcept {
         std::swap(_target, other._target);
@@ -143,8 +139,7 @@ public:
     bool operator==(const T* other) const { return Get() == other; }
 
 private:
-    template <class U>
-    friend class Lease;
+    template <class U> friend class Lease;
     void Share() {
         if (_mark) ++_mark->references;
     }
@@ -153,8 +148,7 @@ private:
 };
 
 // A reference to one use of a pooled object: absent as soon as the object has gone back.
-template <class T>
-class Lease {
+template <class T> class Lease {
 public:
     Lease() = default;
     Lease(T* target) : _ref(target), _lease(_ref ? _ref._mark->lease : 0) {}

@@ -3,6 +3,7 @@
 namespace Orvane::inline Engine {
 
 Scheduler::Scheduler() : _outer(std::exchange(_current, this)) {}
+
 Scheduler::~Scheduler() {
     FreeDiscarded();
     _current = _outer;
@@ -23,14 +24,17 @@ void Scheduler::RunFrame(double now, double realNow) {
     }
     ResumeDue();
 }
+
 void Scheduler::RunStep() {
     _due.TakeOver(_step);
     ResumeDue();
 }
+
 void Scheduler::TakeDue(WaitingLines& lines, double now) {
     constexpr double slack = 1e-6;  // clocks are sums of frames
     lines.TakeUntil(now + slack, [this](Waiting& one) { Wake(one); });
 }
+
 void Scheduler::ResumeDue() {
     for (FreeDiscarded(); !_due.IsEmpty(); FreeDiscarded()) {  // first what was cut off, so that it is not resumed
         Waiting& one = *_due.First();
@@ -40,6 +44,7 @@ void Scheduler::ResumeDue() {
         --_depth;
     }
 }
+
 void Scheduler::EndAll() {
     _isEnding = true;
     while (!_onTheirOwn.IsEmpty()) {
@@ -49,6 +54,7 @@ void Scheduler::EndAll() {
     }
     FreeDiscarded();
 }
+
 void Scheduler::FreeDiscarded() {
     if (_depth || _discarded.empty()) return;
     ++_depth;  // destructors may discard more

@@ -38,17 +38,16 @@ struct WorkFrame {
     WorkFrame() = default;
     // A member coroutine hands its object in as the first argument.
     template <class Self, class... Args>
-    requires std::derived_from<std::remove_cvref_t<Self>, Object>
+        requires std::derived_from<std::remove_cvref_t<Self>, Object>
     explicit WorkFrame(Self& object, Args&&...) : self(object) {}
     // So does a record of the save, which its list may drop while it waits.
     template <class Self, class... Args>
-    requires requires(Self& record) { record.shared_from_this(); }
+        requires requires(Self& record) { record.shared_from_this(); }
     explicit WorkFrame(Self& record, Args&&...) : record(record.shared_from_this()) {}
 
     struct Finish {
         bool await_ready() const noexcept { return false; }
-        template <class Promise>
-        std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> ended) noexcept {
+        template <class Promise> std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> ended) noexcept {
             auto& frame = ended.promise();
             if (frame.unheard && frame.error) ReportFailure(frame.error, frame.name);
             std::coroutine_handle<> next = frame.awaiting ? frame.awaiting : std::noop_coroutine();
@@ -65,26 +64,20 @@ struct WorkFrame {
     void unhandled_exception() { error = std::current_exception(); }
 };
 
-template <class T>
-struct WorkResult : WorkFrame {
+template <class T> struct WorkResult : WorkFrame {
     using WorkFrame::WorkFrame;
     std::optional<T> value;
-    template <class U>
-    void return_value(U&& result) {
-        value.emplace(std::forward<U>(result));
-    }
+    template <class U> void return_value(U&& result) { value.emplace(std::forward<U>(result)); }
     T Take() { return std::move(*value); }
 };
-template <>
-struct WorkResult<void> : WorkFrame {
+template <> struct WorkResult<void> : WorkFrame {
     using WorkFrame::WorkFrame;
     void return_void() {}
     void Take() {}
 };
 
 // Its destructor is the fire-and-forget: a failure that nobody awaited is reported there or at the end.
-template <class T = void>
-class Task {
+template <class T = void> class Task {
 public:
     struct promise_type : WorkResult<T> {
         using WorkResult<T>::WorkResult;
@@ -177,8 +170,7 @@ inline Task<> EndOf(Started started) {
     if (!started || started->cutOff) throw Stopped{};
 }
 
-template <class Make>
-std::shared_ptr<Period::Running> Period::Start(Make make) {
+template <class Make> std::shared_ptr<Period::Running> Period::Start(Make make) {
     if (!_open) return nullptr;
     int period = _number;
     auto running = std::make_shared<Running>(make());

@@ -43,8 +43,7 @@ public:
         Requests::iterator _own;
     };
 
-    template <class Priority>
-    [[nodiscard]] Hold Ask(Priority priority, float scale) {
+    template <class Priority> [[nodiscard]] Hold Ask(Priority priority, float scale) {
         auto at = _requests->begin();
         while (at != _requests->end() && at->priority > int(priority)) ++at;
         return Hold(_requests, _requests->insert(at, {int(priority), scale}));

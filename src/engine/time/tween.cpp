@@ -21,10 +21,12 @@ struct Tween::State {
     Lease<const Object> object;
     std::function<void()> begin, onUpdate, onComplete;
     std::function<void(float)> apply;
+
     struct Part {
         float start;
         std::shared_ptr<State> tween;
     };
+
     std::vector<Part> parts;  // of a sequence, by start
 
     double time = 0;  // since its start, delay included
@@ -41,11 +43,13 @@ struct Tween::State {
         ++run;
         isOver = false;
     }
+
     // Back to its start values, for the next pass of the sequence around it.
     void Rewind() {
         if (hasBegun && apply && !IsCall()) apply(0);
         Reset();
     }
+
     bool IsCall() const { return duration == 0 && parts.empty(); }
 
     // True when it is at its end. A part of a sequence may also be led backwards.
@@ -74,6 +78,7 @@ struct Tween::State {
         if (onUpdate && calls) onUpdate();
         return atEnd;
     }
+
     void SeekParts(double to, bool forward, bool calls) {
         if (!forward) {
             for (auto part = parts.rbegin(); part != parts.rend(); ++part)
@@ -91,6 +96,7 @@ struct Tween::State {
             if (part->onComplete && calls) part->onComplete();
         }
     }
+
     void End() {
         isOver = true;
         ended->Raise();
@@ -104,40 +110,52 @@ void List(std::vector<std::shared_ptr<Tween::State>>& running, const std::shared
 }
 
 Tween& Tween::Ease(Engine::Ease ease) { return _state->ease = ease, *this; }
+
 Tween& Tween::Delay(float seconds) { return _state->delay = std::max(0.f, seconds), *this; }
+
 Tween& Tween::Real(bool real) { return _state->real = real, *this; }
+
 Tween& Tween::Id(TweenId id) { return _state->id = id, *this; }
+
 Tween& Tween::Loops(int count, bool thereAndBack) {
     _state->loops = count;
     _state->thereAndBack = thereAndBack;
     return *this;
 }
+
 Tween& Tween::Of(const Object& object) {
     _state->object = Lease<const Object>(object);
     _state->isBound = true;
     return *this;
 }
+
 Tween& Tween::OnUpdate(std::function<void()> call) { return _state->onUpdate = std::move(call), *this; }
+
 Tween& Tween::OnComplete(std::function<void()> call) { return _state->onComplete = std::move(call), *this; }
 
 void Tween::Kill() {
     if (IsRunning()) _state->End();
 }
+
 void Tween::Complete() {
     if (!IsRunning()) return;
     if (_state->loops > 0) _state->Seek(_state->Length(), false);
     _state->End();
 }
+
 void Tween::Restart() {
     if (!_state) return;
     _state->Reset();
     if (_state->ended->IsRaised()) _state->ended = std::make_shared<Signal>();
     List(Tweens::Get()._running, _state);
 }
+
 void Tween::GoTo(float seconds) {
     if (IsRunning()) _state->Seek(seconds, false);
 }
+
 bool Tween::IsRunning() const { return _state && !_state->isOver; }
+
 Signal::Wait Tween::operator co_await() const { return Signal::Wait(*_state->ended); }
 
 Tween MakeTween(float seconds, std::function<void(float)> apply, std::function<void()> begin) {
@@ -148,11 +166,13 @@ Tween MakeTween(float seconds, std::function<void(float)> apply, std::function<v
     List(Tweens::Get()._running, state);
     return Tween(std::move(state));
 }
+
 Tween After(float seconds, std::function<void()> call) {
     return MakeTween(0, [call = std::move(call)](float) { call(); }).Delay(seconds);
 }
 
 Sequence::Sequence() : Tween(MakeTween(0, [](float) {})) {}
+
 Sequence& Sequence::Insert(float at, const Tween& tween) {
     auto& listed = Tweens::Get()._running;
     std::erase(listed, tween._state);
@@ -164,13 +184,19 @@ Sequence& Sequence::Insert(float at, const Tween& tween) {
     _lastStart = at;
     return *this;
 }
+
 Sequence& Sequence::Append(const Tween& tween) { return Insert(_state->duration, tween); }
+
 Sequence& Sequence::Join(const Tween& tween) { return Insert(_lastStart, tween); }
+
 Sequence& Sequence::AppendInterval(float seconds) { return _state->duration += std::max(0.f, seconds), *this; }
+
 Sequence& Sequence::AppendCall(std::function<void()> call) { return Append(After(0, std::move(call))); }
+
 Sequence& Sequence::InsertCall(float at, std::function<void()> call) { return Insert(at, After(0, std::move(call))); }
 
 Tweens::Tweens() : _outer(std::exchange(_current, this)) {}
+
 Tweens::~Tweens() { _current = _outer; }
 
 void Tweens::Advance(double delta, double realDelta) {
@@ -199,26 +225,30 @@ void Tweens::Advance(double delta, double realDelta) {
     });
 }
 
-template <class Which, class Do>
-int Tweens::Each(Which which, Do act) const {
+template <class Which, class Do> int Tweens::Each(Which which, Do act) const {
     int count = 0;
     for (size_t i = 0, size = _running.size(); i < size; ++i)
         if (auto state = _running[i]; !state->isOver && which(*state)) act(Tween(state)), ++count;
     return count;
 }
+
 int Tweens::Kill(TweenId id) {
     return Each([&](auto& state) { return state.id == id; }, [](Tween tween) { tween.Kill(); });
 }
+
 int Tweens::KillAllOf(const Object& object) {
     return Each([&](auto& state) { return state.isBound && state.object.Get() == &object; },
                 [](Tween tween) { tween.Kill(); });
 }
+
 void Tweens::KillAll() {
     Each([](auto&) { return true; }, [](Tween tween) { tween.Kill(); });
 }
+
 int Tweens::Complete(TweenId id) {
     return Each([&](auto& state) { return state.id == id; }, [](Tween tween) { tween.Complete(); });
 }
+
 bool Tweens::IsRunning(TweenId id) const {
     for (auto& state : _running)
         if (!state->isOver && state->id == id) return true;

@@ -64,8 +64,7 @@ protected:
 // `apply` gets the eased way from 0 to 1; `begin` runs once, after the delay, to read where things start.
 Tween MakeTween(float seconds, std::function<void(float)> apply, std::function<void()> begin = {});
 
-template <class T, class Set>
-Tween Animate(T from, T to, float seconds, Set set) {
+template <class T, class Set> Tween Animate(T from, T to, float seconds, Set set) {
     return MakeTween(seconds, [=](float t) mutable {
         if constexpr (std::is_integral_v<T>) {  // 64-bit balances count up exactly at both ends
             double way = double(to) - double(from);
@@ -110,8 +109,7 @@ private:
     friend class Sequence;
     friend Tween MakeTween(float, std::function<void(float)>, std::function<void()>);
     friend class Tween;
-    template <class Which, class Do>
-    int Each(Which which, Do act) const;
+    template <class Which, class Do> int Each(Which which, Do act) const;
     std::vector<std::shared_ptr<Tween::State>> _running;
     Tweens* _outer;
     static inline Tweens* _current = nullptr;

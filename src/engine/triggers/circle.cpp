@@ -8,6 +8,7 @@ void Circle::OnEnabled() {
     _isNew = true;
     Triggers::Get()._circles[layer].push_back(this);
 }
+
 void Circle::OnDisabled() {
     std::erase(Triggers::Get()._circles[layer], this);
     for (Circle* other : _inside) std::erase(other->_inside, this);

@@ -15,6 +15,7 @@ void Button::OnMade() {
     if (_icon && !icon.empty()) _icon->SetPicture(icon), _icon->GetNode().SetActive(true);
     ShowState();
 }
+
 void Button::OnDisabled() {
     Hold(false);
     Tweens::Get().Kill({"button_", InstanceId()});
@@ -26,10 +27,12 @@ void Button::SetInteractable(bool enabled) {
     if (!enabled) Hold(false);
     ShowState();
 }
+
 void Button::SetFace(const std::string& picture) {
     face = picture;
     ShowState();
 }
+
 double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow() - _heldSince : 0; }
 
 void Button::OnPress(Vec2) {
@@ -38,9 +41,11 @@ void Button::OnPress(Vec2) {
     if (playSound && !sound.empty()) playSound(sound);
     Hold(true);
 }
+
 void Button::OnClick() {
     if (!_wasHeldLong) Click();
 }
+
 void Button::Click() {
     if (!isEnabled) return;
     auto clicks = _clicks;  // a click may exchange them
@@ -69,6 +74,7 @@ void Button::Hold(bool held) {
     if (holdSeconds > 0) After(holdSeconds, hold).Real().Of(*this).Id(holding);
     onPress.Raise();
 }
+
 void Button::ShowState() {
     bool sunk = _isHeld && !pressedFace.empty();
     if (_face && !face.empty()) {

@@ -10,10 +10,12 @@ COMPONENT(World)
 void Canvas::OnMade() {
     GetNode().EditPlacement([](Placement& place) { place.size = Screen::Canvas.Size(); });
 }
+
 void Canvas::DrawAll(Painter& painter) {
     GetNode().DrawTree(painter);
     DrawRaised(painter);
 }
+
 void Canvas::DrawRaised(Painter& painter) {
     for (auto& node : _raised) {
         if (!node || !node->IsActive()) continue;
@@ -22,11 +24,13 @@ void Canvas::DrawRaised(Painter& painter) {
         node->DrawTree(painter);
     }
 }
+
 void Canvas::Raise(Node& node) {
     Lower(node);
     node.isRaised = true;
     _raised.push_back(node);
 }
+
 void Canvas::Lower(Node& node) {
     node.isRaised = false;
     std::erase_if(_raised, [&](auto& one) { return !one || one == &node; });
@@ -45,6 +49,7 @@ void World::DrawAll(Painter& painter) {
     painter.now.place = seen;
     DrawRaised(painter);
 }
+
 void World::Collect(Node& node, const Affine& above, bool isTop) {
     if (!node.IsActive() || node.isRaised) return;
     if (node.sorting || isTop) {
@@ -68,22 +73,26 @@ static void Collect(const Node& node, std::vector<Canvas*>& canvases) {
         }
     }
 }
+
 const std::vector<Canvas*>& CanvasesFromBackToFront() {
     static std::vector<Canvas*> canvases;  // kept only for its memory
     canvases.clear();
     Collect(GameLoop::Get().Root(), canvases);
     return canvases;
 }
+
 Canvas* CanvasOf(const Node& node) { return node.FindAbove<Canvas>(); }
 
 Vec2 PlaceOnScreen(const Node& node, Vec2 point) {
     Canvas* canvas = CanvasOf(node);
     return (canvas ? canvas->View() : Affine()) * (node.WorldPlace() * point);
 }
+
 void PutAt(Node& node, Vec2 screenPoint) {
     Canvas* canvas = CanvasOf(node);
     node.SetWorldPosition((canvas ? canvas->View() : Affine()).Inverse() * screenPoint);
 }
+
 Rect AreaOnScreen(const Node& node) {
     Canvas* canvas = CanvasOf(node);
     return ((canvas ? canvas->View() : Affine()) * node.WorldPlace()).Bounds(node.Area());

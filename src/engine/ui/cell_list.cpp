@@ -9,10 +9,12 @@ float CellList::Length() const {
     int lines = (_count + columns - 1) / columns;
     return std::max(0.f, float(lines) * Step() - gap[Along()]);
 }
+
 void CellList::Reload() {
     std::ranges::fill(_shown, -1);
     Settle();
 }
+
 void CellList::Place(float offset) {
     if (!_fill) return;
     int cells = (int(std::ceil(Window() / Step())) + 1) * columns;
@@ -42,11 +44,13 @@ void CellList::Place(float offset) {
         if (std::exchange(shown, index) != index) _fill(node, index);
     }
 }
+
 Node* CellList::CellOf(int index) const {
     if (_cells.empty() || index < 0) return nullptr;
     size_t place = size_t(index) % _cells.size();
     return _shown[place] == index ? _cells[place].Get() : nullptr;
 }
+
 void CellList::Reveal(int index) {
     float from = float(index / columns) * Step();
     if (from < Offset())

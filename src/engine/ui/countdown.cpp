@@ -11,6 +11,7 @@ void Countdown::Show(std::function<double()> left, std::function<std::string(int
     _shown = -1;
     OnFrame();
 }
+
 void Countdown::OnFrame() {
     if (!_left) return;
     auto seconds = int64_t(std::ceil(std::max(0., _left())));

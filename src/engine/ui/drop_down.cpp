@@ -17,6 +17,7 @@ void DropDown::OnCreated() {
     _list->GetNode().SetActive(false);
     _shown->OnClick([this] { _list->GetNode().SetActive(!_list->GetNode().IsSwitchedOn()); });
 }
+
 void DropDown::SetChoices(std::vector<Choice> choices) {
     _choices = std::move(choices);
     for (int at = int(_options.size()); at < std::ssize(_choices); ++at) {
@@ -30,6 +31,7 @@ void DropDown::SetChoices(std::vector<Choice> choices) {
     }
     SetValue(_value);
 }
+
 void DropDown::SetValue(int value) {
     _value = std::clamp(value, 0, std::max(0, int(_choices.size()) - 1));
     Choice none, &shown = _choices.empty() ? none : _choices[_value];
@@ -37,6 +39,7 @@ void DropDown::SetValue(int value) {
     for (int at = 0; at < std::ssize(_options); ++at)
         if (_options[at]->_mark) _options[at]->_mark->GetNode().SetActive(at == _value);
 }
+
 void DropDown::Choose(int value) {
     _list->GetNode().SetActive(false);
     int before = _value;

@@ -16,14 +16,17 @@ void EffectView::SetEffect(const std::string& name) {
 }
 
 void EffectView::OnMade() { SetEffect(effect); }
+
 void EffectView::OnEnabled() {
     View::OnEnabled();
     playsItself ? Play() : Clear();
 }
+
 void EffectView::OnFrame() {
     if (staysBehind) source = PlaceOnCanvas();
     Advance(Delta());
 }
+
 void EffectView::OnDraw(Painter& painter) {
     if (!Count()) return;
     auto kept = painter.Keep();

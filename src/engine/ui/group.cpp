@@ -7,6 +7,7 @@ namespace Orvane::inline Engine {
 TRAIT(Group)
 
 void Group::OnMade() { GetNode().GetBox(); }
+
 bool Group::Opens(Vec2 at) const { return touchable && (!clips || AreaOnScreen(GetNode()).Holds(at)); }
 
 void Group::OnDraw(Painter& painter) {
@@ -15,6 +16,7 @@ void Group::OnDraw(Painter& painter) {
     _isApart = alpha > 0 && alpha < 1;
     if (_isApart) painter.BeginGroup();
 }
+
 void Group::OnDrawAbove(Painter& painter) {
     if (std::exchange(_isApart, false)) painter.EndGroup(alpha);
 }

@@ -10,16 +10,20 @@ void Image::OnMade() {
     GetNode().GetBox().Show(this);
     SetPicture(picture);
 }
+
 void Image::SetPicture(const std::string& address) {
     if (_picture && address == picture) return;
     picture = address;
     _picture = address.empty() ? nullptr : &Graphics::Get().pictures.Find(address);
     GetNode().GetBox().Mark();
 }
+
 Vec2 Image::NaturalSize() const { return _picture ? _picture->Size() : Vec2{}; }
+
 void Image::SetNaturalSize() {
     GetNode().EditPlacement([&](Placement& place) { place.size = NaturalSize(); });
 }
+
 float Image::Wish(Axis axis, float) { return NaturalSize()[axis]; }
 
 void Image::OnDraw(Painter& painter) {

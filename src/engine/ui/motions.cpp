@@ -14,11 +14,13 @@ Tween Change(Target& target, Value to, float seconds, Get get, Set set) {
                [=, object = Ref<Target>(target)] { *from = get(*object); })
         .Of(target);
 }
+
 // A direction for each tremor. Neighbours point away from each other, and no two runs differ.
 Vec2 Direction(int tremor) {
     float angle = float(tremor) * 2.4f + float(tremor % 2) * std::numbers::pi_v<float>;
     return {std::cos(angle), std::sin(angle)};
 }
+
 Vec2 Tremble(float way, float seconds, float vibrato, bool fadesOut) {
     float at = way * std::max(1.f, seconds * vibrato);
     int tremor = int(at);
@@ -31,11 +33,13 @@ Tween MoveTo(Node& node, Vec2 position, float seconds) {
     return Change(
         node, position, seconds, [](Node& it) { return it.Position(); }, [](Node& it, Vec2 at) { it.SetPosition(at); });
 }
+
 Tween MoveWorldTo(Node& node, Vec2 position, float seconds) {
     return Change(
         node, position, seconds, [](Node& it) { return it.WorldPosition(); },
         [](Node& it, Vec2 at) { it.SetWorldPosition(at); });
 }
+
 Tween JumpTo(Node& node, Vec2 position, float height, float seconds, int jumps) {
     auto from = std::make_shared<Vec2>();
     auto apply = [=, it = Ref<Node>(node)](float way) {
@@ -44,6 +48,7 @@ Tween JumpTo(Node& node, Vec2 position, float height, float seconds, int jumps) 
     };
     return MakeTween(seconds, apply, [=, it = Ref<Node>(node)] { *from = it->Position(); }).Ease(Ease::Linear).Of(node);
 }
+
 Tween MoveAlong(Node& node, std::vector<Curve> curves, float seconds) {
     auto from = std::make_shared<Vec2>();
     auto apply = [=, it = Ref<Node>(node)](float way) {
@@ -62,10 +67,12 @@ Tween ScaleTo(Node& node, Vec2 scale, float seconds) {
     return Change(
         node, scale, seconds, [](Node& it) { return it.Scale(); }, [](Node& it, Vec2 to) { it.SetScale(to); });
 }
+
 Tween RotateTo(Node& node, float degrees, float seconds) {
     return Change(
         node, degrees, seconds, [](Node& it) { return it.Rotation(); }, [](Node& it, float to) { it.SetRotation(to); });
 }
+
 Tween SizeTo(Node& node, Vec2 size, float seconds) {
     return Change(
         node, size, seconds, [](Node& it) { return it.Area().Size(); },
@@ -78,6 +85,7 @@ Tween Shake(Node& node, float strength, float seconds, float vibrato, bool fades
         .Ease(Ease::Linear)
         .Of(node);
 }
+
 Tween ShakeScale(Node& node, float strength, float seconds, float vibrato) {
     auto from = std::make_shared<Vec2>();
     auto apply = [=, it = Ref<Node>(node)](float way) {
@@ -90,19 +98,23 @@ Tween FadeTo(Group& group, float alpha, float seconds) {
     return Change(
         group, alpha, seconds, [](Group& it) { return it.alpha; }, [](Group& it, float to) { it.alpha = to; });
 }
+
 Tween FadeTo(Image& image, float alpha, float seconds) {
     return Change(
         image, alpha, seconds, [](Image& it) { return it.color.a; }, [](Image& it, float to) { it.color.a = to; });
 }
+
 Tween FadeTo(Text& text, float alpha, float seconds) {
     return Change(
         text, alpha, seconds, [](Text& it) { return it.color.a; },
         [](Text& it, float to) { it.SetColor(it.color.WithAlpha(to)); });
 }
+
 Tween ColorTo(Image& image, Color color, float seconds) {
     return Change(
         image, color, seconds, [](Image& it) { return it.color; }, [](Image& it, Color to) { it.color = to; });
 }
+
 Tween ColorTo(Text& text, Color color, float seconds) {
     return Change(text, color, seconds, [](Text& it) { return it.color; }, [](Text& it, Color to) { it.SetColor(to); });
 }

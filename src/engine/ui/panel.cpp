@@ -10,12 +10,15 @@ public:
 protected:
     void OnMade() override { GetNode().GetBox(); }
 };
+
 class Row : public Panel {
     FIELDS_OF(Panel)
 };
+
 class Column : public Panel {
     FIELDS_OF(Panel)
 };
+
 class Grid : public Panel {
     FIELDS_OF(Panel)
 };

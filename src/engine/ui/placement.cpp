@@ -10,12 +10,14 @@ namespace {
 class Words {
 public:
     explicit Words(std::string_view text) : _rest(text) {}
+
     std::string_view Next() {
         _rest.remove_prefix(std::min(_rest.find_first_not_of(' '), _rest.size()));
         auto word = _rest.substr(0, _rest.find(' '));
         _rest.remove_prefix(word.size());
         return word;
     }
+
     float Number(float otherwise = 0) {
         auto word = Next();
         if (word.empty()) return otherwise;
@@ -27,6 +29,7 @@ public:
             throw std::runtime_error("'" + std::string(word) + "' is no number");
         return number;
     }
+
     Vec2 Pair() {  // one number stands for both
         float x = Number();
         return {x, Number(x)};
@@ -50,10 +53,12 @@ Vec2 Corner(std::string_view text) {
     }
     return corner;
 }
+
 bool Yes(std::string_view text) {
     if (text != "true" && text != "false") throw std::runtime_error("'" + std::string(text) + "' is not true or false");
     return text == "true";
 }
+
 Flow::Kind Kind(std::string_view text) {
     if (text == "row") return Flow::Row;
     if (text == "column") return Flow::Column;

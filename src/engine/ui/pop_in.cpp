@@ -12,6 +12,7 @@ void PopIn::OnCreated() {
         if (IsActive() && closesOutside) HearPress(at, hit);
     });
 }
+
 void PopIn::OnEnabled() {
     _opener = Touches::Get().selected;
     if (Canvas* canvas = CanvasOf(GetNode())) canvas->Raise(GetNode());
@@ -19,9 +20,11 @@ void PopIn::OnEnabled() {
     GetNode().SetScale(0);
     ScaleTo(GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real().Id({"pop_in_", InstanceId()});
 }
+
 void PopIn::OnDisabled() {
     if (Canvas* canvas = CanvasOf(GetNode())) canvas->Lower(GetNode());
 }
+
 void PopIn::HearPress(Vec2 at, Node* hit) {
     if (_opener && _opener == Touches::Get().selected) return;
     if ((hit && hit->IsIn(GetNode())) || AreaOnScreen(GetNode()).Holds(at)) return;

@@ -10,6 +10,7 @@ void PriceButton::SetPrice(const std::string& price, bool canPay) {
     _price->SetColor(canPay ? cheap : dear);
     SetInteractable(canPay);
 }
+
 void PriceButton::OnClick() {
     double now = GameClock::Get().RealNow();
     if (now - _lastClick < minDelay) return;

@@ -20,11 +20,13 @@ void PuppetView::OnMade() {
     Wear(skins);
     SetPuppet(puppet);
 }
+
 void PuppetView::OnEnabled() {
     View::OnEnabled();
     if (!greeting.empty()) PlayOnce(greeting, "Idle");
     if (!entrance.empty()) PlayOver(entrance);
 }
+
 void PuppetView::OnDraw(Painter& painter) {
     auto kept = painter.Keep();
     Rect box = GetNode().Area();

@@ -11,10 +11,12 @@ void ScrollArea::Stop() {
     _speed = _moved = 0;
     Tweens::Get().KillAllOf(*this);
 }
+
 void ScrollArea::ScrollTo(float offset) {
     Stop();
     Move(std::clamp(offset, 0.f, MaxOffset()));
 }
+
 Tween ScrollArea::ScrollTo(float offset, float seconds, Engine::Ease ease) {
     Stop();
     return Animate(_offset, std::clamp(offset, 0.f, MaxOffset()), seconds, [this](float to) { Move(to); })
@@ -22,6 +24,7 @@ Tween ScrollArea::ScrollTo(float offset, float seconds, Engine::Ease ease) {
         .Real()
         .Of(*this);
 }
+
 void ScrollArea::Move(float offset) {
     if (_offset == offset) return Place(offset);
     _offset = offset;
@@ -30,6 +33,7 @@ void ScrollArea::Move(float offset) {
 }
 
 bool ScrollArea::Opens(Vec2 at) const { return AreaOnScreen(GetNode()).Holds(at); }
+
 void ScrollArea::OnDrag(Vec2, Vec2 step) {
     if (!std::exchange(_isHeld, true)) Stop();  // the finger wins over whatever moved it
     float way = sideways ? -step.x : step.y;
@@ -37,6 +41,7 @@ void ScrollArea::OnDrag(Vec2, Vec2 step) {
     _moved += way;
     Move(_offset + way * (isBeyond ? .4f : 1.f));
 }
+
 void ScrollArea::OnScroll(float lines) { ScrollTo(_offset - lines * wheelStep); }
 
 void ScrollArea::OnFrame() {
@@ -56,6 +61,7 @@ void ScrollArea::OnFrame() {
         Move(_offset + _speed * time);
     }
 }
+
 void ScrollArea::OnDraw(Painter& painter) { painter.ClipTo(GetNode().Area()); }
 
 void ScrollView::OnMade() {
@@ -65,9 +71,11 @@ void ScrollView::OnMade() {
         place.anchorMin[Along()] = place.anchorMax[Along()] = place.pivot[Along()] = sideways ? 0 : 1;
     });
 }
+
 void ScrollView::Place(float offset) {
     _content->GetNode().EditPlacement([&](Placement& place) { place.at[Along()] = sideways ? -offset : offset; });
 }
+
 void ScrollView::Reveal(const Node& node) {
     Rect area = (_content->GetNode().WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());
     Rect content = _content->GetNode().Area();

@@ -10,6 +10,7 @@ Picture* Sprite::Find() {
         _picture = &Graphics::Get().pictures.Find(picture);
     return picture.empty() ? nullptr : _picture;
 }
+
 Vec2 Sprite::Size() {
     if (size != Vec2{}) return size;
     Picture* shown = Find();

@@ -9,6 +9,7 @@ void Switch::SetValue(bool to) {
     Turn(to, .15f);
     onChanged.Raise(on);
 }
+
 void Switch::Turn(bool to, float seconds) {
     on = to;
     _track->SetPicture(on ? onTrack : offTrack);

@@ -12,6 +12,7 @@ void Tab::OnMade() {
     if (_label) _label->SetColor(labelColor);
     if (_lock) _lock->GetNode().SetActive(false);
 }
+
 void Tab::SetSelected(bool selected) {
     if (!selectedFace.empty()) SetFace(selected ? selectedFace : _plainFace);
     if (_label) {
@@ -20,6 +21,7 @@ void Tab::SetSelected(bool selected) {
     }
     if (_page) _page->GetNode().SetActive(selected);
 }
+
 void Tab::SetLocked(bool locked) {
     if (_lock) _lock->GetNode().SetActive(locked);
 }
@@ -27,18 +29,22 @@ void Tab::SetLocked(bool locked) {
 void Tabs::OnCreated() {
     for (int tab = 1; tab <= std::ssize(_tabs); ++tab) _tabs[tab - 1]->OnClick([this, tab] { Select(tab); });
 }
+
 void Tabs::OnStarted() {
     ShowLocks();
     if (!_selected && !_tabs.empty()) SelectSilently(1);
 }
+
 void Tabs::ShowLocks() {
     for (int tab = 1; tab <= std::ssize(_tabs); ++tab) _tabs[tab - 1]->SetLocked(isLocked && isLocked(tab));
 }
+
 void Tabs::Select(int tab) {
     if (isLocked && isLocked(tab)) return onLocked.Raise(tab);
     Show(tab, .15f);
     onSelect.Raise(tab);
 }
+
 void Tabs::Show(int tab, float seconds) {
     _selected = tab;
     for (int one = 1; one <= std::ssize(_tabs); ++one) _tabs[one - 1]->SetSelected(one == tab);

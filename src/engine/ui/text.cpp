@@ -15,10 +15,12 @@ void Text::OnMade() {
         GetNode().GetBox().Mark();
     });
 }
+
 void Text::OnCopied() {
     Restyle();
     key.empty() ? Set(text) : SetKey(key);
 }
+
 void Text::Restyle() {
     TextStyle style = _layout->Style();
     style.font = face.empty() ? 0 : Graphics::Get().glyphs.Font(face);
@@ -44,10 +46,12 @@ void Text::Set(const std::string& to) {
     _layout->SetText(to);
     GetNode().GetBox().Mark();
 }
+
 void Text::SetKey(std::string to) {
     SetSource([to] { return Interface::Get().language.Find(to); });
     key = std::move(to);
 }
+
 void Text::SetSource(std::function<std::string()> source) {
     Set(source());
     _source = std::move(source);
@@ -56,5 +60,6 @@ void Text::SetSource(std::function<std::string()> source) {
 float Text::Wish(Axis axis, float width) {
     return _layout->Measure(wrap && axis == Axis::Y && width > 0 ? width : 1e9f)[axis];
 }
+
 void Text::OnDraw(Painter& painter) { _layout->Draw(painter, GetNode().Area(), shownLetters); }
 }

@@ -13,19 +13,23 @@ COMPONENT(TextInput)
 
 namespace {
 bool IsInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
+
 size_t Next(const std::string& text, size_t place) {
     while (place < text.size() && IsInsideLetter(text[++place])) {
     }
     return std::min(place, text.size());
 }
+
 size_t Before(const std::string& text, size_t place) {
     while (place > 0 && IsInsideLetter(text[--place])) {
     }
     return place;
 }
+
 int CountLetters(const std::string& text) {
     return int(std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideLetter(byte); }));
 }
+
 // What somebody types is never a tag.
 std::string Plain(std::string text) {
     for (size_t at = 0; (at = text.find('<', at)) != text.npos; ++at)
@@ -50,15 +54,18 @@ void TextInput::OnCreated() {
     });
     Show();
 }
+
 void TextInput::SetValue(const std::string& value) {
     _value = value;
     _caretPlace = value.size();
     Show();
 }
+
 void TextInput::Select() {
     Touches::Get().selected = GetNode();
     TakeKeys(true);
 }
+
 void TextInput::OnPress(Vec2 at) {
     TakeKeys(true);
     float x = at.x - AreaOnScreen(_text->GetNode()).x;
@@ -69,6 +76,7 @@ void TextInput::OnPress(Vec2 at) {
         _caretPlace = Next(_value, _caretPlace);
     Show();
 }
+
 void TextInput::TakeKeys(bool takes) {
     if (std::exchange(_takesKeys, takes) == takes) return;
     _composing.clear();
@@ -76,6 +84,7 @@ void TextInput::TakeKeys(bool takes) {
     takes ? keyboard.BeginWriting(*this, AreaOnScreen(GetNode())) : keyboard.EndWriting(*this);
     Show();
 }
+
 void TextInput::OnFrame() {
     if (_takesKeys && Touches::Get().selected != &GetNode()) TakeKeys(false);
     double now = GameClock::Get().RealNow();
@@ -97,6 +106,7 @@ void TextInput::Write(const std::string& text) {
     Show();
     onChanged.Raise(_value);
 }
+
 void TextInput::Handle(Key key) {
     size_t from = _caretPlace, to = from;
     switch (key) {
@@ -151,6 +161,7 @@ float TextInput::WidthOf(const std::string& letters) const {
     layout.SetText(Plain(letters));
     return layout.Measure().x;
 }
+
 void TextInput::Show() {
     std::string before = _value.substr(0, _caretPlace) + _composing;
     _text->Set(Plain(before + _value.substr(_caretPlace)));

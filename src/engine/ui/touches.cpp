@@ -16,6 +16,7 @@ template <class Call> void Tell(Node* node, Call call, bool alsoOff = false) {
         }
     }
 }
+
 Node* Nearest(Node* node, bool (Touchable::*kind)() const) {
     for (; node; node = node->Parent()) {
         bool found = false;
@@ -24,6 +25,7 @@ Node* Nearest(Node* node, bool (Touchable::*kind)() const) {
     }
     return nullptr;
 }
+
 // `above` leads from the node's parent to the screen.
 Node* HitBelow(Node& node, const Affine& above, Vec2 at, const Node* focus, bool isOpen) {
     if (!node.IsActive()) return nullptr;
@@ -72,6 +74,7 @@ void Touches::Press(int finger, Vec2 at) {
     for (auto& node : around) Tell(node.Get(), [&](Touchable& it) { it.OnPressedInside(at); });
     Tell(touch.button.Get(), [&](Touchable& it) { it.OnPress(at); });
 }
+
 void Touches::Move(int finger, Vec2 at) {
     auto found = _touches.find(finger);
     if (found == _touches.end()) return;
@@ -85,6 +88,7 @@ void Touches::Move(int finger, Vec2 at) {
     Vec2 step = at - std::exchange(touch.last, at);
     if (touch.isDragging) Tell(touch.surface.Get(), [&](Touchable& it) { it.OnDrag(at, step); });
 }
+
 void Touches::Release(int finger, Vec2 at) {
     auto found = _touches.find(finger);
     if (found == _touches.end()) return;
@@ -96,13 +100,16 @@ void Touches::Release(int finger, Vec2 at) {
     Tell(touch.button.Get(), [&](Touchable& it) { inside || touch.isDragging ? it.OnRelease(at) : it.OnLeave(); });
     if (inside && !touch.isDragging) Tell(touch.button.Get(), [](Touchable& it) { it.OnClick(); });
 }
+
 void Touches::Scroll(Vec2 at, float lines) {
     Tell(Nearest(Hit(at), &Touchable::Scrolls), [&](Touchable& it) { it.OnScroll(lines); });
 }
+
 void Touches::EndFrame() {
     _began = false;
     for (auto& [finger, touch] : _touches) LetGo(touch, false);
 }
+
 void Touches::LetGo(Touch& touch, bool all) {
     auto ends = [&](const Ref<Node>& held) { return held && (all || !held->IsActive()); };
     if (ends(touch.surface)) {
@@ -111,6 +118,7 @@ void Touches::LetGo(Touch& touch, bool all) {
     }
     if (ends(touch.button)) Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); }, true);
 }
+
 std::vector<Vec2> Touches::Places() const {
     std::vector<Vec2> places;
     for (auto& [finger, touch] : _touches) places.push_back(touch.last);

@@ -8,10 +8,12 @@ void TrailView::OnEnabled() {
     View::OnEnabled();
     Clear();
 }
+
 void TrailView::OnLateFrame() {
     Advance(Delta());
     MoveTo(PlaceOnCanvas());
 }
+
 void TrailView::OnDraw(Painter& painter) {
     if (IsEmpty()) return;
     auto kept = painter.Keep();

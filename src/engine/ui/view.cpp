@@ -10,7 +10,10 @@ float View::Delta() const {
     auto& clock = GameClock::Get();
     return _isInWorld ? clock.Delta() : clock.RealDelta();
 }
+
 Affine View::FromPoints() const { return Affine::Of({}, 0, Vec2{1, 1} / PointsPerUnit()); }
+
 Affine View::FromPointsOfCanvas() const { return GetNode().WorldPlace().Inverse() * FromPoints(); }
+
 Vec2 View::PlaceOnCanvas() const { return GetNode().WorldPosition() * PointsPerUnit(); }
 }

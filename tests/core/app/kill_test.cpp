@@ -8,8 +8,8 @@
 #include <csignal>
 #include <filesystem>
 #include <random>
-#include "core/main_controller.h"
 #include "core/app/program.h"
+#include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 
@@ -25,6 +25,7 @@ struct Told {
 void Expect(bool holds, const std::string& what) {
     if (!holds) throw std::runtime_error(what);
 }
+
 void PlayForEver(const std::string& folder, const KeptLog& log, Told& told) {
     Program program({.data = folder});  // in real time: nothing waits for the server or the disk
     auto main = MainController::Instance;

@@ -7,8 +7,8 @@
 #include "backend/screens/dialog_exit.h"
 #include "backend/screens/dialog_net_work_error.h"
 #include "backend/screens/dialog_update.h"
-#include "core/main_controller.h"
 #include "core/app/program.h"
+#include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 
@@ -16,7 +16,9 @@ namespace Orvane {
 namespace {
 
 const auto player = PlayerDataController::Instance;
+
 uint64_t Gold() { return player()->GetCurrency(CurrencyType::GOLD); }
+
 bool IsRunning() { return MainController::Instance() && MainController::Instance()->Initialized; }
 
 // The button that the player sees on a panel, or none.
@@ -30,6 +32,7 @@ template <class Panel> Button* ShownButton() {
 class Start : public testing::Test {
 protected:
     void SetUp() override { std::filesystem::create_directories(folder); }
+
     void TearDown() override { std::filesystem::remove_all(folder); }
 
     // A program that asks the test's server.
@@ -41,11 +44,13 @@ protected:
                 return answer ? *answer : test.server.Answer(request);
             });
         }
+
         bool PlayUntil(std::function<bool()> holds) {
             for (int frame = 0; frame < 3600 && !holds(); ++frame) application.Play(GameLoop::FrameLength);
             return holds();
         }
     };
+
     // Starts without any trouble, then does what the test wants.
     template <class Play> void Run(Play play) {
         asked.clear();
@@ -55,6 +60,7 @@ protected:
         play(game);
         EXPECT_EQ(game.Lines(LogLevel::Error), std::vector<std::string>());
     }
+
     int CountAsked(std::string_view part) const {
         return int(std::ranges::count_if(asked, [=](auto& path) { return path.find(part) != path.npos; }));
     }

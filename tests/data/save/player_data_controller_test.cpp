@@ -22,6 +22,7 @@ TEST_F(PlayerSave, OfTwoCopiesTheServersClockDecides) {
         int localTime, localPays, localKills;
         bool takesLocal;
     };
+
     for (auto [last, server, time, pays, kills, takesLocal] : {Case{-1, 0, 11, 2, 5, true},
                                                                {-1, 0, 10, 2, 5, false},
                                                                {-1, 0, 11, 1, 5, false},

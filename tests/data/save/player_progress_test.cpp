@@ -4,6 +4,7 @@ namespace Orvane {
 namespace {
 struct PlayerProgress : RunningGame {
     PlayerProgress() { Play(); }
+
     std::vector<std::string> told;
     Subscription heard =
         player->OnMilestone.Subscribe([this](auto milestone) { told.emplace_back(NameOf(milestone)); });
@@ -11,10 +12,12 @@ struct PlayerProgress : RunningGame {
 
 TEST_F(PlayerProgress, LevelsTakeMoreAndMoreExperience) {
     SetOptions({{"ROLE_LEVEL_UP_NEED_EXP_MULT_120", 7}, {"ROLE_LEVEL_UP_NEED_EXP_MULT_140", 0}});
+
     struct Case {
         int level;
         int64_t need;
     };
+
     for (auto [level, need] : {Case{1, 78},
                                {2, 120},
                                {4, 240},
@@ -54,10 +57,12 @@ TEST_F(PlayerProgress, StagesEndWhereTheMapEnds) {
         spec.spec_wave_reward = {{.id = 1, .wave = 500}, {.id = 2, .wave = 900}};
         spec.spec_option.push_back({0, "WORLD_MAP_SIZE", 2});
     });
+
     struct Case {
         uint64_t from, add, to;
         std::vector<std::string> told;
     };
+
     for (auto& [from, add, to, milestones] : {Case{199, 1, 200, {"StageClear200"}},
                                               {200, 1, 201, {}},
                                               {150, 300, 450, {"StageClear200"}},

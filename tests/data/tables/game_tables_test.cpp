@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "support/allocations.h"
 #include "engine/base/log.h"
+#include "support/allocations.h"
 
 namespace Orvane {
 namespace {
@@ -17,11 +17,13 @@ void Load(GameTables& tables, GameSpec spec) {
     tables.SetLanguageData(std::move(texts));
     tables.BuildIndexes();
 }
+
 template <class Row> std::vector<int> Ids(GameTables::Rows<Row> rows) {
     std::vector<int> ids;
     for (auto row : rows) ids.push_back(row->id);
     return ids;
 }
+
 using IdList = std::vector<int>;
 
 TEST(GameTables, AnIncompleteDocumentIsRefused) {
@@ -66,11 +68,13 @@ TEST(GameTables, TextsComeInTheChosenLanguage) {
                                       {.key = "empty", .de = "D"}}});
     using enum SystemLanguage;
     const SystemLanguage french{14};
+
     struct Case {
         const char* key;
         SystemLanguage language;
         const char* text;
     };
+
     for (auto [key, language, text] : {Case{"title", English, "First"},
                                        {"title", french, "First"},
                                        {"title", Korean, "K"},

@@ -25,6 +25,7 @@ struct SpecDataControllerTest : testing::Test {
         back.loop.Advance(.1);
         back.asked.clear();
     }
+
     bool LoadsFromHere() {
         bool tables = back.Await(specs.LoadSpecDataFromLocal());
         return back.Await(specs.LoadLanguageDataFromLocal()) && tables;

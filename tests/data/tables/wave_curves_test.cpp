@@ -9,6 +9,7 @@ TEST(WaveCurves, GoOnWhereTheTableEnds) {
         uint64_t wave;
         int64_t hp, damage, bossDamage;
     };
+
     for (auto [wave, hp, damage, bossDamage] : {Case{3, 280, 5, 5},
                                                 {19, 620, 5, 5},
                                                 {20, 1040, 5, 5},

@@ -15,6 +15,7 @@ struct GameItem {
     int id = 0, amount = 0, uid = 0;
     FIELDS(id, amount, uid)
 };
+
 struct EquipmentItem : GameItem {
     std::string key;
     eEquipType equipType = eEquipType::None;
@@ -22,15 +23,18 @@ struct EquipmentItem : GameItem {
     bool equipped = false;  // not in FIELDS: belongs to the running game
     FIELDS_OF(GameItem, key, equipType, stat)
 };
+
 class Currency {
 public:
     uint64_t Gold() const { return _goldObscuredULong; }
+
     void SetGold(uint64_t gold) { _goldObscuredULong = gold; }
 
 private:
     uint64_t _goldObscuredULong = 0;
     FIELDS(_goldObscuredULong)
 };
+
 struct Player {
     Currency currency;
     std::vector<std::shared_ptr<EquipmentItem>> itemList;  // screens and slots keep the item itself, so it never moves
@@ -41,6 +45,7 @@ struct Player {
     int gameSpeedIdx = 1;
     FIELDS(currency, itemList, today, claimed, returnTime, mapStartTime, gameSpeedIdx)
 };
+
 struct VipRow {
     int id = 0;
     std::string reward_1;

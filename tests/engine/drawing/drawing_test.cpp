@@ -1,12 +1,12 @@
 // Draws offscreen and reads the pixels back.
 #include <gtest/gtest.h>
 #include <fstream>
-#include "support/allocations.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/draw_order.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/text_layout.h"
+#include "support/allocations.h"
 
 namespace Orvane {
 namespace {
@@ -23,7 +23,9 @@ protected:
                           R"(<path fill="#0f0" d="M40 0h40v40H40z"/><path fill="#00f" d="M40 40h40v40H40z"/>)"
                           R"(<path fill="#fff" d="M0 40h40v40H0z"/></svg>)");
     }
+
     void TearDown() override { fs::remove_all(folder); }
+
     void Write(const std::string& name, std::string_view text) { std::ofstream(folder / (name + ".svg")) << text; }
 
     // Draws with a plain black background and keeps the picture.
@@ -36,6 +38,7 @@ protected:
         taken = screen.Take();
         screen.End();
     }
+
     // The colour at a place of the canvas, a letter for what it is nearest to.
     char At(Vec2 canvas) const {
         Vec2 pixel = screen.ToPixels(canvas);
@@ -43,12 +46,14 @@ protected:
         int bits = (color.r > .5f) | (color.g > .5f) << 1 | (color.b > .5f) << 2;
         return ".rgybmcw"[bits];
     }
+
     // The quarters of what is drawn around a place, from the upper left one clockwise.
     std::string Around(Vec2 centre, float distance) const {
         std::string letters;
         for (Vec2 to : {Vec2{-1, 1}, Vec2{1, 1}, Vec2{1, -1}, Vec2{-1, -1}}) letters += At(centre + to * distance);
         return letters;
     }
+
     int CountInked(const Rect& area) const {
         int count = 0;
         for (int y = 0; y < taken.height; ++y)
@@ -75,6 +80,7 @@ TEST_F(Drawing, FitsTheCanvasIntoAnyWindow) {
     } cases[]{{540, 960, {-540, -960, 1080, 1920}, {0, 0}},
               {1600, 960, {-1600, -960, 3200, 1920}, {530, 0}},
               {540, 1200, {-540, -960, 1080, 1920}, {0, 120}}};
+
     for (auto& [width, height, visible, corner] : cases) {
         screen.Resize(width, height);
         Picture([&] { painter.Fill(screen.Visible(), White); });
@@ -82,7 +88,7 @@ TEST_F(Drawing, FitsTheCanvasIntoAnyWindow) {
         EXPECT_EQ(screen.ToWindow({-540, 960}), corner) << width;
         EXPECT_EQ(screen.ToCanvas(corner), (Vec2{-540, 960})) << width;
         EXPECT_EQ(taken.At(width / 2, int(corner.y)).r, 1) << width;
-        EXPECT_EQ(taken.At(width - 1, height - 1).r<.5f, corner.y> 0) << "a bar below, " << width;
+        EXPECT_EQ(taken.At(width - 1, height - 1).r < .5f, corner.y > 0) << "a bar below, " << width;
     }
 }
 
@@ -97,6 +103,7 @@ TEST(NoDrawing, SaysWhatIsMissing) {
 
 TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
     auto& quarters = pictures.Find("quarters");
+
     struct Case {
         Vec2 at;
         float degrees;
@@ -107,6 +114,7 @@ TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
               {{300, 500}, 0, {-1, 1}, "grwb"},
               {{-300, 200}, 180, {2, 2}, "bwrg"},
               {{0, 200}, 90, {-1, 1}, "rwbg"}};
+
     Rect opening = Rect::Around({0, -300}, {200, 200});
     Picture([&] {
         for (auto& [at, degrees, scale, seen] : cases) {
@@ -236,6 +244,7 @@ TEST_F(Drawing, SortsTheWorldAndSeesItThroughACamera) {
 
 TEST_F(Drawing, ReadsTagsAndBreaksLinesInEveryLanguage) {
     TextLayout text(glyphs);
+
     struct Case {
         const char* text;
         int letters, lines;
@@ -247,6 +256,7 @@ TEST_F(Drawing, ReadsTagsAndBreaksLinesInEveryLanguage) {
               {"勇者は黄金の羽を集めて、空の島へ旅立つ。", 20, 2},
               {"勇者收集金色的羽毛，前往天空中的浮岛。", 19, 2},
               {"one\n\nthree", 10, 3}};
+
     for (auto& [content, letters, lines] : cases) {
         text.SetText(content);
         text.SetStyle({.size = 32, .wraps = true});

@@ -13,6 +13,7 @@ struct TenLetters : Content {
         return 10 * std::ceil(100 / std::max(10.f, std::min(100.f, width)));
     }
 };
+
 Placement Sized(float width, float height) {
     Placement placement;
     placement.size = {width, height};

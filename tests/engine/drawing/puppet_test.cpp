@@ -28,7 +28,9 @@ struct Told {
         _end = puppet.onEnd.Subscribe(
             [this](std::string_view animation) { text += "end:" + std::string(animation) + " "; });
     }
+
     std::string Take() { return std::exchange(text, ""); }
+
     std::string text;
 
 private:
@@ -117,6 +119,7 @@ TEST(Puppet, SkinsAddUpAndOutliveTheFigure) {
         {{"king", "red", "unheard of"}, "red", "crown"},
         {{"red", "king"}, "king", "crown"},
     };
+
     Puppet puppet;
     for (auto& each : cases) {
         puppet.Wear(each.worn);

@@ -23,14 +23,17 @@ protected:
     HttpClient client;
     std::string address = GetParam() ? "http://inside/" : "http://127.0.0.1:" + std::to_string(server.Port()) + "/";
     std::vector<std::string> answers;
+
     Task<> Ask(HttpRequest request) {
         request.url = address + request.url;
         HttpAnswer answer = co_await client.Send(std::move(request));
         EXPECT_EQ(answer.state, State::Finished) << answer.error;
         answers.push_back(std::to_string(answer.status) + answer.body);
     }
+
     Http() { client.Serve("inside", Echo); }
 };
+
 INSTANTIATE_TEST_SUITE_P(, Http, testing::Bool(), [](auto& to) { return to.param ? "Inside" : "OverLoopback"; });
 
 TEST_P(Http, AnswersComeInOrderAndOnlyWhenTaken) {

@@ -14,12 +14,19 @@ std::string heard;
 struct Hooks : Component {
     std::string call;
     FIELDS(call)
+
     void Say(const char* what) { heard += call + what + " "; }
+
     void OnCreated() override { Say(" created"); }
+
     void OnEnabled() override { Say(" enabled"); }
+
     void OnStarted() override { Say(" started"); }
+
     void OnFrame() override { Say(" frame"); }
+
     void OnDisabled() override { Say(" disabled"); }
+
     void OnDestroyed() override { Say(" destroyed"); }
 };
 COMPONENT(Hooks)
@@ -29,6 +36,7 @@ struct Label : Component {
     FIELDS(text)
 };
 COMPONENT(Label)
+
 struct Cell : Component {
     Ref<Label> _title;
     std::vector<Ref<Label>> _looks;  // by kind, not every kind has one
@@ -36,11 +44,13 @@ struct Cell : Component {
     FIELDS(_title, _looks, price)
 };
 COMPONENT(Cell)
+
 struct Guide : Component {
     std::string key;
     FIELDS(key)
 };
 TRAIT(Guide)
+
 struct Shop : Component {
     Ref<Label> _title;
     Optional<Label> _note;
@@ -52,11 +62,14 @@ COMPONENT(Shop)
 struct Scene : testing::Test {
     std::string folder = std::filesystem::temp_directory_path() / ("prefabs" + std::to_string(getpid()));
     std::unique_ptr<GameLoop> loop;
+
     void SetUp() override { heard.clear(); }
+
     void TearDown() override {
         loop.reset();
         std::filesystem::remove_all(folder);
     }
+
     void Start(std::vector<std::pair<std::string, std::string>> files = {}) {
         std::filesystem::create_directories(folder);
         for (auto& [name, text] : files) std::ofstream(folder + "/" + name + ".xml") << text;

@@ -30,6 +30,7 @@ struct SoundTest : testing::Test {
         }
         std::ofstream(folder / "broken.ogg") << "OggS and nothing more";
     }
+
     ~SoundTest() override { std::filesystem::remove_all(folder); }
 };
 

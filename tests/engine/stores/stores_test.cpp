@@ -15,6 +15,7 @@ namespace fs = std::filesystem;
 class Stores : public testing::Test {
 protected:
     fs::path folder = fs::temp_directory_path() / ("stores" + std::to_string(getpid()));
+
     ~Stores() override { fs::remove_all(folder); }
 };
 

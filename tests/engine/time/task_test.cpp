@@ -8,6 +8,7 @@ namespace Orvane {
 namespace {
 struct Cleanup {
     static inline int done = 0;
+
     ~Cleanup() { ++done; }
 };
 
@@ -17,33 +18,39 @@ struct Unit : Component {
     std::string log;
     static inline int freed = 0;
     FIELDS(hp)
+
     ~Unit() override { ++freed; }
 
     Task<int> Roar(int frames) const {
         for (int i = 0; i < frames; ++i) co_await NextFrame{};
         co_return frames * 10;
     }
+
     Task<> Attack() {
         log += "a";
         log += std::to_string(co_await Roar(0));
         log += std::to_string(co_await Roar(2));
     }
+
     Task<> Death() {
         co_await Seconds(.03);
         registered = false;
     }
+
     Task<bool> BeHit(Unit* bar) {
         hp = 0;
         if (bar) bar->GetNode().SetActive(false);
         co_await Death();
         co_return true;
     }
+
     Routine Burn(Unit* victim) {
         Cleanup c;
         co_await NextFrame{};
         co_await victim->BeHit(this);
         log += "never";
     }
+
     Routine Endless() {
         Cleanup c;
         for (;;) {
@@ -51,6 +58,7 @@ struct Unit : Component {
             ++ticks;
         }
     }
+
     Routine SwitchOffAtOnce() {
         GetNode().SetActive(false);
         for (;;) {
@@ -58,14 +66,17 @@ struct Unit : Component {
             ++ticks;
         }
     }
+
     Routine FailLater() {
         co_await NextFrame{};
         throw std::runtime_error("no such sound");
     }
+
     Task<> Fail() {
         co_await NextFrame{};
         throw std::runtime_error("no such prefab");
     }
+
     Task<> Throw(Unit* dice) {
         Cleanup c;
         co_await EndOf(dice->enabled.Start([dice] { return dice->Endless(); }));
@@ -75,8 +86,11 @@ struct Unit : Component {
 
 struct Tasks : testing::Test {
     GameLoop loop{{.date = DateTime()}};
+
     Unit& Make(const char* name) { return (new Node(name, &loop.Root()))->Add(MakeComponent<Unit>()); }
+
     void Frames(int count) { loop.Advance(count / 60.); }
+
     void SetUp() override { Cleanup::done = Unit::freed = 0; }
 };
 

@@ -7,6 +7,7 @@ namespace {
 struct TweenTest : testing::Test {
     GameLoop loop{{.date = DateTime()}};
     std::string heard;
+
     std::function<void()> Say(std::string what) {
         return [=, this] { heard += what + " "; };
     }

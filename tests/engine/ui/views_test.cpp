@@ -17,6 +17,7 @@ protected:
         prepare(*made);
         return (new Node("one", &parent))->Add(std::move(made));
     }
+
     template <class T> Node& AddCanvas() {
         return (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<T>()).GetNode();
     }

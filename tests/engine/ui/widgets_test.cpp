@@ -25,14 +25,18 @@ protected:
         made.GetNode().EditPlacement([&](Placement& place) { place.at = at; });
         return made;
     }
+
     Button& MakeButton(Vec2 at = {}, Node* parent = nullptr) {
         auto& made = Make<Button>("Button", at, parent);
         made.GetNode().EditPlacement([](Placement& place) { place.size = {200, 100}; });
         made.OnClick([&, number = made.InstanceId()] { clicked.push_back(number); });
         return made;
     }
+
     void Tap(Vec2 at) { touches.Press(0, at), touches.Release(0, at); }
+
     void Tap(const Component& one) { Tap(PlaceOnScreen(one.GetNode(), one.GetNode().Area().Centre())); }
+
     void Drag(Vec2 from, Vec2 way, int frames = 6) {
         touches.Press(0, from);
         for (int i = 1; i <= frames; ++i) {
@@ -41,13 +45,16 @@ protected:
         }
         touches.Release(0, from + way);
     }
+
     int Clicks(const Button& button) { return int(std::ranges::count(clicked, button.InstanceId())); }
 
     Program program{{.date = FirstDate, .scene = "", .prefabs = {SOURCE_FOLDER "/tests/assets/prefabs"}}};
     Application& application = program.application;
     Touches& touches = Touches::Get();
     Keyboard& keyboard = Interface::Get().keyboard;
+
     Node& AddCanvas() { return (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<Canvas>()).GetNode(); }
+
     Node& screen = AddCanvas();
     std::vector<int> clicked;
 };
@@ -307,7 +314,9 @@ TEST_F(Widgets, APressOutsideClosesAPopIn) {
 class Writing : public Widgets {
 protected:
     std::string Shown() { return input._text->Shown(); }
+
     float Caret() { return input._caret->GetNode().Position().x; }
+
     TextInput& input = Make<TextInput>("TextInput");
 };
 

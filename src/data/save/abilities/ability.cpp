@@ -6,8 +6,8 @@
 #include "card_abilities.h"
 #include "core/event_manager.h"
 #include "core/texts.h"
-#include "data/tables/spec_data_controller.h"
 #include "data/save/growth/growth_costs.h"
+#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {

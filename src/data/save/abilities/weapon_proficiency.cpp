@@ -4,9 +4,9 @@
 
 #include "core/event_manager.h"
 #include "core/texts.h"
+#include "data/save/growth/growth_costs.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "data/save/growth/growth_costs.h"
 
 namespace Orvane {
 namespace {
@@ -19,6 +19,7 @@ struct Bonus {
     const char* stat;
     float value;
 };
+
 constexpr Bonus bonuses[] = {{eWeaponClass::Greatsword, "attack_damage", 8},
                              {eWeaponClass::Bow, "critical_rate", 0.5f},
                              {eWeaponClass::Dagger, "attack_speed", 1.5f},

@@ -10,6 +10,7 @@ struct Relief {
     std::string_view key;
     int effect;
 };
+
 constexpr Relief reliefs[] = {{"GOLD_DUNGEON_TOKEN_INTERVAL_SEC", 86},
                               {"JEWEL_DUNGEON_TOKEN_INTERVAL_SEC", 87},
                               {"EQUIPMENT_DUNGEON_TOKEN_INTERVAL_SEC", 88},

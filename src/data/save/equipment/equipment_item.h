@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/base/json.h"
-#include "stats/stat.h"
 #include "equipment/weapon_class.h"
+#include "stats/stat.h"
 
 namespace Orvane {
 

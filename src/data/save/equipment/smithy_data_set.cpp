@@ -35,11 +35,13 @@ bool SmithyDataSet::HasReleasemithyStat(EquipmentItem::eEquipType equipType, eWe
 
 void SmithyDataSet::CheckReleaseNoti() const {
     using enum EquipmentItem::eEquipType;
+
     struct Kind {
         const char* path;
         EquipmentItem::eEquipType equipType;
         eWeaponClass weaponClass = eWeaponClass::None;
     };
+
     for (auto& [path, equipType, weaponClass] : {Kind{"weapon/greatsword", Weapon, eWeaponClass::Greatsword},
                                                  {"weapon/bow", Weapon, eWeaponClass::Bow},
                                                  {"weapon/dagger", Weapon, eWeaponClass::Dagger},

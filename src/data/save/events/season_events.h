@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/json.h"
 #include "data/save/missions/player_task.h"
+#include "engine/base/json.h"
 
 namespace Orvane {
 

@@ -13,6 +13,7 @@ struct ClassWord {
     const char* word;
     eWeaponClass weaponClass;
 };
+
 constexpr ClassWord classWords[] = {{"sword", eWeaponClass::Greatsword},
                                     {"bow", eWeaponClass::Bow},
                                     {"dagger", eWeaponClass::Dagger},

@@ -27,6 +27,7 @@ std::span<const SeasonPassSpecData* const> SeasonPassInfo::Steps() {
 int SeasonPassInfo::GetNextNeedPointForJewelStep(int) {
     return SpecDataController::Instance()->GetOptionValue("SEASON_PASS_JEWEL_NEED_EXP");
 }
+
 int SeasonPassInfo::GetJewelReward(int) {
     return SpecDataController::Instance()->GetOptionValue("SEASON_PASS_JEWEL_REWARD_AMOUNT");
 }

@@ -16,10 +16,13 @@ constexpr int equipmentSeriesEnd = 27;
 void AddOnce(std::vector<int>& list, int id) {
     if (!std::ranges::count(list, id)) list.push_back(id);
 }
+
 std::string TextIn(int seconds) {
     return Utils::ConvertDateTimeToString(Timer::Time() + std::chrono::seconds(seconds));
 }
+
 DateTime MomentOf(std::string_view text) { return Utils::TryConvertStringToDateTime(text).value_or(DateTime()); }
+
 int Option(std::string_view key) { return SpecDataController::Instance()->GetOptionValue(key); }
 
 // Takes one of the packs out of the list; 0 when none is left.
@@ -93,10 +96,16 @@ void ShopProduct::FirstUserSetting() {
 }
 
 DateTime ShopProduct::GetAdEqEndTime() const { return MomentOf(_adEqEndTime); }
+
 DateTime ShopProduct::GetAdGemEndTime() const { return MomentOf(_adGemEndTime); }
+
 DateTime ShopProduct::GetAdEventSpringEndTime() const { return MomentOf(_adEventSpringEndTime); }
+
 void ShopProduct::ResetAdEqTime(int seconds) { _adEqEndTime = TextIn(seconds); }
+
 void ShopProduct::ResetAdGemTime(int seconds) { _adGemEndTime = TextIn(seconds); }
+
 void ShopProduct::ResetAdEventProductTime(int seconds) { _adEventSpringEndTime = TextIn(seconds); }
+
 bool ShopProduct::IsAdEventProductEndTimeCheck() const { return GetAdEventSpringEndTime() < Timer::Time(); }
 }

@@ -47,7 +47,6 @@ Task<> VipInfo::ProcessLevelUp() {
 void VipInfo::InitAccumulated() {
     if (_accumulatedPoint) return;
     int highest = std::min(_obscuredVip, SpecDataController::Instance()->GetVipSpecDataLength());
-    for (int level = 1; level <= highest; ++level)
-        _accumulatedPoint = Plus(_accumulatedPoint, PointsForLevel(level));
+    for (int level = 1; level <= highest; ++level) _accumulatedPoint = Plus(_accumulatedPoint, PointsForLevel(level));
 }
 }

@@ -1,5 +1,5 @@
-#include "support/running_game.h"
 #include "data/save/growth/growth_costs.h"
+#include "support/running_game.h"
 
 namespace Orvane {
 namespace {
@@ -15,22 +15,26 @@ struct HeroAbilities : RunningGame {
         });
         Play();
     }
+
     std::vector<int> OpenRunes() {
         std::vector<int> places;
         for (int place = 0; place < std::ssize(ability->runes); ++place)
             if (!ability->runes[place]->locked) places.push_back(place);
         return places;
     }
+
     std::shared_ptr<Ability> ability;
 };
 
 TEST_F(HeroAbilities, LevelsOpenRunesAndCardsTheLastLevels) {
     ability = player->GetAbility(17);  // the card twin of the first
     ASSERT_EQ(ability, player->GetAbility(1));
+
     struct Case {
         int from, to;
         std::vector<int> opened;
     };
+
     auto check = [&](const Case& expected) {
         ability->Reset();
         ability->level = expected.from;

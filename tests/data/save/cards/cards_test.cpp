@@ -13,6 +13,7 @@ struct PlayerCards : RunningGame {
         });
         Play();
     }
+
     std::shared_ptr<MonsterCard> Add(int monsterType) {
         auto card = std::make_shared<MonsterCard>(MonsterCard{0, monsterType, 1, 1});
         player->AddMonsterCard(card);

@@ -1,5 +1,5 @@
-#include "support/running_game.h"
 #include "data/save/dungeons/dungeon_time.h"
+#include "support/running_game.h"
 
 namespace Orvane {
 namespace {

@@ -4,6 +4,7 @@ namespace Orvane {
 namespace {
 struct EquipmentPresets : RunningGame {
     EquipmentPresets() { Play(); }
+
     std::shared_ptr<EquipmentItem> Find(EquipmentItem::eEquipType type, int grade = 1, int level = 1) {
         auto item = std::make_shared<EquipmentItem>();
         item->id = 1;

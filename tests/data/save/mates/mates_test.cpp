@@ -8,6 +8,7 @@ struct PlayerMates : RunningGame {
         SetOptions({{"PET_EQ_SLOT_UNLOCK_CONDITION_1", 3}, {"PET_EQ_SLOT_UNLOCK_CONDITION_2", 5}});
         Play();
     }
+
     std::shared_ptr<Mate> Add(int id, int grade = 1) {
         auto mate = Mate::Create(id, grade);
         player->AddMate(mate);

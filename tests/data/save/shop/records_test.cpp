@@ -6,6 +6,7 @@ namespace {
 struct ShopRecords : RunningGame {
     ShopRecords() { Play(); }
 };
+
 using namespace std::chrono_literals;
 
 TEST_F(ShopRecords, VipPointsBecomeLevels) {
