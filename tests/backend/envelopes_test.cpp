@@ -10,7 +10,7 @@ using namespace Orvane;
 TEST(CryptoUtil, ReadsWhatItWroteAndNothingElse) {
     using namespace CryptoUtil;
     std::string text = "uid_42 한국어", other(16, 'k');
-    EXPECT_EQ(Key().size(), 16u);
+    EXPECT_EQ(CryptoUtil::Key().size(), 16u);
     EXPECT_EQ(NetworkKey().size(), 16u);
     EXPECT_EQ(DecryptAes128FromBase64(*EncryptAes128ToBase64(text)), text);
     EXPECT_EQ(DecryptAes128FromHex(*EncryptAes128ToHex(text, other), other), text);

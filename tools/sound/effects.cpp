@@ -299,16 +299,18 @@ std::vector<Sound> ReadRecipes(const std::string& path) {
 }
 }
 
-int main(int count, char** arguments) try {
-    if (count != 3) throw std::runtime_error("make_effects RECIPES.txt OUT_FOLDER");
-    constexpr double Level_dB = -16, Window = .2;
-    for (const Sound& sound : ReadRecipes(arguments[1])) {
-        Samples samples = Synthesiser(sound.name).Make(sound);
-        Level(samples, 1, Window, Level_dB + sound.level);
-        Save(arguments[2] + ("/" + sound.name) + ".wav", samples, 1, SF_FORMAT_WAV | SF_FORMAT_PCM_16,
-             std::to_string(sound.vary / 100));
+int main(int count, char** arguments) {
+    try {
+        if (count != 3) throw std::runtime_error("make_effects RECIPES.txt OUT_FOLDER");
+        constexpr double Level_dB = -16, Window = .2;
+        for (const Sound& sound : ReadRecipes(arguments[1])) {
+            Samples samples = Synthesiser(sound.name).Make(sound);
+            Level(samples, 1, Window, Level_dB + sound.level);
+            Save(arguments[2] + ("/" + sound.name) + ".wav", samples, 1, SF_FORMAT_WAV | SF_FORMAT_PCM_16,
+                 std::to_string(sound.vary / 100));
+        }
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
     }
-} catch (const std::exception& error) {
-    std::cerr << error.what() << '\n';
-    return 1;
 }

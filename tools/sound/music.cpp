@@ -25,24 +25,26 @@ double SecondsOfRound(const std::string& path) {
 }
 }
 
-int main(int count, char** arguments) try {
-    if (count != 4) throw std::runtime_error("make_music NOTES.abc RENDERED.wav OUT.ogg");
-    SF_INFO info{};
-    SNDFILE* file = sf_open(arguments[2], SFM_READ, &info);
-    if (!file || info.samplerate != Rate || info.channels != 2)
-        throw std::runtime_error(std::string(arguments[2]) + ": not a rendered piece");
-    Samples rendered(size_t(info.frames) * 2);
-    sf_readf_float(file, rendered.data(), info.frames);
-    sf_close(file);
+int main(int count, char** arguments) {
+    try {
+        if (count != 4) throw std::runtime_error("make_music NOTES.abc RENDERED.wav OUT.ogg");
+        SF_INFO info{};
+        SNDFILE* file = sf_open(arguments[2], SFM_READ, &info);
+        if (!file || info.samplerate != Rate || info.channels != 2)
+            throw std::runtime_error(std::string(arguments[2]) + ": not a rendered piece");
+        Samples rendered(size_t(info.frames) * 2);
+        sf_readf_float(file, rendered.data(), info.frames);
+        sf_close(file);
 
-    const auto round = size_t(SecondsOfRound(arguments[1]) * Rate) * 2;
-    if (rendered.size() < round) throw std::runtime_error(std::string(arguments[1]) + ": fewer bars than it says");
-    Samples piece(rendered.begin(), rendered.begin() + long(round));
-    for (size_t i = round; i < rendered.size(); ++i) piece[(i - round) % round] += rendered[i];
+        const auto round = size_t(SecondsOfRound(arguments[1]) * Rate) * 2;
+        if (rendered.size() < round) throw std::runtime_error(std::string(arguments[1]) + ": fewer bars than it says");
+        Samples piece(rendered.begin(), rendered.begin() + long(round));
+        for (size_t i = round; i < rendered.size(); ++i) piece[(i - round) % round] += rendered[i];
 
-    Level(piece, 2, double(round) / 2 / Rate, Level_dB);
-    Save(arguments[3], piece, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, "");
-} catch (const std::exception& error) {
-    std::cerr << error.what() << '\n';
-    return 1;
+        Level(piece, 2, double(round) / 2 / Rate, Level_dB);
+        Save(arguments[3], piece, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, "");
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
 }

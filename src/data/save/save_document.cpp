@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+template void Orvane::WriteJson(std::string&, const Orvane::PlayerData&);
+template void Orvane::ReadJson(simdjson::dom::element, Orvane::PlayerData&, const JsonPath&, JsonProblems&);
+
 namespace Orvane {
 namespace {
 // Without these a player would begin anew and write that over everything reached so far.

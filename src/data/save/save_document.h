@@ -11,3 +11,7 @@ struct SaveText {
 SaveText ReadSave(std::string_view text);
 std::string WriteSave(const PlayerData& player);
 }
+
+// Compiled once: the save's JSON takes longer than everything else in a file.
+extern template void Orvane::WriteJson(std::string&, const Orvane::PlayerData&);
+extern template void Orvane::ReadJson(simdjson::dom::element, Orvane::PlayerData&, const JsonPath&, JsonProblems&);

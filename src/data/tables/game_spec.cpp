@@ -4,6 +4,9 @@
 
 #include "engine/base/enum_names.h"
 
+template void Orvane::WriteJson(std::string&, const Orvane::GameSpec&);
+template void Orvane::ReadJson(simdjson::dom::element, Orvane::GameSpec&, const JsonPath&, JsonProblems&);
+
 namespace Orvane {
 
 bool GameSpec::CheckIsValid() const {

@@ -70,3 +70,7 @@ struct GameSpec {
            spec_biweekly_event_localize, spec_transcendence, spec_smithy, spec_transcendence_grade_rate)
 };
 }
+
+// Compiled once: the JSON of all tables takes longer than everything else in a file.
+extern template void Orvane::WriteJson(std::string&, const Orvane::GameSpec&);
+extern template void Orvane::ReadJson(simdjson::dom::element, Orvane::GameSpec&, const JsonPath&, JsonProblems&);
