@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 #include "collection_rows.h"
+#include "engine/base/json.h"
 #include "equipment_rows.h"
 #include "event_rows.h"
 #include "mate_rows.h"
