@@ -12,8 +12,8 @@ namespace {
 using Lines = std::vector<std::string>;
 
 struct PlayerReports : RunningGame {
-    HttpClient http;
-    RecordedServices services;
+    HttpClient& http = HttpClient::Get();
+    RecordedServices& services = program.services;
 
     // An event as it reached our service
     struct Record {

@@ -92,9 +92,7 @@ TEST_F(Reports, MilestonesComeOnceAndInTime) {
         auto date =
             Moment(std::chrono::sys_days(std::chrono::year(2026) / 1 / 5)) + std::chrono::seconds(int(hours * 3600));
         GameLoop launch({.date = DateTime(date)});
-        auto* node = new Node("", &launch.Root(), false);
-        node->Add(MakeComponent<GameEventManager>());
-        node->SetActive(true);
+        MakeManager<GameEventManager>();
         launch.Frame(GameLoop::FrameLength);
         return services.TakeTold();
     };

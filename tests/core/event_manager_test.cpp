@@ -6,25 +6,20 @@
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "equipment/weapon_class.h"
+#include "support/managers.h"
 
 namespace Orvane {
 namespace {
 using Bus = OrvaneGameEventManager;
 
 struct EventManagerTest : testing::Test {
-    EventManagerTest() {
-        auto* node = new Node("events", &loop.Root(), false);
-        bus = &node->Add(MakeComponent<Bus>());
-        node->SetActive(true);
-    }
-
     auto Say(std::string what) {
         return [=, this] { heard += what + " "; };
     }
 
     KeptLog log;
     GameLoop loop{{.date = DateTime()}};
-    Bus* bus;
+    Bus* bus = &MakeManager<Bus>();
     std::string heard;
 };
 

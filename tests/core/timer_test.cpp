@@ -7,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
+#include "support/managers.h"
 
 namespace Orvane {
 namespace {
@@ -14,7 +15,7 @@ using namespace std::chrono_literals;
 
 struct TimerTest : testing::Test {
     TimerTest() {
-        auto& tables = Make<SpecDataController>();
+        auto& tables = MakeManager<SpecDataController>();
         GameSpec spec{
             .spec_option = {{1, "GOLD_DUNGEON_FREE_ENTER_COUNT", 3}, {2, "GOLD_DUNGEON_TOKEN_INTERVAL_SEC", 60}}};
         FieldAccess::Walk<GameSpec>(spec, [](std::string_view, auto& table) {
@@ -22,14 +23,7 @@ struct TimerTest : testing::Test {
         });
         tables.SetSpecData(std::move(spec));
         tables.Initialize();
-        timers = &Make<TimerManager>();
-    }
-
-    template <class Manager> Manager& Make() {
-        auto* node = new Node("manager", &loop.Root(), false);
-        Manager& made = node->Add(MakeComponent<Manager>());
-        node->SetActive(true);
-        return made;
+        timers = &MakeManager<TimerManager>();
     }
 
     Task<> Follow(std::string what) {

@@ -4,6 +4,7 @@
 
 #include "engine/game_loop.h"
 #include "engine/stores/data_folder.h"
+#include "managers.h"
 #include "offline/offline_server.h"
 
 namespace Orvane {
@@ -32,12 +33,7 @@ struct BackEnd {
     // A frame waits for the answers: between frames the test may look at what the server heard, and speak for it.
     std::vector<std::string> asked;
     std::function<std::optional<HttpAnswer>(const HttpRequest&)> instead;
-    template <class T> T& Make() {
-        auto* node = new Node("", &loop.Root(), false);
-        T& made = node->Add(MakeComponent<T>());
-        node->SetActive(true);
-        return made;
-    }
+    template <class T> T& Make() { return MakeManager<T>(); }
     DataFolder data;
     GameLoop loop;
     OfflineServer server;

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "backend/packets.h"
+#include "engine/ui/canvas.h"
 
 namespace Orvane {
 namespace {
@@ -38,6 +39,12 @@ RunningGame::RunningGame() {
     Make<OrvaneGameEventManager>();
     ChangeTables([](GameSpec&) {});
     loop.Advance(0.1);
+}
+
+Node& RunningGame::MakeOnCanvas(std::string_view prefab) {
+    auto* canvas = new Node("Canvas", &loop.Root());
+    canvas->Add(MakeComponent<Canvas>());
+    return Prefabs::Get().Make(prefab, canvas);
 }
 
 void RunningGame::ChangeTables(const std::function<void(GameSpec&)>& change) {

@@ -1,7 +1,9 @@
-// A game that is stepped by hand, with the real tables and a player: for tests of the rules about a save.
+// The fixture for rules: an empty scene that is stepped by hand, with the real tables and a player. A test adds the
+// managers, units and screens that it is about.
 #pragma once
 #include <gtest/gtest.h>
 
+#include "core/app/program.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
@@ -9,20 +11,17 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
-#include "engine/game_loop.h"
-#include "engine/stores/data_folder.h"
+#include "game_driver.h"
+#include "managers.h"
 
 namespace Orvane {
 
-class RunningGame : public testing::Test {
+class RunningGame : public testing::Test, public GameDriver {
 protected:
     RunningGame();
-    template <class Manager> Manager& Make() {
-        auto* node = new Node("manager", &loop.Root(), false);
-        Manager& made = node->Add(MakeComponent<Manager>());
-        node->SetActive(true);
-        return made;
-    }
+    template <class Manager> Manager& Make() { return MakeManager<Manager>(); }
+    Node& MakeOnCanvas(std::string_view prefab);
+
     // The real tables, but for what the test changes. Options that are set again win.
     void ChangeTables(const std::function<void(GameSpec&)>& change);
     void SetOptions(std::map<std::string, int> options);
@@ -30,8 +29,9 @@ protected:
     PlayerData& Data() { return player->GetPlayerData(); }
 
     KeptLog log;
-    DataFolder folder;
-    GameLoop loop{{.date = DateTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 5) + std::chrono::hours(9))}};
+    Program program{{.date = FirstDate, .scene = ""}};
+    DataFolder& folder = program.data;
+    GameLoop& loop = GameLoop::Get();
     SpecDataController* tables;
     PlayerDataController* player;
     MainController* main;

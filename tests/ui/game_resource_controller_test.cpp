@@ -9,6 +9,7 @@
 #include "core/user_configuration.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"
+#include "support/managers.h"
 
 namespace Orvane {
 namespace {
@@ -17,9 +18,7 @@ using namespace GameResourceController;
 TEST(GameResources, EveryPictureThatTheTablesNameIsThere) {
     UserConfiguration::Instance().localConfig = true;
     GameLoop loop({.date = DateTime()});
-    auto* node = new Node("tables", &loop.Root(), false);
-    auto& tables = node->Add(MakeComponent<SpecDataController>());
-    node->SetActive(true);
+    auto& tables = MakeManager<SpecDataController>();
     ASSERT_TRUE(tables.LoadSpecDataFromServer().Result());
     tables.Initialize();
     UserConfiguration::Instance().localConfig = false;

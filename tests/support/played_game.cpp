@@ -1,0 +1,46 @@
+#include "played_game.h"
+
+#include <unistd.h>
+
+#include "core/main_controller.h"
+
+namespace Orvane {
+
+PlayedGame::PlayedGame() : _folder(testing::TempDir() + "played_game_" + std::to_string(getpid())) {
+    std::filesystem::remove_all(_folder);
+    options = {.data = _folder, .date = FirstDate};
+}
+
+PlayedGame::~PlayedGame() {
+    Close();
+    std::filesystem::remove_all(_folder);
+}
+
+void PlayedGame::UseScreen() { options.screen = Screen::Options{.offscreen = true}; }
+
+void PlayedGame::StartGame() {
+    Launch();
+    if (!PlayUntil([] { return IsRunning() && !IsShown("ViewLogin"); }))
+        throw std::runtime_error("the game does not start");
+}
+
+void PlayedGame::Launch() {
+    Close();
+    log.emplace();
+    program.emplace(options);
+    OnLaunched();
+}
+
+void PlayedGame::Close() {
+    if (!program) return;
+    program.reset();
+
+    for (const auto& error : log->Lines(LogLevel::Error)) {
+        auto isInError = [&](const std::string& part) { return error.find(part) != error.npos; };
+        if (std::ranges::none_of(_allowedErrors, isInError)) ADD_FAILURE() << "The game has logged: " << error;
+    }
+    _allowedErrors.clear();
+}
+
+bool PlayedGame::IsRunning() { return MainController::Instance() && MainController::Instance()->Initialized; }
+}

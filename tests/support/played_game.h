@@ -1,0 +1,44 @@
+// The fixture for the whole program, played through touches and keys. An error in the log fails the test.
+//
+//   TEST_F(ExitDialog, LetsThePlayerStay) {
+//       StartGame();
+//       Press(Key::Escape);
+//       PlayFor(.5);
+//       Click("DialogExit/_stay");
+//
+// Each test has a data folder of its own, so a second start goes on where the first has ended.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "core/app/program.h"
+#include "engine/base/log.h"
+#include "game_driver.h"
+
+namespace Orvane {
+
+class PlayedGame : public testing::Test, public GameDriver {
+protected:
+    PlayedGame();
+    ~PlayedGame() override;
+
+    void UseScreen();  // before the start, for a test that takes pictures
+
+    void StartGame();  // launches, and plays until the player can act
+    void Launch();     // closes the program that runs, if any; no frame of the new one is played yet
+    void Close();      // as a power cut would, after the last frame's writes
+    static bool IsRunning();
+
+    // Errors that have this in their text are no failure, until the program is closed.
+    void AllowErrors(std::string part) { _allowedErrors.push_back(std::move(part)); }
+
+    virtual void OnLaunched() {}  // for a test that stands in for a service
+
+    Program::Options options;    // of the next launch
+    std::optional<KeptLog> log;  // of the last launch
+    std::optional<Program> program;
+
+private:
+    std::string _folder;
+    std::vector<std::string> _allowedErrors;
+};
+}
