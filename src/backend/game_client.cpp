@@ -1,5 +1,7 @@
 #include "game_client.h"
 
+#include <algorithm>
+#include <cctype>
 #include <charconv>
 
 #include "engine/time/game_clock.h"
@@ -7,6 +9,10 @@
 namespace Orvane {
 namespace {
 int64_t EndOf(const std::string& token) {
+    // It is sent on in a header, where a line break would begin another one.
+    if (std::ranges::any_of(token, [](unsigned char letter) { return std::iscntrl(letter); }))
+        throw std::runtime_error("a control character in a session's token");
+
     size_t from = token.find('.') + 1, to = token.rfind('.');
     int64_t ends = 0;
     if (from == 0 || to <= from || std::from_chars(&token[from], &token[to], ends).ptr != &token[to])

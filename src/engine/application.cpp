@@ -65,6 +65,8 @@ Application::Application(const Options& options)
     };
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });
+    // The terminal is closed. Whoever started the program with nohup wants it to go on.
+    if (std::signal(SIGHUP, [](int) { wasSignalled = true; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 Application::~Application() { _current = _outer; }

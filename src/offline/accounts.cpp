@@ -3,6 +3,9 @@
 #include <openssl/rand.h>
 #include <sqlite3.h>
 
+#include <filesystem>
+#include <limits>
+
 #include "backend/environment.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
@@ -12,18 +15,48 @@ namespace Orvane {
 namespace {
 constexpr int64_t sessionLifetime = 24 * 3600, refreshLifetime = 30 * 24 * 3600;
 
+void CreateTables(Database& database) {
+    for (const char* table : {
+             "users(id TEXT PRIMARY KEY, created INT, updated INT)",
+             "devices(id TEXT PRIMARY KEY, user TEXT)",
+             "sessions(token TEXT PRIMARY KEY, user TEXT, device TEXT, ends INT)",
+             "identities(provider TEXT, id TEXT, user TEXT, PRIMARY KEY(provider, id))",
+             "proofs(token TEXT, provider TEXT, id TEXT, PRIMARY KEY(token, provider, id))",
+             "texts(user TEXT, key TEXT, text TEXT, PRIMARY KEY(user, key))",
+             "nicknames(nickname TEXT PRIMARY KEY, user TEXT)",
+             "scores(user TEXT PRIMARY KEY, stage INT, looks TEXT)",
+             "coupons(user TEXT, code TEXT, PRIMARY KEY(user, code))",
+             "mails(id INTEGER PRIMARY KEY, user TEXT, day INT, mail TEXT, UNIQUE(user, day))",
+             "sync_keys(key TEXT PRIMARY KEY, user TEXT, ends INT)",
+         })
+        database.Run("CREATE TABLE IF NOT EXISTS " + std::string(table));
+}
+
+// Throws when a table of the file lacks a column that the server's statements name.
+void CheckColumns(Database& found) {
+    Database model(":memory:");
+    CreateTables(model);
+
+    for (const auto& table : found.Run("SELECT name FROM sqlite_master WHERE type = 'table'"))
+        for (const auto& column : model.Run("SELECT name FROM pragma_table_info(?)", table[0]))
+            found.Run(fmt::format("SELECT {} FROM {} LIMIT 0", column[0], table[0]));
+}
+
 // Players go on with what their devices have kept when the file is damaged.
-const std::string& Readable(const std::string& file) {
+bool SetAsideIfDamaged(const std::string& file) {
     try {
         Database found(file);
         found.Run("PRAGMA busy_timeout=5000");
-        if (found.Run("PRAGMA quick_check(1)")[0][0] == "ok") return file;
+        found.CheckIntegrity();
+        CheckColumns(found);
+        return false;
     } catch (const Database::Error& error) {
-        if (error.code != SQLITE_CORRUPT && error.code != SQLITE_NOTADB) throw;
+        if (!error.IsDamage()) throw;
+        LogError("{}; set aside, starting with an empty one", error.what());
     }
-    LogError("{} is damaged; set aside, starting with an empty one", file);
+
     SetAside(file);
-    return file;
+    return true;
 }
 
 std::string TimeText(const std::string& milliseconds) {
@@ -52,25 +85,26 @@ Surroundings Surroundings::OfThisGame() {
 }
 
 Accounts::Accounts(const std::string& file, Surroundings surroundings)
-    : database(Readable(file)), _surroundings(std::move(surroundings)) {
+    : wasDamaged(SetAsideIfDamaged(file)), database(file), _surroundings(std::move(surroundings)) {
     database.Run("PRAGMA busy_timeout=5000");
-    database.Run("PRAGMA journal_mode=WAL");
+    database.UseWriteAheadLog();
     Transaction transaction(database);
-    for (const char* table : {
-             "users(id TEXT PRIMARY KEY, created INT, updated INT)",
-             "devices(id TEXT PRIMARY KEY, user TEXT)",
-             "sessions(token TEXT PRIMARY KEY, user TEXT, device TEXT, ends INT)",
-             "identities(provider TEXT, id TEXT, user TEXT, PRIMARY KEY(provider, id))",
-             "proofs(token TEXT, provider TEXT, id TEXT, PRIMARY KEY(token, provider, id))",
-             "texts(user TEXT, key TEXT, text TEXT, PRIMARY KEY(user, key))",
-             "nicknames(nickname TEXT PRIMARY KEY, user TEXT)",
-             "scores(user TEXT PRIMARY KEY, stage INT, looks TEXT)",
-             "coupons(user TEXT, code TEXT, PRIMARY KEY(user, code))",
-             "mails(id INTEGER PRIMARY KEY, user TEXT, day INT, mail TEXT, UNIQUE(user, day))",
-             "sync_keys(key TEXT PRIMARY KEY, user TEXT, ends INT)",
-         })
-        database.Run("CREATE TABLE IF NOT EXISTS " + std::string(table));
+    CreateTables(database);
     transaction.Commit();
+}
+
+void Accounts::RefuseForeignFile(const std::string& file) {
+    if (!std::filesystem::exists(file)) return;
+
+    try {
+        Database found(file);
+        found.Run("PRAGMA busy_timeout=5000");
+        auto names = found.Run("SELECT name FROM sqlite_master");
+        if (names.empty() || std::ranges::count(names, Database::Row{"sync_keys"})) return;
+    } catch (const Database::Error& error) {
+        if (!error.IsDamage()) throw;
+    }
+    throw std::runtime_error(file + " is not a server's file, or damaged beyond recognition; it was left as it is");
 }
 
 int64_t Accounts::Milliseconds() const { return _surroundings.now().time_since_epoch().count(); }
@@ -102,6 +136,9 @@ SessionTokens Accounts::SignIn(const std::string& device) {
         database.Run("INSERT INTO devices VALUES(?, ?)", device, user);
     } else {
         user = known[0][0];
+        // The save hangs on the id alone: a user whose row is lost or damaged is made again.
+        database.Run("DELETE FROM users WHERE id = ? AND typeof(created) != 'integer'", user);
+        database.Run("INSERT OR IGNORE INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
         // Only an account that was made by this very sign-in has two equal times.
         database.Run("UPDATE users SET updated = max(?, created + 1) WHERE id = ?", Milliseconds(), user);
     }
@@ -169,6 +206,11 @@ UserMetadata Accounts::Metadata(const std::string& user) {
 
 void Accounts::SetMetadata(const std::string& user, const UserMetadata& metadata) {
     SetText(user, "save_metadata", ToJson(metadata));
+}
+
+int Accounts::NextSaveTimestamp(const std::string& user) {
+    int64_t next = std::max(Now(), int64_t(Metadata(user).Save_Timestamp) + 1);
+    return int(std::min<int64_t>(next, std::numeric_limits<int>::max()));
 }
 
 std::string IdentityToken(const std::string& provider, const std::string& id) {

@@ -23,7 +23,10 @@ struct Surroundings {
 
 class Accounts {
 public:
-    Accounts(const std::string& file, Surroundings surroundings);
+    Accounts(const std::string& file, Surroundings surroundings);  // a damaged file is set aside
+
+    // Throws unless the file is new or a server's: a slip on the command line must not cost somebody's notes.
+    static void RefuseForeignFile(const std::string& file);
 
     struct Visitor {
         std::string token, user, device;
@@ -42,7 +45,9 @@ public:
     void SetText(const std::string& user, const std::string& key, const std::string& text);
     UserMetadata Metadata(const std::string& user);
     void SetMetadata(const std::string& user, const UserMetadata& metadata);
+    int NextSaveTimestamp(const std::string& user);  // later than the last one, whatever the clock says
 
+    const bool wasDamaged;
     Database database;
     int64_t Now() const;  // seconds since 1970
     std::string NewId(int letters);

@@ -162,7 +162,7 @@ ResPacketSetUserSyncData CommandServer::TakeSave(const Call& call) {
     _accounts.SetText(call.user, "save_player_data", save);
     UserMetadata metadata = _accounts.Metadata(offer[0][0]);
     metadata.Nick_Name = _accounts.Metadata(call.user).Nick_Name;
-    metadata.Save_Timestamp = int(_accounts.Now());
+    metadata.Save_Timestamp = _accounts.NextSaveTimestamp(call.user);
     _accounts.SetMetadata(call.user, metadata);
     ResPacketSetUserSyncData answer;
     answer.data = {JsonText(*document)};

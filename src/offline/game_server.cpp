@@ -104,7 +104,7 @@ RpcResponse GameServer::SetUserData(const Visitor& visitor, const ReqPacketSetUs
     metadata.Vip_Level = request.vip_level;
     metadata.Vip_Point = request.vip_point;
     metadata.Play_Time = request.play_time;
-    metadata.Save_Timestamp = int(_accounts.Now());
+    metadata.Save_Timestamp = _accounts.NextSaveTimestamp(visitor.user);
     _accounts.SetMetadata(visitor.user, metadata);
     return {1, ToJson(ResPacketDataSetUser{_options, double(metadata.Save_Timestamp)})};
 }

@@ -22,6 +22,7 @@ public:
     };
     explicit OfflineServer(Options options);
     HttpAnswer Answer(const HttpRequest& request);
+    bool WasDamaged() const { return _accounts.wasDamaged; }  // its file was set aside
 
 private:
     ServerContent _content;

@@ -2,8 +2,11 @@
 #include <sys/wait.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "backend/game_client.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "support/back_end.h"
 
 namespace Orvane {
@@ -57,6 +60,61 @@ TEST_F(GameServerTest, KeepsTheSaveWithTheTimeItAnswered) {
     EXPECT_EQ(texts["save_player_data"], "{\"gold\":18446744073709551615}");
     EXPECT_NE(texts["save_metadata"].find("\"Save_Timestamp\":1767603600"), std::string::npos);
     EXPECT_TRUE(Download(second).empty());
+}
+
+TEST_F(GameServerTest, ALaterUploadHasALaterStampWhateverTheClockSays) {
+    auto uploadInYear = [&](int year) {
+        back.hoursLater = (year - 2026) * 365 * 24;
+        ServerSession session = back.Await(client.AuthenticateDevice("first"));
+        ReqPacketSetUserData upload;
+        upload.data["save_player_data"] = "{}";
+
+        ResPacketDataSetUser answer;
+        JsonProblems problems;
+        FromJson(Call(session, "set_user_data", ToJson(upload)).payload, answer, problems);
+        return answer.timestamp;
+    };
+
+    double ahead = uploadInYear(2031);
+    EXPECT_EQ(uploadInYear(2026), ahead + 1);
+    EXPECT_EQ(uploadInYear(2040), INT32_MAX);
+    EXPECT_EQ(uploadInYear(2041), INT32_MAX);
+}
+
+TEST(SessionToken, CannotAddHeaderLines) {
+    EXPECT_NO_THROW(ServerSession("ann.5.abc", "ann.6.def"));
+    EXPECT_THROW(ServerSession("ann.5.abc\r\nAdmin: yes", "ann.6.def"), std::runtime_error);
+}
+
+TEST(DamagedServer, StillSignsItsPlayersIn) {
+    std::string file = testing::TempDir() + "damaged_server" + std::to_string(getpid());
+    auto signIn = [&] {
+        Accounts accounts(file, Surroundings::OfThisMachine());
+        std::string token = accounts.SignIn("device").token, user = token.substr(0, token.find('.'));
+        EXPECT_EQ(accounts.Read(user).user.id, user);
+
+        std::string save = accounts.Text(user, "save");
+        accounts.SetText(user, "save", "kept");
+        return save;
+    };
+    signIn();
+
+    for (const char* damage : {"DELETE FROM users", "UPDATE users SET created = 'x'"}) {
+        Database(file).Run(damage);
+        EXPECT_EQ(signIn(), "kept") << damage;
+    }
+
+    KeptLog log;
+    constexpr size_t writeVersion = 18;
+    for (size_t place : {ReadFile(file).find("text TEXT"), writeVersion}) {
+        std::string bytes = ReadFile(file);
+        bytes[place] ^= 4;
+        std::ofstream(file) << bytes;
+
+        signIn();
+        EXPECT_TRUE(std::filesystem::remove(file + ".damaged")) << place;
+    }
+    std::filesystem::remove(file);
 }
 
 TEST_F(GameServerTest, OnlyANewAccountHasTwoEqualTimes) {

@@ -1,10 +1,24 @@
 #include "program.h"
 #include <cstdlib>
+#include "core/dates.h"
 #include "core/main_controller.h"
+#include "core/user_configuration.h"
 #include "effects/orv_sound.h"
 
 namespace Orvane {
 namespace {
+constexpr const char* lastMomentKey = "last_moment";
+
+std::optional<DateTime> StartDate(const Program::Options& options) {
+    if (!options.date || !options.resumesClock) return options.date;
+    return Utils::TryConvertStringToDateTime(FileStore().GetText(lastMomentKey)).value_or(*options.date);
+}
+
+uint64_t Seed(const Program::Options& options) {
+    if (options.seed) return *options.seed;
+    return options.date ? 1 : Surroundings::OfThisMachine().random();
+}
+
 Application::Options AllFiles(const Program::Options& options) {
     const std::string assets = SOURCE_FOLDER "/assets", made = MADE_FOLDER;
     Application::Options all;
@@ -14,28 +28,55 @@ Application::Options AllFiles(const Program::Options& options) {
     all.graphics.fontFolder = SOURCE_FOLDER "/node_modules";
     all.graphics.puppets = assets + "/puppets";
     all.graphics.effects = assets + "/effects";
-    all.loop = {.date = options.date, .seed = options.seed, .prefabs = options.prefabs};
+    all.loop = {.date = StartDate(options), .seed = Seed(options), .prefabs = options.prefabs};
     all.loop.prefabs.push_back(assets + "/prefabs");
     all.sounds = {made + "/sounds"};
     return all;
 }
 
 std::string ServerFile(const Program::Options& options) {
-    if (!options.server.empty()) return options.server;
-    return options.data.empty() ? ":memory:" : options.data + "/server.db";
+    if (options.server.empty()) return options.data.empty() ? ":memory:" : options.data + "/server.db";
+
+    Accounts::RefuseForeignFile(options.server);
+    return options.server;
 }
 }
 
 Program::Program(const Options& options)
     : data(options.data), application(AllFiles(options)), _server({.file = ServerFile(options)}) {
     _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
-    _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { data.EndFrame(); });
+    _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { EndFrame(); });
     application.onCloseRequest = MainController::QuitGame;
     Interface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
-    if (!options.scene.empty()) GameLoop::Get().LoadScene(options.scene);
+    if (options.scene.empty()) return;
+
+    GameLoop::Get().LoadScene(options.scene);
+    _saveWarning = Prefabs::Get().Make("SaveWarning", &GameLoop::Get().Root()).Find<SaveWarning>();
+    if (data.WasDamaged() || _server.WasDamaged()) _saveWarning->TellOfDamage();
 }
 
 Program::~Program() { data.Flush(); }
+
+bool Program::Close() {
+    if (!application.IsQuitting()) MainController::QuitGame();
+    NoteMoment();
+    return data.Flush();
+}
+
+void Program::EndFrame() {
+    // Also on the way, for a run that is killed.
+    if (GameClock::Get().Date() - _notedMoment >= std::chrono::minutes(1)) NoteMoment();
+    data.EndFrame();
+
+    if (_saveWarning) _saveWarning->SetFailing(data.IsFailing());
+}
+
+void Program::NoteMoment() {
+    _notedMoment = Moment(std::chrono::ceil<std::chrono::seconds>(GameClock::Get().Date()));
+    if (UserConfiguration::Instance().dontSave) return;
+
+    FileStore().SetText(lastMomentKey, Utils::ConvertDateTimeToString(_notedMoment));
+}
 
 std::string Program::UsualDataFolder() {
     if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::string(folder) + "/skyvander";

@@ -8,6 +8,7 @@
 #include "engine/stores/data_folder.h"
 #include "offline/offline_server.h"
 #include "offline/recorded_services.h"
+#include "ui/screens/save_warning.h"
 
 namespace Orvane {
 
@@ -20,13 +21,17 @@ public:
         std::string data = {};              // folder of the player's progress; none: nothing outlives the program
         std::string server = {};            // file of the offline server, which games may share; none: in the folder
         std::optional<DateTime> date = {};  // the clock is then stepped by hand: no sound card, as fast as it goes
+        bool resumesClock = false;          // the moment at which the folder's last run ended counts over `date`
         std::optional<Screen::Options> screen = {};
-        uint64_t seed = 1;
+        std::optional<uint64_t> seed = {};      // none: 1 when stepped by hand, else the machine draws one
         std::string scene = "Boot";             // none: an empty root
         std::vector<std::string> prefabs = {};  // folders beside the game's own
     };
     explicit Program(const Options& options);
     ~Program();
+
+    // Saves as the player's own way out does, and waits for the disk. False: the last progress is not on it.
+    bool Close();
 
     // Where a player's progress lies who names no folder.
     static std::string UsualDataFolder();
@@ -36,8 +41,13 @@ public:
     RecordedServices services;
 
 private:
+    void EndFrame();
+    void NoteMoment();
+
     OfflineServer _server;
     HttpClient _http;
     Subscription _frameEnd;
+    Ref<SaveWarning> _saveWarning;
+    DateTime _notedMoment;
 };
 }

@@ -43,27 +43,24 @@ template <class Document> std::optional<Document> Read(const std::string& json) 
 
 template <class Document> Task<std::optional<Document>> Load(Kept kept, int version) {
     if (FileStore().GetInt(kept.version) != version) co_return std::nullopt;
-    co_return co_await Answers::Get().Compute(
-        [kept, text = FileStore().GetText(kept.file)]() -> std::optional<Document> {
-            try {
-                auto json = CryptoUtil::DecryptAes128FromBase64(text);
-                return json ? Read<Document>(*json) : std::nullopt;
-            } catch (const BadFormat& error) {
-                LogWarning("[LoadSpecData] {} {}", kept.file, error.what());
-                return std::nullopt;
-            }
-        });
+    co_return co_await Answers::Get().Compute([kept, text = Cache().Read(kept.file)]() -> std::optional<Document> {
+        try {
+            auto json = CryptoUtil::DecryptAes128FromBase64(text);
+            return json ? Read<Document>(*json) : std::nullopt;
+        } catch (const BadFormat& error) {
+            LogWarning("[LoadSpecData] {} {}", kept.file, error.what());
+            return std::nullopt;
+        }
+    });
 }
 
 template <class Document> Task<CryptoUtil::Result> Packed(std::shared_ptr<const Document> document) {
     return Answers::Get().Compute([document] { return CryptoUtil::EncryptAes128ToBase64(ToJson(*document)); });
 }
 
-// The document and its version are on disk together, or neither is.
+// The version follows the document: whatever comes between them, old tables never pass for new ones.
 void Keep(Kept kept, int version, CryptoUtil::Result packed) {
-    if (!packed) return;
-    FileStore().SetText(kept.file, std::move(*packed));
-    FileStore().SetInt(kept.version, version);
+    if (packed && Cache().Write(kept.file, *packed)) FileStore().SetInt(kept.version, version);
 }
 
 // What this build was made with: for developers who change tables without a server.

@@ -5,6 +5,8 @@
 #include <fstream>
 #include <utility>
 
+#include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane::inline Engine {
@@ -13,8 +15,33 @@ DataFolder* openFolder = nullptr;
 
 std::string StorePath(const std::string& folder) {
     if (folder.empty()) return ":memory:";
-    std::filesystem::create_directories(folder);
+
+    std::error_code ignored;  // opening the store then fails, as it does in a folder that cannot be written
+    std::filesystem::create_directories(folder, ignored);
     return (std::filesystem::path(folder) / "store.db").string();
+}
+
+// The file is whole or as it was.
+bool ReplaceFile(const std::filesystem::path& path, const std::string& text) {
+    std::filesystem::path draft = path.string() + ".new";
+    std::ofstream file(draft, std::ios::binary);
+    std::error_code error;
+    std::filesystem::permissions(draft, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
+                                 error);
+    file << text;
+    file.close();
+
+    if (file) std::filesystem::rename(draft, path, error);
+    bool isWritten = file && !error;
+    if (!isWritten) std::filesystem::remove(draft, error);
+    return isWritten;
+}
+
+// The same for a folder that is deleted and made again, as for a program that is installed again.
+std::string NewDeviceId(const std::string& folder) {
+    std::string machine;
+    std::ifstream("/etc/machine-id") >> machine;
+    return Md5Hex(machine + (folder.empty() ? "" : std::filesystem::canonical(folder).string()));
 }
 
 DataFolder& OpenFolder() {
@@ -41,20 +68,63 @@ DataFolder::~DataFolder() {
     if (openFolder == this) openFolder = nullptr;
 }
 
+void DataFolder::EndFrame() {
+    if (IsFailing()) cache.GiveUp();
+    _texts.EndFrame();
+}
+
+bool DataFolder::Flush() {
+    if (_texts.Flush()) return true;
+
+    cache.GiveUp();
+    return _texts.Flush();
+}
+
 KeyValueStore& SettingsStore() { return OpenFolder().settings; }
 
 KeyValueStore& FileStore() { return OpenFolder().files; }
 
+FileCache& Cache() { return OpenFolder().cache; }
+
 std::string DeviceId() { return OpenFolder().DeviceId(); }
 
+// It is the key to the player's account, so it is kept twice: in a file with its checksum, and in the store.
 std::string DataFolder::DeviceId() {
-    if (auto known = _texts.Read("device")) return *known;
-    // The same for a folder that is deleted and made again, as for a program that is installed again.
-    std::string machine, path = _path.empty() ? "" : std::filesystem::absolute(_path).lexically_normal().string();
-    std::ifstream("/etc/machine-id") >> machine;
-    std::string id = Md5Hex(machine + path);
-    _texts.Write("device", id);
+    auto file = std::filesystem::path(_path) / "device-id";
+    std::string id, checksum;
+    if (!_path.empty()) std::ifstream(file) >> id >> checksum;
+    const std::string* stored = _texts.Read("device");
+
+    if (checksum != Md5Hex(id)) {
+        id = stored ? *stored : NewDeviceId(_path);
+        if (!_path.empty()) ReplaceFile(file, id + " " + Md5Hex(id) + "\n");
+    }
+    if (!stored || *stored != id) _texts.Write("device", id);
     return id;
+}
+
+std::filesystem::path FileCache::Use(const std::string& name) { return *_used.insert(_folder / (name + ".txt")).first; }
+
+std::string FileCache::Read(const std::string& name) { return _folder.empty() ? _inMemory[name] : ReadFile(Use(name)); }
+
+bool FileCache::Write(const std::string& name, const std::string& text) {
+    if (_folder.empty()) {
+        _inMemory[name] = text;
+        return true;
+    }
+
+    constexpr uintmax_t roomForSaves = 4 << 20;  // bytes
+    std::error_code unknown;                     // the space then reads as boundless, and the write decides
+    bool hasRoom = std::filesystem::space(_folder, unknown).available >= text.size() + roomForSaves;
+    if (hasRoom && ReplaceFile(Use(name), text)) return true;
+
+    LogWarning("{}: no room to keep {}", _folder.string(), name);
+    return false;
+}
+
+void FileCache::GiveUp() {
+    std::error_code ignored;
+    for (const auto& file : std::exchange(_used, {})) std::filesystem::remove(file, ignored);
 }
 
 int KeyValueStore::GetInt(std::string_view key, int absent) const { return ToNumber(Find(key), absent); }

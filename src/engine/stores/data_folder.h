@@ -1,4 +1,4 @@
-// What the program keeps on this machine: two separate stores in one folder. One game has it open at a time.
+// What the program keeps on this machine: two stores and a cache in one folder. One game has it open at a time.
 //
 //   FileStore().SetText("save", text);
 //   FileStore().SetDouble("save_timestamp", now);   // on disk together, or neither of them
@@ -6,6 +6,9 @@
 //
 // Nobody has to save: what a frame writes goes to the disk at its end, and closing the folder waits for the last of it.
 #pragma once
+#include <filesystem>
+#include <set>
+
 #include "text_store.h"
 
 namespace Orvane::inline Engine {
@@ -34,14 +37,35 @@ private:
     std::string _prefix;
 };
 
+// Large texts that can be fetched again, each in a file of its own: neither their size nor their damage harms a save.
+class FileCache {
+public:
+    explicit FileCache(std::filesystem::path folder) : _folder(std::move(folder)) {}  // none: kept in memory
+
+    std::string Read(const std::string& name);                     // empty when there is none
+    bool Write(const std::string& name, const std::string& text);  // false when the disk has no room to spare
+    void GiveUp();                                                 // removes the files that this run has used
+
+private:
+    std::filesystem::path Use(const std::string& name);
+
+    std::filesystem::path _folder;
+    std::set<std::filesystem::path> _used;
+    std::map<std::string, std::string> _inMemory;
+};
+
 class DataFolder {
 public:
     explicit DataFolder(const std::string& path = "");  // without a path nothing outlives it: for tests
     ~DataFolder();
-    void EndFrame() { _texts.EndFrame(); }
-    bool Flush() { return _texts.Flush(); }  // waits; false when the disk refuses
+    void EndFrame();
+    bool Flush();  // waits; false when the disk refuses
 
-    // Tells this folder's player from others, also on the same machine. No clearing of the stores changes it.
+    bool IsFailing() const { return _texts.IsFailing(); }    // what is written does not reach the disk
+    bool WasDamaged() const { return _texts.WasDamaged(); }  // the stores were set aside, and may have lost texts
+
+    // Tells this folder's player from others, also on the same machine. It outlives the stores and moves with the
+    // folder.
     std::string DeviceId();
 
 private:
@@ -51,10 +75,12 @@ private:
 public:
     KeyValueStore settings{_texts, "settings/"};
     KeyValueStore files{_texts, "files/"};
+    FileCache cache{_path};
 };
 
 // The stores of the folder that is open.
 KeyValueStore& SettingsStore();
 KeyValueStore& FileStore();
+FileCache& Cache();
 std::string DeviceId();
 }

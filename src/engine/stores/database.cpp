@@ -7,11 +7,34 @@
 #include <filesystem>
 
 namespace Orvane::inline Engine {
+namespace {
+// Makes the file if there is none, and returns the version of the format that its header asks of a writer.
+int WriteVersion(const std::string& path) {
+    constexpr off_t placeInHeader = 18;
+    constexpr mode_t ownerOnly = 0600;  // SQLite gives its side files the rights of the main one
+    int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, ownerOnly);
+    if (file < 0) return 0;
+
+    unsigned char version = 0;
+    bool hasHeader = pread(file, &version, sizeof version, placeInHeader) > 0;
+    close(file);
+    return hasHeader ? version : 0;
+}
+}
+
+// Our statements are sound, so a plain error ("no such column") means that the file's schema is not.
+bool Database::Error::IsDamage() const {
+    return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR;
+}
+
+bool Database::Error::IsDiskRefusal() const {
+    return code == SQLITE_FULL || code == SQLITE_IOERR || code == SQLITE_READONLY || code == SQLITE_CANTOPEN;
+}
 
 Database::Database(const std::string& path) : _path(path) {
-    // SQLite gives its side files the rights of the main one.
-    if (path != ":memory:")
-        if (int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600); file >= 0) close(file);
+    constexpr int newestWriteVersion = 2;
+    _isMarkedReadOnly = path != ":memory:" && WriteVersion(path) > newestWriteVersion;
+
     int result = sqlite3_open(path.c_str(), &_connection);
     if (result == SQLITE_OK) return;
     std::string problem = path + ": " + sqlite3_errstr(result);
@@ -20,6 +43,29 @@ Database::Database(const std::string& path) : _path(path) {
 }
 
 Database::~Database() { sqlite3_close(_connection); }
+
+void Database::CheckIntegrity() {
+    if (_isMarkedReadOnly) throw Error(_path + ": the header is damaged", SQLITE_CORRUPT);
+
+    std::string verdict = Run("PRAGMA quick_check(1)")[0][0];
+    if (verdict != "ok") throw Error(_path + ": " + verdict, SQLITE_CORRUPT);
+}
+
+std::vector<Database::Row> Database::Salvage(std::string_view sql) {
+    std::vector<Row> rows;
+    try {
+        Run("PRAGMA writable_schema=ON");  // also reads a file that is shorter than its header says
+        Statement(*this, sql).ReadInto(rows);
+    } catch (const Error& error) {
+        if (!error.IsDamage()) throw;
+    }
+    return rows;
+}
+
+void Database::UseWriteAheadLog() {
+    Run("PRAGMA journal_mode=WAL");
+    Run("PRAGMA wal_autocheckpoint=64");  // pages; the usual log of 4 MB would fill a tight disk with old saves
+}
 
 void Database::Check(int result) const {
     if (result != SQLITE_OK && result != SQLITE_ROW && result != SQLITE_DONE)
@@ -41,8 +87,7 @@ void Database::Statement::BindNumber(int place, int64_t number) {
     _database.Check(sqlite3_bind_int64(_statement, place, number));
 }
 
-std::vector<Database::Row> Database::Statement::Rows() {
-    std::vector<Row> rows;
+void Database::Statement::ReadInto(std::vector<Row>& rows) {
     int result;
     while ((result = sqlite3_step(_statement)) == SQLITE_ROW) {
         Row& row = rows.emplace_back(sqlite3_column_count(_statement));
@@ -52,7 +97,6 @@ std::vector<Database::Row> Database::Statement::Rows() {
         }
     }
     _database.Check(result);
-    return rows;
 }
 
 Transaction::~Transaction() {

@@ -18,6 +18,9 @@ class Database {
 public:
     struct Error : std::runtime_error {
         Error(const std::string& text, int code) : runtime_error(text), code(code) {}
+        bool IsDamage() const;       // the file is at fault, not the disk or another program
+        bool IsDiskRefusal() const;  // full, or not to be written
+
         int code;  // one of SQLite's primary result codes
     };
     using Row = std::vector<std::string>;
@@ -30,8 +33,14 @@ public:
         Statement statement(*this, sql);
         int place = 0;
         (statement.Bind(++place, values), ...);
-        return statement.Rows();
+        std::vector<Row> rows;
+        statement.ReadInto(rows);
+        return rows;
     }
+
+    void CheckIntegrity();                           // throws an error that is damage
+    std::vector<Row> Salvage(std::string_view sql);  // of a damaged file: the rows that come before the first fault
+    void UseWriteAheadLog();
 
 private:
     class Statement {
@@ -41,7 +50,7 @@ private:
         Statement(const Statement&) = delete;
         void Bind(int place, std::string_view text);  // must live until the statement has run
         void Bind(int place, std::integral auto number) { BindNumber(place, number); }
-        std::vector<Row> Rows();
+        void ReadInto(std::vector<Row>& rows);
 
     private:
         void BindNumber(int place, int64_t number);
@@ -52,6 +61,7 @@ private:
 
     std::string _path;
     sqlite3* _connection = nullptr;
+    bool _isMarkedReadOnly = false;  // by its header, which only damage does to a file of ours
 };
 
 // Keeps a damaged file, with its log, as path.damaged or path.damaged2: nobody may write over it.

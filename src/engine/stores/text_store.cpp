@@ -15,11 +15,10 @@ TextStore::TextStore(std::string path) : _path(std::move(path)) {
     } catch (const Database::Error& error) {
         if (error.code == SQLITE_BUSY) throw InUse(_path + " is open in another game");
         // Anything else, such as a full disk, is no reason to part with the file.
-        if (error.code != SQLITE_CORRUPT && error.code != SQLITE_NOTADB) throw;
-        LogError("{}; set aside, starting with an empty one", error.what());
-        _database.reset();
-        SetAside(_path);
-        Open();
+        if (!error.IsDamage()) throw;
+
+        LogError("{}; set aside, going on with what can still be read", error.what());
+        ReplaceDamagedFile();
     }
     _writer = std::thread([this] { KeepWriting(); });
 }
@@ -38,14 +37,31 @@ void TextStore::Open() {
     _texts.clear();
     _database.emplace(_path);
     _database->Run("PRAGMA locking_mode=EXCLUSIVE");
-    _database->Run("PRAGMA journal_mode=WAL");
+    _database->CheckIntegrity();
+
+    _database->UseWriteAheadLog();
     _database->Run("PRAGMA synchronous=FULL");
     _database->Run("CREATE TABLE IF NOT EXISTS texts(key TEXT PRIMARY KEY, text TEXT NOT NULL)");
     Transaction(*_database).Commit();  // takes the lock, which stays
-    if (auto found = _database->Run("PRAGMA quick_check(1)"); found[0][0] != "ok")
-        throw Database::Error(_path + ": " + found[0][0], SQLITE_CORRUPT);
+
     for (auto& row : _database->Run("SELECT key, text FROM texts"))
         _texts[row[0]] = std::make_shared<std::string>(std::move(row[1]));
+}
+
+void TextStore::ReplaceDamagedFile() {
+    // From both ends, to get around a damaged page; by place, because a column's name may be what is damaged.
+    std::map<std::string, std::string> rescued;
+    for (const char* sql : {"SELECT * FROM texts ORDER BY rowid", "SELECT * FROM texts ORDER BY rowid DESC"})
+        for (auto& row : _database->Salvage(sql))
+            if (row.size() == 2) rescued[row[0]] = std::move(row[1]);
+
+    _database.reset();
+    SetAside(_path);
+    _wasDamaged = true;
+
+    Open();
+    for (auto& [key, text] : rescued) Write(key, std::move(text));
+    EndFrame();
 }
 
 const std::string* TextStore::Read(const std::string& key) const {
@@ -89,7 +105,6 @@ bool TextStore::Flush() {
 }
 
 void TextStore::KeepWriting() {
-    bool told = false;
     std::unique_lock lock(_mutex);
     while (true) {
         _wake.wait(lock, [&] { return _closing || !_waiting.empty(); });
@@ -103,8 +118,8 @@ void TextStore::KeepWriting() {
         } catch (const Database::Error& error) {
             problem = error.what();
         }
-        if (!problem.empty() && !std::exchange(told, true)) LogError("{}; not written, trying again", problem);
-        if (problem.empty() && std::exchange(told, false)) LogInfo("{}: written after all", _path);
+        if (!problem.empty() && !_isFailing.exchange(true)) LogError("{}; not written, trying again", problem);
+        if (problem.empty() && _isFailing.exchange(false)) LogInfo("{}: written after all", _path);
         lock.lock();
         _writing = false;
         if (!problem.empty()) {  // a full disk: nothing is lost, it goes along with whatever has come since

@@ -6,6 +6,7 @@
 //
 // What one frame writes is one transaction. The disk is another thread's work; while it is slow, frames add up.
 #pragma once
+#include <atomic>
 #include <condition_variable>
 #include <map>
 #include <memory>
@@ -25,8 +26,9 @@ public:
         using runtime_error::runtime_error;
     };
 
-    explicit TextStore(std::string path);  // a damaged file is set aside as path.damaged, never overwritten
-    ~TextStore();                          // waits for the last write
+    // A damaged file is set aside as path.damaged, never overwritten. What can still be read of it is taken over.
+    explicit TextStore(std::string path);
+    ~TextStore();  // waits for the last write
 
     const std::string* Read(const std::string& key) const;
     void Write(const std::string& key, std::string text);
@@ -35,10 +37,14 @@ public:
     void EndFrame();
     bool Flush();  // EndFrame, then wait until all of it is on disk; false when the disk refuses it
 
+    bool IsFailing() const { return _isFailing; }  // the last write was refused; it is tried again and again
+    bool WasDamaged() const { return _wasDamaged; }
+
 private:
     using Texts = std::map<std::string, std::shared_ptr<const std::string>, std::less<>>;  // none: to be removed
 
     void Open();
+    void ReplaceDamagedFile();
     void KeepWriting();
     void WriteAll(const Texts& changes);
 
@@ -46,6 +52,8 @@ private:
     std::optional<Database> _database;
     Texts _texts;    // main thread
     Texts _changed;  // main thread: since the last EndFrame
+    bool _wasDamaged = false;
+    std::atomic<bool> _isFailing = false;
 
     std::mutex _mutex;
     std::condition_variable _wake, _idle;

@@ -144,9 +144,9 @@ TEST_F(Start, AnotherAccountsSaveIsNotPlayed) {
 
 TEST_F(Start, DamagedTablesAreLoadedAgain) {
     Run([](Program&) {
-        FileStore().SetText("SpecDataFile", "damaged");
-        std::string texts = FileStore().GetText("LanguageDataFile");
-        FileStore().SetText("LanguageDataFile", texts.substr(0, texts.size() / 2));
+        Cache().Write("SpecDataFile", "damaged");
+        std::string texts = Cache().Read("LanguageDataFile");
+        Cache().Write("LanguageDataFile", texts.substr(0, texts.size() / 2));
     });
     asked.clear();
     EXPECT_TRUE(Game(*this).PlayUntil(IsRunning));

@@ -52,7 +52,7 @@ TEST_F(SpecDataControllerTest, FetchesEachVersionOnce) {
     EXPECT_EQ(ToLocalizedString("ability_1"), "Windstoß");
     EXPECT_EQ(back.asked.size(), 2u);
 
-    FileStore().SetText("SpecDataFile", "no Base64");
+    Cache().Write("SpecDataFile", "no Base64");
     EXPECT_FALSE(LoadsFromHere());
     EXPECT_TRUE(log.Has("[LoadSpecData] SpecDataFile"));
     ++specs.SpecVersion;

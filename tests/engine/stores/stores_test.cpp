@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
 
@@ -105,4 +106,53 @@ TEST_F(Stores, SetADamagedFileAside) {
         EXPECT_FALSE(FileStore().Has("save"));
     }
     EXPECT_TRUE(fs::exists(folder / "store.db.damaged2"));
+}
+
+TEST_F(Stores, RescueWhatADamagedFileStillHolds) {
+    constexpr size_t page = 4096, writeVersion = 18;
+    const std::pair<const char*, std::function<void(std::string&)>> damages[] = {
+        {"a page of another text", [](auto& bytes) { bytes.replace(bytes.find("xxxx") / page * page, page, page, 0); }},
+        {"a column's name", [](auto& bytes) { bytes[bytes.find("text TEXT")] ^= 1; }},
+        {"the header", [](auto& bytes) { bytes[writeVersion] ^= 4; }},
+    };
+    for (const auto& [what, damage] : damages) {
+        SCOPED_TRACE(what);
+        fs::remove_all(folder);
+        {
+            DataFolder data(folder);
+            FileStore().SetText("first", std::string(3000, 'a'));
+            FileStore().SetText("middle", std::string(50'000, 'x'));
+            FileStore().SetText("save", std::string(3000, 's'));
+        }
+        std::string bytes = ReadFile(folder / "store.db");
+        damage(bytes);
+        std::ofstream(folder / "store.db") << bytes;
+
+        KeptLog log;
+        EXPECT_TRUE(DataFolder(folder).WasDamaged());
+        EXPECT_EQ(ReadFile(folder / "store.db.damaged").size(), bytes.size());
+
+        DataFolder data(folder);
+        EXPECT_FALSE(data.WasDamaged());
+        EXPECT_EQ(FileStore().GetText("first"), std::string(3000, 'a'));
+        EXPECT_EQ(FileStore().GetText("save"), std::string(3000, 's'));
+    }
+}
+
+TEST_F(Stores, TheDeviceStaysTheSameWhateverIsLost) {
+    fs::path first = folder / "first", moved = folder / "moved";
+    std::string device = DataFolder(first).DeviceId();
+
+    fs::remove_all(first);
+    EXPECT_EQ(DataFolder(first.string() + "/").DeviceId(), device);
+
+    fs::rename(first, moved);
+    fs::remove(moved / "store.db");
+    EXPECT_EQ(DataFolder(moved).DeviceId(), device);
+
+    std::fstream(moved / "device-id") << '?';
+    EXPECT_EQ(DataFolder(moved).DeviceId(), device);
+
+    Database(moved / "store.db").Run("UPDATE texts SET text = 'another' WHERE key = 'device'");
+    EXPECT_EQ(DataFolder(moved).DeviceId(), device);
 }

@@ -1,0 +1,25 @@
+#include "command_line.h"
+
+#include "core/dates.h"
+
+namespace Orvane {
+
+DateTime ReadDate(const std::string& text) {
+    std::string_view withoutZone = text;
+    if (withoutZone.ends_with('Z')) withoutZone.remove_suffix(1);
+
+    if (auto date = Utils::TryConvertStringToDateTime(withoutZone)) return *date;
+    throw std::runtime_error("--date wants 2026-01-05T09:00:00Z, not " + text);
+}
+
+SystemLanguage ReadLanguage(const std::string& code) {
+    for (const auto& known : knownLanguages)
+        if (known.code == code) return known.language;
+    throw std::runtime_error("--language wants en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja, not " + code);
+}
+
+void StepByHand(Program::Options& options, const std::string& date) {
+    options.date = date.empty() ? FirstDate : ReadDate(date);
+    options.resumesClock = date.empty();
+}
+}
