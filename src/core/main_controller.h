@@ -1,13 +1,23 @@
 // The root of the running game. It brings the game from its first frame to the first save (main_start.cpp), keeps its
 // systems moving and its save on the server (main_loops.cpp), and is what every part of the game reaches.
 #pragma once
-#include "backend/packets.h"
-#include "game_systems.h"
 #include "mono_singleton.h"
 #include "notification_system.h"
 
 namespace Orvane {
 
+class CountDownSystem;
+class DungeonSystem;
+class MateTaskSystem;
+class MissionSystem;
+class OfflineRewardSystem;
+class RewardSystem;
+class RoleStatSystem;
+class SeasonEventSystem;
+class SpecialPackageSystem;
+class TaskSystem;
+class TriggerSystem;
+struct ResOptionData;
 struct TitleSpecData;
 
 // What the stages and side dungeons remember from one try to the next, until the game ends.
@@ -20,6 +30,8 @@ struct GameSession {
 
 class MainController : public MonoSingleton<MainController> {
 public:
+    MainController();
+
     float InitStepProgress = 0;  // how far the start is, 0 to 1
     bool Initialized = false;    // the save is there and everything is set up
     Event<> OnGameInitialized;
@@ -27,17 +39,21 @@ public:
     bool StopSave = false;   // the save has moved to another account: nothing of it is written any more
     GameSession session;
 
-    MissionSystem missionSystem;
-    DungeonSystem dungeonSystem;
-    RoleStatSystem roleStatSystem;
-    TriggerSystem triggerSystem;
-    RewardSystem rewardSystem;
-    OfflineRewardSystem offlineRewardSystem;
-    CountDownSystem countDownSystem;
-    TaskSystem taskSystem;
-    MateTaskSystem mateTaskSystem;
-    SeasonEventSystem seasonEventSystem;
-    SpecialPackageSystem specialPackageSystem;
+    // Its systems
+    MissionSystem& GetMissionSystem() const { return *_missionSystem; }
+    DungeonSystem& GetDungeonSystem() const { return *_dungeonSystem; }
+    RoleStatSystem& GetRoleStatSystem() const { return *_roleStatSystem; }
+    RewardSystem& GetRewardSystem() const { return *_rewardSystem; }
+    OfflineRewardSystem& GetOfflineRewardSystem() const { return *_offlineRewardSystem; }
+    TaskSystem& GetTaskSystem() const { return *_taskSystem; }
+    MateTaskSystem& GetMateTaskSystem() const { return *_mateTaskSystem; }
+    SpecialPackageSystem& GetSpecialPackageSystem() const { return *_specialPackageSystem; }
+    static SeasonEventSystem& EventSystem() { return *Instance()->_seasonEventSystem; }
+    void UpdateCountDownSystemOne();  // for a screen that has just started a purification
+
+    // The application is put away, and comes back
+    Task<> LeaveApplication();
+    Task<> ResumeApplication();
 
     // The server's copy of the save
     void ForceSaveUserData();                                        // now
@@ -70,17 +86,23 @@ private:
     Task<> FetchServerSave();
     void ChooseSave();
     Task<bool> SetUpGame();
+    Task<> InitializeSystems();
+    void RegisterDungeonEvent();
     void StartLoops();
     void CheckRewardedWave();
     Task<> CheckPostBox();
 
-    struct Pace {
-        GameSystem* system;
-        float seconds;
-        bool inRealTime;  // else faster and slower with the battle
-    };
-    Routine KeepUpdating(Pace pace);
-    Task<> ResumeApplication();
+    // The loops
+    struct Loop;
+    Routine KeepUpdating(Loop loop);
+    Task<> UpdateCachedStat();
+    Task<> UpdateOfflineSystem();
+    Task<> UpdateCountDownSystem();
+    Task<> UpdateTaskeSystem();
+    Task<> UpdateSeasonEventSystem();
+    Task<> UpdateBiweeklyEvent();
+    Task<> UpdateMateTaskNotifications();
+
     Routine KeepSaving();
     Routine RequestSetUserDataWait(float minimumInterval, float delay);
     Task<> UploadAfterVersionCheck();
@@ -88,7 +110,20 @@ private:
     Task<> ProcessRewardSync();
     void TakeOptions(const ResOptionData& options);
 
-    ResOptionData _options;  // as the server has sent them last
+    std::shared_ptr<MissionSystem> _missionSystem;
+    std::shared_ptr<DungeonSystem> _dungeonSystem;
+    std::shared_ptr<RoleStatSystem> _roleStatSystem;
+    std::shared_ptr<TriggerSystem> _triggerSystem;
+    std::shared_ptr<RewardSystem> _rewardSystem;
+    std::shared_ptr<OfflineRewardSystem> _offlineRewardSystem;
+    std::shared_ptr<CountDownSystem> _countDownSystem;
+    std::shared_ptr<TaskSystem> _taskSystem;
+    std::shared_ptr<MateTaskSystem> _mateTaskSystem;
+    std::shared_ptr<SeasonEventSystem> _seasonEventSystem;
+    std::shared_ptr<SpecialPackageSystem> _specialPackageSystem;
+
+    std::shared_ptr<ResOptionData> _options;  // as the server has sent them last
+    Subscription _enemyDeaths;
     NotificationSystem _notifications;
     std::shared_ptr<Period::Running> _waitingRequest;
     double lastSaveRequested = 0;  // seconds of the battle's clock

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/prefab.h"
+#include "main_controller.h"
 #include "timer.h"
 
 namespace Orvane {
@@ -42,6 +43,12 @@ void TimerManager::RefillNext() {
 void TimerManager::OnPause(bool isPaused) {
     if (!IsClockSet()) return;
     paused = isPaused;
-    if (auto& follow = isPaused ? leaveApplication : resumeApplication) follow();
+
+    auto main = MainController::Instance();
+    if (!main) return;
+    if (isPaused)
+        main->LeaveApplication();
+    else
+        main->ResumeApplication();
 }
 }

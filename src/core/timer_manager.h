@@ -18,9 +18,6 @@ public:
 
     bool paused = false;  // put away, and not yet back: play time stands still
 
-    // What follows then. Start-up fills it in when the game has begun.
-    std::function<Task<>()> leaveApplication, resumeApplication;
-
 protected:
     void OnEnabled() override;
     void OnPause(bool paused) override;

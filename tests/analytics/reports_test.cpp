@@ -8,10 +8,12 @@
 #include "analytics/one_signal_controller.h"
 #include "analytics/orvane_game_event.h"
 #include "backend/irv_manager.h"
+#include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/ui/button.h"
 #include "offline/recorded_services.h"
+#include "stats/role_stat_system.h"
 #include "support/back_end.h"
 
 namespace Orvane {
@@ -141,7 +143,7 @@ TEST_F(Reports, OnlyWhoIsFreeOfAdvertisementsIsRewarded) {
     gate.showAlert = [&](std::string key) { heard.push_back(key); };
     auto reward = [&](bool rewarded) { heard.push_back(rewarded ? "rewarded" : "not"); };
     AdManager::ShowRewardAVIAd(reward, "test");
-    back.Make<PlayerDataController>().heroStat = [] { return Stat{.ad_remove = 1}; };
+    back.Make<MainController>().GetRoleStatSystem().SetCachedValue({.ad_remove = 1});
     AdManager::ShowRewardAVIAd(reward, "test");
     AdManager::ShowRewardAVIAd({}, "test");
     EXPECT_EQ(heard, (Lines{"local_367", "rewarded"}));

@@ -26,12 +26,6 @@ struct TimerTest : testing::Test {
         timers = &MakeManager<TimerManager>();
     }
 
-    Task<> Follow(std::string what) {
-        co_await NextFrame{};
-        followed += what;
-    }
-
-    std::string followed;
     KeptLog log;
     GameLoop loop{{.date = Utils::ConvertStringToDateTime("2026/01/05 09:00:00")}};
     TimerManager* timers;
@@ -75,8 +69,6 @@ TEST_F(TimerTest, CountersRefillOneIntervalAfterTheOther) {
 }
 
 TEST_F(TimerTest, ThePlayersComingAndGoing) {
-    timers->leaveApplication = [this] { return Follow("left "); };
-    timers->resumeApplication = [this] { return Follow("back "); };
     loop.SetPaused(true);
     EXPECT_FALSE(timers->paused);
     loop.SetPaused(false);
@@ -86,7 +78,7 @@ TEST_F(TimerTest, ThePlayersComingAndGoing) {
     EXPECT_TRUE(timers->paused);
     loop.SetPaused(false);
     loop.Advance(.1);
-    EXPECT_EQ(followed, "left back ");
+    EXPECT_FALSE(timers->paused);
 }
 }
 }

@@ -13,40 +13,103 @@
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/touches.h"
+#include "events/season_event_system.h"
+#include "mates/collection/count_down_system.h"
+#include "mates/collection/mate_task_system.h"
+#include "missions/offline_reward_system.h"
+#include "missions/task_system.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 
+struct MainController::Loop {
+    enum class Clock { Battle, Real };  // the battle's runs faster and slower with the game's speed
+    enum class FirstPass { AtOnce, AfterWait };
+
+    Task<> (MainController::*pass)();
+    float seconds;
+    Clock clock;
+    FirstPass firstPass = FirstPass::AtOnce;
+};
+
 void MainController::StartLoops() {
-    for (Pace pace : {Pace{&roleStatSystem, 1, false},
-                      {&offlineRewardSystem, 1, true},
-                      {&countDownSystem, 1, false},
-                      {&taskSystem, 1, true},
-                      {&seasonEventSystem, 1, false},
-                      {&mateTaskSystem, 60, true}})
-        life.Start([this, pace] { return KeepUpdating(pace); });
+    using enum Loop::Clock;
+    static constexpr Loop loops[] = {
+        {&MainController::UpdateCachedStat, 1, Battle},
+        {&MainController::UpdateOfflineSystem, 1, Real},
+        {&MainController::UpdateCountDownSystem, 1, Battle},
+        {&MainController::UpdateTaskeSystem, 1, Real},
+        {&MainController::UpdateSeasonEventSystem, 1, Battle},
+        {&MainController::UpdateBiweeklyEvent, 1, Battle},
+        {&MainController::UpdateMateTaskNotifications, 60, Real, Loop::FirstPass::AfterWait},
+    };
+    for (Loop loop : loops) life.Start([this, loop] { return KeepUpdating(loop); });
     life.Start([this] { return KeepSaving(); });
+
+    // The expeditions of the day have just been drawn: only their red dots are due.
+    MateTaskSystem::UpdateNotifications();
 }
 
-Routine MainController::KeepUpdating(Pace pace) {
-    for (;;) {
+Routine MainController::KeepUpdating(Loop loop) {
+    for (bool isDue = loop.firstPass == Loop::FirstPass::AtOnce;; isDue = true) {
         try {
-            co_await pace.system->UpdateSystem();
+            if (isDue) co_await (this->*loop.pass)();
         } catch (...) {
             ReportFailure(std::current_exception(), "a system's update");
         }
-        if (pace.inRealTime)
-            co_await RealSeconds(pace.seconds);
+
+        if (loop.clock == Loop::Clock::Real)
+            co_await RealSeconds(loop.seconds);
         else
-            co_await Seconds(pace.seconds);
+            co_await Seconds(loop.seconds);
     }
 }
 
-// --- The server's copy of the save
+Task<> MainController::UpdateCachedStat() { co_return _roleStatSystem->UpdateCachedValue(/*isForceUpdate=*/false); }
 
-Task<> MainController::ResumeApplication() {
-    if (Initialized) ForceSaveUserData();
+Task<> MainController::UpdateOfflineSystem() {
+    // TODO: wait here while DialogOfflineProgress is open.
+    co_await _offlineRewardSystem->UpdateSystem(/*force=*/false);
+}
+
+Task<> MainController::UpdateCountDownSystem() { co_return UpdateCountDownSystemOne(); }
+
+void MainController::UpdateCountDownSystemOne() { _countDownSystem->UpdateSystem(); }
+
+Task<> MainController::UpdateTaskeSystem() { return _taskSystem->UpdateSystem(); }
+
+Task<> MainController::UpdateSeasonEventSystem() { co_return _seasonEventSystem->UpdateSystem(); }
+
+Task<> MainController::UpdateBiweeklyEvent() {
+    PlayerDataController::Instance()->GetBiweeklyEventDataSet().CheckNowOpenedEvent();
     co_return;
 }
+
+Task<> MainController::UpdateMateTaskNotifications() {
+    PlayerDataController::Instance()->UpdateMateTask();
+    MateTaskSystem::UpdateNotifications();
+    co_return;
+}
+
+// --- Leaving and coming back
+
+Task<> MainController::LeaveApplication() {
+    if (Initialized) co_await _offlineRewardSystem->OnLeave();
+}
+
+Task<> MainController::ResumeApplication() {
+    if (!Initialized) co_return;
+
+    ForceSaveUserData();
+    co_await _offlineRewardSystem->OnResume();
+    _mateTaskSystem->OnResume();
+
+    GamePlayData& played = PlayerDataController::Instance()->GetGamePlayData();
+    played.CheckGrowUpPackageTime();
+    played.UpdateCardDailyPack();
+}
+
+// --- The server's copy of the save
 
 Routine MainController::KeepSaving() {
     int interval = SpecDataController::GetOptionValue("SERVER_SAVE_INTERVAL");
@@ -92,7 +155,7 @@ Task<> MainController::RequestSetUserData() {
 }
 
 void MainController::TakeOptions(const ResOptionData& options) {
-    _options = options;
+    *_options = options;
     NetworkManager::Instance()->game.beginnerRankView = ToNumber(options.BeginnerRankView);
     GameEventManager::Instance()->eventEnabled = options.AppEventButtonEnabled == "1";
 }

@@ -11,6 +11,7 @@
 #include "backend/network_manager.h"
 #include "backend/screens/dialog_net_work_error.h"
 #include "backend/screens/dialog_update.h"
+#include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
@@ -18,11 +19,36 @@
 #include "country_code.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_system.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
+#include "events/season_event_system.h"
+#include "mates/collection/count_down_system.h"
+#include "mates/collection/mate_task_system.h"
+#include "missions/mission_system.h"
+#include "missions/offline_reward_system.h"
+#include "missions/task_system.h"
+#include "missions/trigger_system.h"
+#include "rewards/reward_system.h"
+#include "rewards/special_package_system.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 COMPONENT(MainController)
+
+MainController::MainController()
+    : _missionSystem(std::make_shared<MissionSystem>()),
+      _dungeonSystem(std::make_shared<DungeonSystem>()),
+      _roleStatSystem(std::make_shared<RoleStatSystem>()),
+      _triggerSystem(std::make_shared<TriggerSystem>()),
+      _rewardSystem(std::make_shared<RewardSystem>()),
+      _offlineRewardSystem(std::make_shared<OfflineRewardSystem>()),
+      _countDownSystem(std::make_shared<CountDownSystem>()),
+      _taskSystem(std::make_shared<TaskSystem>()),
+      _mateTaskSystem(std::make_shared<MateTaskSystem>()),
+      _seasonEventSystem(std::make_shared<SeasonEventSystem>()),
+      _specialPackageSystem(std::make_shared<SpecialPackageSystem>()),
+      _options(std::make_shared<ResOptionData>()) {}
 
 void MainController::OnStarted() {
     NewGameEvent::InitialLaunchFunnel(NewGameEvent::eFunnel::APP_LAUNCHED, -1);
@@ -91,7 +117,6 @@ void MainController::PrepareServices() {
                 LogError("There's problem when request from NetRequestSetMemberData to server.");
         });
     });
-    TimerManager::Instance()->resumeApplication = [this] { return ResumeApplication(); };
 }
 
 Task<> MainController::WaitForRetry(std::string error) {
@@ -144,7 +169,7 @@ Task<> MainController::LoadTexts() {
 
 Task<> MainController::OfferUpdate() {
     using Result = GameConfiguration::VersionCheckResult;
-    Result result = GameConfiguration::GetVersionCheckResult(_options);
+    Result result = GameConfiguration::GetVersionCheckResult(*_options);
     if (result == Result::ForceUpdate) co_await DialogUpdate::Instance()->AskInVain();
     if (result == Result::OfferUpdate) co_await DialogUpdate::Instance()->Ask();
 }
@@ -189,21 +214,19 @@ Task<bool> MainController::SetUpGame() {
         co_return false;
     }
     player->GetPlayerData().lastVersion = AppSettings::buildNumber;
-    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(4));
-
-    for (GameSystem* system : std::initializer_list<GameSystem*>{&specialPackageSystem, &offlineRewardSystem,
-                                                                 &roleStatSystem, &triggerSystem, &countDownSystem,
-                                                                 &taskSystem, &mateTaskSystem, &seasonEventSystem})
-        co_await system->InitializeSystem();
+    co_await InitializeSystems();
 
     Initialized = true;
     GameEventManager::SessionStart();
     OnGameInitialized.Raise();
     player->LastStageClearTimeInCurrentSession = Timer::Time();
-    co_await missionSystem.InitializeSystem();
+    co_await _missionSystem->InitializeSystem();
 
     LogInfo("FIRST USER SAVE");
     RequestSetUserData();
+    // Not awaited: its dialog stays until the player answers. It reads the hero's stats, and the last-seen time that
+    // its loop is about to move.
+    _offlineRewardSystem->InitializeSystem();
     StartLoops();
     player->StartPlayTime();
     SettingsStore().SetText("local_uid", player->UID);
@@ -212,6 +235,27 @@ Task<bool> MainController::SetUpGame() {
     CheckRewardedWave();
     ThinkingAnalyticeCustom::Login();
     co_return true;
+}
+
+Task<> MainController::InitializeSystems() {
+    auto player = PlayerDataController::Instance();
+    _specialPackageSystem->InitializeSystem();
+    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(4));
+    player->GetBiweeklyEventDataSet().InitializeData();
+    RegisterDungeonEvent();
+
+    _roleStatSystem->UpdateSystem();
+    _roleStatSystem->UpdateCachedValue(/*isForceUpdate=*/true);
+
+    _triggerSystem->InitializeSystem();
+    co_await _taskSystem->InitializeSystem();
+    _mateTaskSystem->InitializeSystem();
+    _seasonEventSystem->InitializeSystem();
+}
+
+void MainController::RegisterDungeonEvent() {
+    _enemyDeaths = OrvaneGameEventManager::Instance()->RegisterEventHandler(
+        EntityEnemyEvent::Dead, [this] { _dungeonSystem->OnEntityEnemyDead(); });
 }
 
 Task<> MainController::CheckPostBox() {

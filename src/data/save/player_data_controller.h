@@ -346,7 +346,6 @@ public:
     void MonsterCardOpenCheck();
 
     // What the save asks of the rest of the game. Start-up fills it in.
-    std::function<Stat()> heroStat = [] { return Stat(); };  // summed up from everything that gives some
     std::function<bool()> isRewardShown = [] { return false; };
     std::function<bool()> isIdleScreenShown = [] { return false; };
 

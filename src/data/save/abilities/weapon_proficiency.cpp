@@ -12,7 +12,6 @@ namespace Orvane {
 namespace {
 constexpr int expPerKill = 10;
 constexpr int levelsPerBonus = 5;
-constexpr int gainEffect = 16;  // of relics
 
 struct Bonus {
     eWeaponClass weaponClass;
@@ -34,7 +33,8 @@ Task<> WeaponProficiency::AddExp() {
         co_return;
     }
     auto player = PlayerDataController::Instance();
-    exp += ToWhole<int>((1 + player->GetRelicsDataSet().GetRelicStatData(gainEffect) * 0.01f) * expPerKill);
+    float gainPer = player->GetRelicsDataSet().GetRelicStatData(RelicEffect::ProficiencyGainPer);
+    exp += ToWhole<int>((1 + gainPer * 0.01f) * expPerKill);
     if (exp < GetNeedExp()) co_return;
     ++level;
     exp = 0;

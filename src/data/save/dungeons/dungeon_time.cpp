@@ -5,24 +5,23 @@
 
 namespace Orvane {
 namespace {
-// Effects of relics that shorten it, and the mastery that does so for all dungeons. They count minutes.
+// Effects of relics that shorten it.
 struct Relief {
     std::string_view key;
-    int effect;
+    RelicEffect effect;
 };
 
-constexpr Relief reliefs[] = {{"GOLD_DUNGEON_TOKEN_INTERVAL_SEC", 86},
-                              {"JEWEL_DUNGEON_TOKEN_INTERVAL_SEC", 87},
-                              {"EQUIPMENT_DUNGEON_TOKEN_INTERVAL_SEC", 88},
-                              {"SCROLL_DUNGEON_TOKEN_INTERVAL_SEC", 89}};
-constexpr int mastery = 108;
+constexpr Relief reliefs[] = {{"GOLD_DUNGEON_TOKEN_INTERVAL_SEC", RelicEffect::GoldDungeonEntryMinutes},
+                              {"JEWEL_DUNGEON_TOKEN_INTERVAL_SEC", RelicEffect::JewelDungeonEntryMinutes},
+                              {"EQUIPMENT_DUNGEON_TOKEN_INTERVAL_SEC", RelicEffect::EquipmentDungeonEntryMinutes},
+                              {"SCROLL_DUNGEON_TOKEN_INTERVAL_SEC", RelicEffect::ScrollDungeonEntryMinutes}};
 }
 
 double Utils::GetDungeonTime(std::string_view key) {
     double seconds = SpecDataController::GetOptionValue(key);
     auto player = PlayerDataController::Instance();
     if (!player || !player->HasPlayerData()) return seconds;
-    seconds -= 60 * player->GetEliteDataSet().GetValue(mastery);
+    seconds -= 60 * player->GetEliteDataSet().GetValue(MasteryNode::DungeonEntryMinutes);
     for (auto& relief : reliefs)
         if (relief.key == key) seconds -= 60 * player->GetRelicsDataSet().GetRelicStatData(relief.effect);
     return seconds;

@@ -72,6 +72,9 @@ struct BiweeklyEventShopData {
 };
 
 struct BiweeklyEventDataSet {
+    void InitializeData();       // after the save was loaded
+    bool CheckNowOpenedEvent();  // follows the calendar; true while an event is open
+
     int _id = 0;       // row of the event; 0: none seen yet, -1: the last one is over
     int _eventId = 0;  // its kind
     int _obscuredCurrency = 0;

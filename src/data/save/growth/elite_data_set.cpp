@@ -21,8 +21,8 @@ std::shared_ptr<EliteData> EliteDataSet::GetEliteData(int idx) const {
     return found == _marsteryData.end() ? nullptr : *found;
 }
 
-float EliteDataSet::GetValue(int idx) const {
-    auto node = GetEliteData(idx);
-    return node ? node->GetValue() : 0;
+float EliteDataSet::GetValue(MasteryNode node) const {
+    auto learned = GetEliteData(static_cast<int>(node));
+    return learned ? learned->GetValue() : 0;
 }
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/fields.h"
+#include "mastery_node.h"
 
 namespace Orvane {
 
@@ -19,7 +20,7 @@ struct EliteData {
 struct EliteDataSet {
     void InitializeDataCheck();  // a node for each row that has none
     std::shared_ptr<EliteData> GetEliteData(int idx) const;
-    float GetValue(int idx) const;  // 0 for a node that is not there either
+    float GetValue(MasteryNode node) const;  // 0 until it is learned
 
     std::vector<std::shared_ptr<EliteData>> _marsteryData;
 

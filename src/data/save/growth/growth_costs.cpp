@@ -3,12 +3,9 @@
 #include <algorithm>
 
 #include "data/save/player_data_controller.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
-namespace {
-constexpr int goldEffect = 9, abilityEffect = 85;  // of relics
-constexpr int goldMastery = 107;
-}
 
 int Utils::GetWeaponNeedExp(int level, eWeaponClass weaponClass) {
     static constexpr int firstLevels[][4] = {
@@ -20,15 +17,15 @@ int Utils::GetWeaponNeedExp(int level, eWeaponClass weaponClass) {
 
 uint64_t Utils::GetNeedUpgradeGold(uint64_t level) {
     auto player = PlayerDataController::Instance();
-    double part = 1 - 0.01 * player->GetRelicsDataSet().GetRelicStatData(goldEffect) -
-                  0.01 * player->GetEliteDataSet().GetValue(goldMastery);
+    double part = 1 - 0.01 * player->GetRelicsDataSet().GetRelicStatData(RelicEffect::TrainingDiscountPer) -
+                  0.01 * player->GetEliteDataSet().GetValue(MasteryNode::TrainingDiscountPer);
     return ToWhole<uint64_t>(static_cast<double>(50 * level + 50) * part);
 }
 
 uint64_t Utils::GetAbilityLevelUpCost(int level) {
     auto player = PlayerDataController::Instance();
-    float part = 1 - player->GetRelicsDataSet().GetRelicStatData(abilityEffect) * 0.01f -
-                 player->heroStat().ability_level_price_per * 0.01f;
+    float part = 1 - player->GetRelicsDataSet().GetRelicStatData(RelicEffect::AbilityDiscountPer) * 0.01f -
+                 HeroStat().ability_level_price_per * 0.01f;
     int full = level * 3 + level / 5 * 30 + level / 11 * 60;
     return ToWhole<uint64_t>(std::max(part, 0.1f) * static_cast<float>(full));
 }

@@ -42,8 +42,8 @@ void RelicsDataSet::RefreshStatData() {
     }
 }
 
-float RelicsDataSet::GetRelicStatData(int id) const {
-    auto found = _stats.find(id);
+float RelicsDataSet::GetRelicStatData(RelicEffect effect) const {
+    auto found = _stats.find(static_cast<int>(effect));
     return found == _stats.end() ? 0 : found->second;
 }
 }

@@ -6,6 +6,7 @@
 
 #include "engine/base/fields.h"
 #include "engine/time/event.h"
+#include "relic_effect.h"
 
 namespace Orvane {
 
@@ -24,8 +25,8 @@ struct RelicsDataSet {
     bool IsMaxRelicGrade() const;  // complete
     Event<> OnUpdateRelics;        // before one is drawn
     std::shared_ptr<RelicData> GetRelicData(int id) const;
-    void RefreshStatData();                // after every change of a relic
-    float GetRelicStatData(int id) const;  // what all relics together add to this effect
+    void RefreshStatData();                            // after every change of a relic
+    float GetRelicStatData(RelicEffect effect) const;  // of all relics together; 0 without one
 
     std::vector<std::shared_ptr<RelicData>> relicDatas;  // in the order in which they were found
     int relicGrade = 1;                                  // that is being collected

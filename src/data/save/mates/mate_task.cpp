@@ -7,6 +7,7 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 namespace {
@@ -74,8 +75,7 @@ int MateTaskDataSet::Level() const {
 }
 
 int MateTaskDataSet::GetMaxMateTaskCount() {
-    return SpecDataController::GetOptionValue("PET_QUEST_DAILY_RESET_MAX") +
-           PlayerDataController::Instance()->heroStat().add_mate_task_count;
+    return SpecDataController::GetOptionValue("PET_QUEST_DAILY_RESET_MAX") + HeroStat().add_mate_task_count;
 }
 
 std::chrono::milliseconds MateTaskDataSet::TimeToReset() const {

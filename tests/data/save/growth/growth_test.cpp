@@ -44,7 +44,7 @@ TEST_F(HeroGrowth, GoldTrainsStats) {
     player->GetRelicsDataSet().CreateRandomRelic();
     player->GetRelicsDataSet().CreateRandomRelic()->level = 3;
     player->GetRelicsDataSet().RefreshStatData();
-    EXPECT_EQ(player->GetRelicsDataSet().GetRelicStatData(9), 5);
+    EXPECT_EQ(player->GetRelicsDataSet().GetRelicStatData(RelicEffect::TrainingDiscountPer), 5);
     stats.hp.obscuredLevel = 199;
     EXPECT_EQ(stats.hp.GetLevelUpCost(CurrencyType::GOLD), 9200u);
 }

@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "stats/role_stat_system.h"
 #include "support/running_game.h"
 
 namespace Orvane {
@@ -110,7 +111,7 @@ TEST_F(PlayerMates, EveryDayBringsExpeditions) {
     sent->inProgress = {{1, 1, 1}};
     EXPECT_EQ(sent->TaskState(), MateTask::State::InProgress);
 
-    player->heroStat = [] { return Stat{.add_mate_task_count = 1}; };
+    main->GetRoleStatSystem().SetCachedValue({.add_mate_task_count = 1});
     player->UpdateMateTask();
     EXPECT_EQ(player->GetMateTaskCount(), 4);
     player->SetStage(50);

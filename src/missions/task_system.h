@@ -1,0 +1,12 @@
+// Daily, weekly and permanent tasks: their calendar, their counters and their rewards.
+#pragma once
+#include "engine/time/task.h"
+
+namespace Orvane {
+
+class TaskSystem : public std::enable_shared_from_this<TaskSystem> {
+public:
+    Task<> InitializeSystem();
+    Task<> UpdateSystem();  // every second
+};
+}

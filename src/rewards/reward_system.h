@@ -1,0 +1,7 @@
+// Pays rewards into the save.
+#pragma once
+
+namespace Orvane {
+
+class RewardSystem {};
+}
