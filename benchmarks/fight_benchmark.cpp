@@ -88,7 +88,10 @@ private:
             view.puppet = i % 10 ? "EntityEnemy" + std::to_string(i % 10) : "Hero" + std::to_string(1 + i / 10 % 4);
         });
         for (int layer : {Bodies, Blows})
-            fighter.blow = Add<Circle>(node, [&](Circle& circle) { circle.layer = layer, circle.radius = .5f; });
+            fighter.blow = Add<Circle>(node, [&](Circle& circle) {
+                circle.SetLayer(layer);
+                circle.radius = .5f;
+            });
         node.SetActive(true);
         _fighters.push_back(fighter);
     }

@@ -109,8 +109,7 @@ void OrvaneGameEventManager::Send(EventId event, EventData data) {
 }
 
 void OrvaneGameEventManager::OnFrame() {
-    Component::OnFrame();  // the first one is enough
-    _isRunning = true;
+    if (std::exchange(_isRunning, true)) return;
     for (auto& [event, data] : std::exchange(_early, {})) Send(event, std::move(data));
 }
 }

@@ -1,4 +1,4 @@
-// The program around a game: its window or none, the player's hands, and the pace of the frames.
+// The application around a game: its window or none, input events, and the pace of the frames.
 #pragma once
 #include <filesystem>
 #include "engine/sound/sound_player.h"

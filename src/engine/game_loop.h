@@ -1,6 +1,6 @@
-// One running game: its tree of nodes, its clocks, and the order of things within a frame:
-//   answers of other threads → fixed steps (components, triggers, waits) → started → frame → tweens → waits → late
-//   frame
+// The game loop: one running game with its tree of nodes and its clocks. The order within a frame:
+//   answers of other threads → fixed steps (components, triggers, waits) → started → frame → tweens → waits
+//   → late frame
 //
 // Tests step it by hand, faster than real time and without a window:
 //   GameLoop loop({.date = DateTime()});
@@ -33,6 +33,7 @@ public:
     static GameLoop& Get() { return *_current; }
 
     // One frame that stands for so much real time. More than a minute counts as having been put away meanwhile.
+    // Steps, tweens and waits get at most LongestFrame of it; the calendar gets all.
     void Frame(double realSeconds);
     void Advance(double seconds);  // as many frames as that takes
     void SetPaused(bool paused);   // the application is put away, or comes back

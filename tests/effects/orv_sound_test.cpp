@@ -78,7 +78,7 @@ TEST_F(ORVSoundTest, TheIdleScreenIsSilentAndTheMusicComesBack) {
 
 TEST_F(ORVSoundTest, SlowMotionLowersTheMusicAndAPauseDoesNot) {
     for (auto [scale, pitch] : {std::pair{0.1f, 0.9f}, {0.f, 1.f}, {0.5f, 0.9f}, {2.f, 1.f}}) {
-        const auto hold = GameClock::Get().scale.Ask(0, scale);
+        const auto hold = GameClock::Get().scale.Ask(TimePriority::Aiming, scale);
         loop.Advance(0.1);
         EXPECT_EQ(player.bgmList[0].Pitch(), pitch) << scale;
     }

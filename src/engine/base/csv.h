@@ -1,4 +1,4 @@
-// The game's tables as people write them: CSV, the first line names the columns, every other line is a row.
+// CSV reader for the game's tables: the first line names the columns, every other line is a row.
 // The columns are the FIELDS of the row type. Every mistake is told with its place, all of them in one go:
 //   content/spec_vip.csv:4, stat_value_1: "0,05" is not a number
 #pragma once
@@ -35,7 +35,10 @@ template <class T> const char* ReadCell(std::string_view cell, T& value) {
 template <class Row> std::vector<Row> ReadTable(const std::string& file, std::string_view text, Mistakes& mistakes) {
     std::vector<Row> rows;
     auto lines = SplitCsv(file, text, mistakes);
-    if (lines.empty()) return mistakes.push_back(file + ":1: the line with the columns' names is missing"), rows;
+    if (lines.empty()) {
+        mistakes.push_back(file + ":1: the line with the columns' names is missing");
+        return rows;
+    }
 
     const auto& columns = lines[0].cells;
     std::vector<size_t> places;  // of each member, in the order of FIELDS

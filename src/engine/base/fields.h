@@ -1,3 +1,4 @@
+// Reflection over members by name: FIELDS serves JSON, CSV and prefabs alike.
 #pragma once
 #include <string_view>
 #include <type_traits>

@@ -1,4 +1,4 @@
-// Files that come with the game, whole.
+// File reading: whole files that come with the game, as text or as JSON.
 #pragma once
 #include <filesystem>
 #include <stdexcept>

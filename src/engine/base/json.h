@@ -47,7 +47,10 @@ struct JsonPath {
 };
 
 template <class T>
-concept MayBeAbsent = requires(T& value) { value.reset(), *value; };  // shared_ptr, optional
+concept MayBeAbsent = requires(T& value) {  // shared_ptr, optional
+    value.reset();
+    *value;
+};
 template <class T>
 concept Keyed = requires { typename T::mapped_type; };  // map
 
@@ -83,7 +86,10 @@ template <class T> void WriteJson(std::string& out, const T& value) {
         constexpr bool list = std::ranges::range<T> && !Keyed<T>;
         out += list ? '[' : '{';
         if constexpr (list)
-            for (const auto& item : value) WriteJson(out, item), out += ',';
+            for (const auto& item : value) {
+                WriteJson(out, item);
+                out += ',';
+            }
         else if constexpr (Keyed<T>)
             for (const auto& [key, item] : value) {
                 WriteJson(out, std::string_view(key));
@@ -117,10 +123,14 @@ template <class T> bool Fits(WideNumber<T> number) {
 template <class T> bool ReadUsual(simdjson::dom::element json, T& value) {
     if constexpr (std::is_arithmetic_v<T>) {
         WideNumber<T> number{};
-        return !json.get(number) && Fits<T>(number) && (value = static_cast<T>(number), true);
+        if (json.get(number) || !Fits<T>(number)) return false;
+        value = static_cast<T>(number);
+        return true;
     } else if constexpr (std::is_same_v<T, std::string>) {
         std::string_view text;
-        return !json.get(text) && (value = text, true);
+        if (json.get(text)) return false;
+        value = text;
+        return true;
     }
     return false;
 }

@@ -1,4 +1,4 @@
-// What the program tells the people who run it. Errors are counted: a run without any is a good one.
+// The log, for the people who run the program. Errors are counted: a run without any is a good one.
 //
 //   LogError("{}:{}: no picture named {}", file, line, name);
 #pragma once

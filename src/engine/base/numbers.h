@@ -1,3 +1,4 @@
+// Saturating conversions and arithmetic for whole numbers.
 #pragma once
 #include <concepts>
 #include <limits>

@@ -1,4 +1,4 @@
-// The one source of chance in the game. The same seed plays the same game.
+// Random numbers, the one source of chance in the game. The same seed plays the same game.
 #pragma once
 #include <cstdint>
 

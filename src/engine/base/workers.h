@@ -1,4 +1,4 @@
-// Threads that take one piece of work after the other. With a single thread, in the order in which it was given.
+// A thread pool. With a single thread, work is done in the order in which it was given.
 #pragma once
 #include <condition_variable>
 #include <deque>

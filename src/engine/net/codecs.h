@@ -1,4 +1,4 @@
-// The forms in which bytes travel and rest. What cannot be read throws a BadFormat that says why.
+// Codecs for bytes that are sent or stored. What cannot be read throws a BadFormat that says why.
 #pragma once
 #include <cstdint>
 #include <stdexcept>

@@ -1,4 +1,4 @@
-// Every request that leaves the program goes through here. None of them ever holds up a frame: other threads send,
+// The HTTP client, for every request that leaves the program. None ever holds up a frame: other threads send,
 // wait and read, several at a time.
 //
 //   HttpAnswer answer = co_await HttpClient::Get().Send({.url = "https://example.org/json"});

@@ -1,4 +1,4 @@
-// Answers HTTP requests of this machine, one after the other: what the program serves inside itself, for other
+// An HTTP server for this machine, one request after the other: what the program serves inside itself, for other
 // programs. A request that is no HTTP, too large or too slow gets its connection closed.
 #pragma once
 #include <atomic>

@@ -1,4 +1,4 @@
-// One ability of a node. Its hooks run synchronously inside the call that causes them, in this order:
+// Component: one ability of a node. Its hooks run synchronously inside the call that causes them, in this order:
 //   created (once, at the first activation, children and fields ready) → enabled (each activation)
 //   → started (once, before its first step or frame) → step, frame, late frame → disabled → destroyed
 // A failure ends that hook only and is logged.
@@ -37,19 +37,28 @@ protected:
     virtual void OnStarted() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
-    virtual void OnStep() { _hears &= ~Step; }  // whoever has none of its own is not asked again
+
+    // Keeps a subscription as long as this component lives.
+    template <class Event, class Handler> void Hear(Event& event, Handler handler) {
+        _heard.push_back(event.Subscribe(std::move(handler)));
+    }
+    // Keeps one until this component is next disabled: call it in OnEnabled. While it is disabled, nothing is heard.
+    template <class Event, class Handler> void HearWhileEnabled(Event& event, Handler handler) {
+        HearWhileEnabled(event.Subscribe(std::move(handler)));
+    }
+    void HearWhileEnabled(Subscription subscription) {
+        if (_isEnabled) _heardWhileEnabled.push_back(std::move(subscription));
+    }
+
+private:
+    // Override these, but never call them: they strike a class that has no hook of its own from the loop's lists.
+    virtual void OnStep() { _hears &= ~Step; }
     virtual void OnFrame() { _hears &= ~Frame; }
     virtual void OnLateFrame() { _hears &= ~LateFrame; }
     virtual void OnDraw(Painter&) { _hears &= ~Drawing; }            // below its children
     virtual void OnDrawAbove(Painter&) { _hears &= ~DrawingAbove; }  // above them
     virtual void OnPause(bool /*paused*/) { _hears &= ~Pause; }      // the application was put away, or has come back
 
-    // Keeps a subscription as long as this component lives.
-    template <class Event, class Handler> void Hear(Event& event, Handler handler) {
-        _heard.push_back(event.Subscribe(std::move(handler)));
-    }
-
-private:
     friend class Node;
     friend class GameLoop;
     friend class Prefabs;
@@ -60,7 +69,7 @@ private:
 
     Node* _node = nullptr;
     std::unique_ptr<Pin> _nodesMemory;
-    std::vector<Subscription> _heard;
+    std::vector<Subscription> _heard, _heardWhileEnabled;
     int _hears = Step | Frame | LateFrame | Drawing | DrawingAbove | Pause;
     bool _isSwitchedOn = true, _isCreated = false, _isEnabled = false, _isStarted = false;
 };

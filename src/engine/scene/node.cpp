@@ -29,7 +29,10 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::Refresh() {
-    bool on = IsAlive() && _isSwitchedOn && _node->_isActive;
+    auto isOn = [this] { return IsAlive() && _isSwitchedOn && _node->_isActive; };
+    if (!_isEnabled && isOn()) enabled.FreeCutOff();  // their destructors must not undo what the new use sets up
+
+    bool on = isOn();
     if (on == _isEnabled) return;
     _isEnabled = on;
     if (on) {
@@ -39,6 +42,7 @@ void Component::Refresh() {
     } else {
         GameLoop::Get().Leave(*this);
         enabled.End();
+        _heardWhileEnabled.clear();
         Guarded(*this, "disabled hook", [this] { OnDisabled(); });
     }
 }
@@ -190,7 +194,10 @@ Affine Node::WorldPlace() const {
 Box& Node::GetBox() {
     if (!_box) {
         _box = std::make_unique<Box>(_parent ? _parent->_box.get() : nullptr);
-        EditPlacement([&](Placement& place) { place.at = _position, place.active = _isSwitchedOn; });
+        EditPlacement([&](Placement& place) {
+            place.at = _position;
+            place.active = _isSwitchedOn;
+        });
         for (Node* child : _children) child->GetBox().SetParent(_box.get());
     }
     return *_box;
@@ -215,6 +222,7 @@ void Node::DrawTree(Painter& painter, bool sortedApart) {
 void Node::RenewLeases() {
     RenewLease();
     for (Component* one : _components) one->RenewLease();
-    for (Node* child : _children) child->RenewLeases();
+    for (Node* child : _children)
+        if (!child->_isPooled) child->RenewLeases();
 }
 }

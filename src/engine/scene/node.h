@@ -1,4 +1,4 @@
-// Something in the world or on a screen: a name, a place, children, and components that give it its abilities.
+// Node of the scene tree, in the world or on a screen: a name, a place, children, and its components.
 //
 // In the world places are in world units. On a canvas a node has a box, and its place comes from the layout.
 #pragma once
@@ -100,11 +100,13 @@ public:
 
     void DrawTree(Painter& painter, bool sortedApart = false);  // sortedApart: what has a sorting comes by itself
     using Object::RenewLease;
-    void RenewLeases();  // a pool hands it out, or has it back: all earlier leases are over
+    // A pool hands it out, or has it back: all earlier leases are over. Pooled objects that hang on it keep theirs.
+    void RenewLeases();
 
 private:
     friend class Component;
     friend class GameLoop;
+    friend class Pools;
     friend class Prefabs;
     void Add(Component* component);
     void Refresh();
@@ -117,8 +119,8 @@ private:
     Vec2 _position, _scale{1, 1}, _shift;
     float _rotation = 0, _swelling = 1;
     std::unique_ptr<Box> _box;
-    std::shared_ptr<const void> _source;  // the piece of the prefab that it was made of
-    bool _isSwitchedOn, _isActive = false, _survives = false, _isCopy = false;
+    std::shared_ptr<const void> _source;  // the element of the prefab that it was made of
+    bool _isSwitchedOn, _isActive = false, _survives = false, _isCopy = false, _isPooled = false;
 };
 
 template <class T> T* Component::Find() const { return _node->Find<T>(); }

@@ -19,6 +19,7 @@ Node* Pools::Take(const std::string& address, Node& parent, int most) {
         node->SetParent(&parent);
     else
         node = Prefabs::Get().Make(address, &parent, false);
+    node->_isPooled = true;
     node->RenewLeases();
     pool.out.push_back(node);
     return node.Get();

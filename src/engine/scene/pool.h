@@ -1,4 +1,4 @@
-// Objects that are used again: monsters, blows, damage numbers, flying coins. Each prefab's address is its own pool.
+// Object pools for monsters, blows, damage numbers, flying coins. Each prefab's address is its own pool.
 //
 // What a pool hands out is switched off: the caller places it, then switches it on. Each time it gets a new lease, so
 // that whoever still holds an earlier one finds nothing there.

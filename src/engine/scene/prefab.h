@@ -1,14 +1,35 @@
-// Screens, cells, units and effects from XML. An element is a class; its attributes are the fields of that class.
+// Prefabs: screens, cells, units and effects from XML. An element is a class; its attributes are that class's fields.
 //
 //   <SlotEquipment name="_worn[2]" size="142 142"/>
 //
 // - A class with a prefab of its own name is first filled from there, so a cell is written once and placed everywhere.
+//   That prefab goes into every element of the class: for two different looks, name neither like the class.
 // - A class entered with TRAIT joins the node it stands in; others make their own.
+// - <Node> is a plain node without a layout box: a scene's root, a group in the world. On a canvas use <Panel>.
 // - A name goes to the nearest class above it that has a field of that name and kind. So a dialog, its tabs and its
-//   cells may all have a "_title". Several names, "_icon _target", serve several fields.
+//   cells may all have a "_title". Several names, "_icon _target", serve several fields. Ref<Node> takes any element.
 // - A list takes its nodes in tree order, or at a place: "_icons[3]". Places left out stay empty.
 // - style="title" stands for the attributes of that name in styles.xml.
 // - Where it lies is said with size, anchor, at, gap …: see placement.h.
+//
+// Nested prefabs: an element that names a prefab makes that prefab, and its attributes go to the prefab's root. The
+// prefab marks with part="…" what its users may change, and they reach it with <Part of="…">:
+//
+//   <Panel address="Frame" size="fill fill">            <DialogExit>
+//     <Image part="panel" style="popup">                  <Frame>
+//       <Text part="title" name="_title"/>                  <Part of="title" key="title_exit"/>
+//       <Button part="close" name="_close"/>                <Part of="close" omit="true"/>
+//     </Image>                                              <Part of="panel" size="860 520">
+//   </Panel>                                                  <Button name="_stay"/>
+//                                                           </Part>
+//                                                         </Frame>
+//                                                       </DialogExit>
+//
+// - The attributes of a <Part> hold over the part's own, its children come behind the part's own, and omit="true"
+//   leaves the part out. Children that stand in no <Part> go to the root. The prefab of a class may have parts too.
+// - Names are bound as if all were written in one file: "_title" and "_stay" go to DialogExit. The name that a part
+//   has in its own prefab may stay without a field.
+// - <Part of="title" part="heading"/> offers a part again, to the users of the prefab that it stands in.
 #pragma once
 #include <functional>
 #include <map>
@@ -16,10 +37,6 @@
 #include "engine/base/enum_names.h"
 #include "engine/base/fields.h"
 #include "node.h"
-
-namespace pugi {
-class xml_node;
-}
 
 namespace Orvane::inline Engine {
 
@@ -30,20 +47,20 @@ template <class T> struct Optional : Ref<T> {
     Optional(const Ref<T>& other) : Ref<T>(other) {}
 };
 
-// Whose copy is whose, while a template is copied.
+// Maps the nodes and components of a template to those of its copy.
 class CopyMap {
 public:
-    void Enter(const Component* from, Component* to) { _copies[from] = to; }
+    void Enter(const Object* from, Object* to) { _copies[from] = to; }
     template <class T> T* Find(T* from) const {
         auto found = _copies.find(from);
         return found == _copies.end() ? from : dynamic_cast<T*>(found->second);
     }
 
 private:
-    std::map<const Component*, Component*> _copies;
+    std::map<const Object*, Object*> _copies;
 };
 
-// How a field is read from an attribute. They throw what was expected.
+// Parsers of attributes. They throw what was expected.
 void ParseField(const std::string& text, std::string& value);
 void ParseField(const std::string& text, bool& value);
 void ParseField(const std::string& text, int& value);
@@ -63,21 +80,32 @@ void ParseField(const std::string& text, Enum& value) {
 template <class T>
 concept ReadableField = requires(const std::string& text, T& value) { ParseField(text, value); };
 
-// How a field takes a named node's component. False: not its kind.
+// What a field of this kind takes of a named element: its node, its component, or nothing.
+template <class T> T* NamedAs(Component& named) {
+    if constexpr (std::is_same_v<T, Node>)
+        return &named.GetNode();
+    else
+        return dynamic_cast<T*>(&named);
+}
+
+// Binds a field to a named element. False: not its kind.
 template <class T> bool AcceptNamed(Ref<T>& field, int, Component& named) {
-    auto* found = dynamic_cast<T*>(&named);
-    if (found && field) throw std::runtime_error("two nodes have this name");
-    return found ? field = found, true : false;
+    T* found = NamedAs<T>(named);
+    if (!found) return false;
+    if (field) throw std::runtime_error("two nodes have this name");
+    field = found;
+    return true;
 }
 template <class T> bool AcceptNamed(Optional<T>& field, int place, Component& named) {
     return AcceptNamed(static_cast<Ref<T>&>(field), place, named);
 }
 template <class T> bool AcceptNamed(std::vector<Ref<T>>& field, int place, Component& named) {
-    auto* found = dynamic_cast<T*>(&named);
+    T* found = NamedAs<T>(named);
     if (!found) return false;
     size_t at = place < 0 ? field.size() : size_t(place);
     if (at >= field.size()) field.resize(at + 1);
-    return field[at] = found, true;
+    field[at] = found;
+    return true;
 }
 template <class T> bool AcceptNamed(T&, int, Component&) { return false; }
 
@@ -102,8 +130,11 @@ template <class T> class Made final : public T {
     bool ReadField(std::string_view field, const std::string& value) override {
         bool read = false;
         FieldAccess::Walk<T>(*this, [&]<class F>(std::string_view name, F& member) {
-            if constexpr (ReadableField<F>)
-                if (name == field) ParseField(value, member), read = true;
+            if constexpr (ReadableField<F>) {
+                if (name != field) return;
+                ParseField(value, member);
+                read = true;
+            }
         });
         return read;
     }
@@ -172,16 +203,20 @@ public:
 private:
     struct File;
     struct Prefab;
-    friend class Node;
-    struct Source;  // the piece of a prefab that a node was made of
+    struct Element;
+    using Layers = std::vector<Element>;  // all that describes one component; a later one holds over an earlier one
+
     static std::map<std::string, Class, std::less<>>& Classes();
     void Load(const std::string& path);
-    Component* Build(const Prefab& prefab, pugi::xml_node element, Node* parent, std::unique_ptr<Node>* root);
-    void Fill(const Prefab& prefab, pugi::xml_node element, Component& component);
-    void Read(const Prefab& prefab, pugi::xml_node element, Component& component);
-    void Bind(const Prefab& prefab, pugi::xml_node element, Component& component, const std::string& names);
-    static void TakeOver(const Node& from, Node& to, CopyMap& map, bool pairsOnly);
-    void Complain(const Prefab& prefab, pugi::xml_node element, const std::string& problem) const;
+    Component* Build(const Element& element, Node* parent, std::unique_ptr<Node>* root);
+    static void AddWithChanges(const Element& element, Layers& layers);
+    const Class* AddPrefabs(Layers& layers) const;
+    static void CheckParts(const Layers& layers);
+    void Fill(const Element& element, Component& component);
+    void Read(const Element& element, Component& component);
+    void Bind(const Element& element, Component& component, const std::string& names);
+    static void PairUp(const Node& from, Node& to, std::vector<std::pair<const Node*, Node*>>& pairs);
+    static void TakeOver(const Node& from, Node& to, const CopyMap& map);
 
     std::vector<std::unique_ptr<File>> _files;
     std::map<std::string, Prefab, std::less<>> _prefabs, _styles;

@@ -1,4 +1,4 @@
-// Lets the sounds of a SoundPlayer be heard through OpenAL. Everything happens on a thread of its own: opening the
+// Audio output of a SoundPlayer through OpenAL. Everything happens on a thread of its own: opening the
 // card, reading files, feeding the loops. Without a card the thread says so and ends, and the calls do nothing.
 #pragma once
 #include <condition_variable>

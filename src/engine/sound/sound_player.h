@@ -1,4 +1,4 @@
-// What the player hears. A SoundPlayer knows every clip of its folders by name, a SoundSource plays them.
+// Sound playback. A SoundPlayer knows every clip of its folders by name, a SoundSource plays them.
 //
 //   SoundSource music(player);
 //   music.SetClip("meadow");

@@ -1,4 +1,4 @@
-// How other threads hand their results to the main one: as calls that run at the beginning of a frame.
+// Results of other threads, handed to the main one as calls that run at the beginning of a frame.
 //
 //   int ticket = answers.Expect();                                  // main thread
 //   answers.Give(ticket, [=] { take(text); });                      // any thread

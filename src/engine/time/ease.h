@@ -1,4 +1,4 @@
-// How a tween gets from its start to its end.
+// Easing curves: how a tween gets from its start to its end.
 #pragma once
 
 namespace Orvane::inline Engine {

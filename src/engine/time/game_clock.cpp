@@ -10,11 +10,11 @@ GameClock::~GameClock() { _current = _outer; }
 
 DateTime GameClock::Date() const {
     if (!_date) return std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
-    return Moment(*_date) + std::chrono::milliseconds(int64_t(_realNow * 1000 + .5));
+    return Moment(*_date) + std::chrono::milliseconds(int64_t(_uncutNow * 1000 + .5));
 }
 
 int64_t GameClock::DeviceMilliseconds() const {
-    if (_date) return int64_t(_realNow * 1000 + .5);
+    if (_date) return int64_t(_uncutNow * 1000 + .5);
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
     return int64_t(time.tv_sec) * 1000 + time.tv_nsec / 1'000'000;

@@ -1,4 +1,4 @@
-// What time it is: the battle's, the player's and the calendar's. Nothing in the game reads the machine's clock itself.
+// The clocks: the battle's, the player's and the calendar's. Nothing in the game reads the machine's clock itself.
 #pragma once
 #include "engine/base/json.h"
 #include "time_scale.h"
@@ -26,6 +26,7 @@ public:
 private:
     friend class GameLoop;
     double _now = 0, _realNow = 0;
+    double _uncutNow = 0;  // like _realNow, but a long frame counts in full
     float _delta = 0, _realDelta = 0;
     std::optional<DateTime> _date;
     GameClock* _outer;

@@ -1,4 +1,4 @@
-// The base of everything that can be destroyed while others still know it: nodes and their components.
+// Object, the base of nodes and components, and the weak references to it: Ref and Lease.
 //
 // A destroyed object reads as absent at once; its memory stays until the last coroutine that runs on it has ended.
 #pragma once
@@ -26,17 +26,15 @@ public:
 private:
     friend class Object;
     friend class Component;
-    void Begin() {
-        _open = true;
-        ++_number;
-    }
-    void End() {
-        _open = false;
-        StopAll();
-    }
+    friend class Routine;
+    void Begin() { _open = true; }
+    void End();
+    void FreeCutOff();  // runs their destructors now, instead of at the end of the phase
+
     bool _open = false;
-    int _number = 0;
+    std::shared_ptr<bool> _hasEnded;  // shared with the routines of this stretch; the next stretch gets its own
     std::vector<std::shared_ptr<Running>> _running;
+    static inline std::shared_ptr<bool> _starting;  // hands _hasEnded to the routine that Start is making
 };
 
 class Object {
@@ -153,6 +151,13 @@ public:
     Lease() = default;
     Lease(T* target) : _ref(target), _lease(_ref ? _ref._mark->lease : 0) {}
     Lease(T& target) : Lease(&target) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Lease(const Ref<U>& ref) : Lease(ref.Get()) {}  // the use that goes on now
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Lease(const Lease<U>& other) : Lease(other.Get()) {}
+
     explicit operator bool() const { return _ref && _ref._mark->lease == _lease; }
     T* Get() const { return *this ? _ref.Get() : nullptr; }
     T* operator->() const { return &**this; }
@@ -160,6 +165,8 @@ public:
         if (!*this) throw Absent("this use of " + TypeName<T>() + " is over");
         return *_ref;
     }
+    bool operator==(const Lease& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
 
 private:
     Ref<T> _ref;

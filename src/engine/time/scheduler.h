@@ -1,4 +1,4 @@
-// Wakes coroutines, one at a time and always from here: tweens, assets and events only say that a wait is over.
+// The scheduler: only it resumes coroutines, one at a time. Tweens, assets and events only say that a wait is over.
 // What is thrown away meanwhile, frames and objects, is freed when no coroutine is on the stack.
 #pragma once
 #include <concepts>
@@ -28,8 +28,14 @@ public:
     void LeaveAlone(Waiting& one) { _onTheirOwn.Join(one); }  // nobody holds this work any more
 
     // A wait begins. Each ends in the first frame (or step) in which it is over.
-    void WaitForFrame(Waiting& one) { Begin(one), _frame.Join(one); }
-    void WaitForStep(Waiting& one) { Begin(one), _step.Join(one); }
+    void WaitForFrame(Waiting& one) {
+        Begin(one);
+        _frame.Join(one);
+    }
+    void WaitForStep(Waiting& one) {
+        Begin(one);
+        _step.Join(one);
+    }
     void WaitSeconds(Waiting& one, double seconds, bool real) {
         Begin(one);
         one.due = (real ? _realNow : _now) + seconds;
@@ -38,8 +44,14 @@ public:
     struct Condition : Waiting {
         virtual bool IsMet() = 0;
     };
-    void WaitUntil(Condition& one) { Begin(one), _conditions.Join(one); }
-    void Wake(Waiting& one) { one.Leave(), _due.Join(one); }  // still in this frame
+    void WaitUntil(Condition& one) {
+        Begin(one);
+        _conditions.Join(one);
+    }
+    void Wake(Waiting& one) {  // still in this frame
+        one.Leave();
+        _due.Join(one);
+    }
 
     void Discard(std::shared_ptr<void> what) { _discarded.push_back(std::move(what)); }
 
@@ -62,12 +74,18 @@ private:
 // co_await NextFrame{}, NextStep{}, Seconds{0.3}, RealSeconds{0.3}: the clock of the game, or the player's own.
 struct NextFrame : Waiting {
     bool await_ready() const noexcept { return false; }
-    void await_suspend(std::coroutine_handle<> awaiting) { handle = awaiting, Scheduler::Get().WaitForFrame(*this); }
+    void await_suspend(std::coroutine_handle<> awaiting) {
+        handle = awaiting;
+        Scheduler::Get().WaitForFrame(*this);
+    }
     void await_resume() const noexcept {}
 };
 struct NextStep : Waiting {
     bool await_ready() const noexcept { return false; }
-    void await_suspend(std::coroutine_handle<> awaiting) { handle = awaiting, Scheduler::Get().WaitForStep(*this); }
+    void await_suspend(std::coroutine_handle<> awaiting) {
+        handle = awaiting;
+        Scheduler::Get().WaitForStep(*this);
+    }
     void await_resume() const noexcept {}
 };
 struct Seconds : Waiting {
@@ -97,7 +115,10 @@ template <std::predicate Met> struct Until : Scheduler::Condition {
         }
     }
     bool await_ready() { return met(); }
-    void await_suspend(std::coroutine_handle<> awaiting) { handle = awaiting, Scheduler::Get().WaitUntil(*this); }
+    void await_suspend(std::coroutine_handle<> awaiting) {
+        handle = awaiting;
+        Scheduler::Get().WaitUntil(*this);
+    }
     void await_resume() const {
         if (error) std::rethrow_exception(error);
     }
@@ -116,7 +137,10 @@ public:
     struct Wait : Waiting {
         explicit Wait(Signal& signal) : signal(signal) {}
         bool await_ready() const noexcept { return signal._raised; }
-        void await_suspend(std::coroutine_handle<> awaiting) { handle = awaiting, signal._waiting.Join(*this); }
+        void await_suspend(std::coroutine_handle<> awaiting) {
+            handle = awaiting;
+            signal._waiting.Join(*this);
+        }
         void await_resume() const noexcept {}
         Signal& signal;
     };

@@ -1,4 +1,4 @@
-// How long work takes on this machine, for reports about speed. No rule of a game may depend on it.
+// A stopwatch on the machine's clock, for reports about speed. No rule of a game may depend on it.
 #pragma once
 #include <chrono>
 

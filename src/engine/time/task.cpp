@@ -4,8 +4,38 @@
 
 namespace Orvane::inline Engine {
 
+void Period::Running::Stop() {
+    if (IsOver()) return;
+    cutOff = true;
+    routine.CutOff();
+
+    auto frame = std::make_shared<Routine>(std::move(routine));
+    discarded = frame;
+    Scheduler::Get().Discard(std::move(frame));
+}
+
 void Period::StopAll() {
-    for (auto& running : std::exchange(_running, {})) running->Stop();
+    for (auto& running : std::exchange(_running, {})) {
+        running->Stop();
+        if (!running->discarded.expired()) _running.push_back(running);  // for FreeCutOff
+    }
+}
+
+void Period::End() {
+    _open = false;
+    if (auto hasEnded = std::exchange(_hasEnded, nullptr)) *hasEnded = true;
+    StopAll();
+}
+
+void Period::FreeCutOff() {
+    // Taken out of the list first: their destructors may start or stop others.
+    std::vector<Started> over;
+    for (auto& running : _running)
+        if (running->IsOver()) over.push_back(std::move(running));
+    std::erase(_running, nullptr);
+
+    for (auto& running : over)
+        if (auto routine = running->discarded.lock()) routine->FreeUnlessOnStack();
 }
 
 void Object::FreeWhenDone() {

@@ -1,4 +1,4 @@
-// Work that goes on over many frames, on one thread. It runs at once up to its first real wait; what is ready finishes
+// Coroutines: work over many frames, on one thread. It runs at once up to its first real wait; what is ready finishes
 // inside the call. Two kinds, told apart by their return type:
 //   Task<T>   must finish. Nobody cuts it off: whoever lets go of it only stops listening.
 //   Routine   may be cut off at any wait. It belongs to one period of an object and ends with it.
@@ -28,12 +28,25 @@ struct Stopped {};
 struct WorkFrame {
     Pin self;
     std::shared_ptr<const void> record;
+    WorkFrame* awaitingFrame = nullptr;
     std::coroutine_handle<> awaiting;
     std::exception_ptr error;
     const char* name = "";
     bool unheard = false;   // nobody awaits it: its failure is reported at its end
     bool onItsOwn = false;  // nobody holds it any more: it frees itself at its end
     Waiting alone;
+
+    // Routines only.
+    std::shared_ptr<const bool> periodHasEnded;
+    WorkFrame *whole = nullptr, *part = nullptr;  // the work that awaits this routine, and the routine that it awaits
+    bool isStopped = false, isRunning = true;
+    bool IsCutOff() const { return isStopped || (periodHasEnded && *periodHasEnded) || (whole && whole->IsCutOff()); }
+    bool IsOnStack() const { return isRunning || (part && part->IsOnStack()); }
+
+    template <class Promise> void SetAwaiting(std::coroutine_handle<Promise> caller) {
+        awaiting = caller;
+        awaitingFrame = &caller.promise();
+    }
 
     WorkFrame() = default;
     // A member coroutine hands its object in as the first argument.
@@ -50,7 +63,10 @@ struct WorkFrame {
         template <class Promise> std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> ended) noexcept {
             auto& frame = ended.promise();
             if (frame.unheard && frame.error) ReportFailure(frame.error, frame.name);
-            std::coroutine_handle<> next = frame.awaiting ? frame.awaiting : std::noop_coroutine();
+            frame.isRunning = false;
+
+            bool resumes = frame.awaiting && !frame.awaitingFrame->IsCutOff();
+            std::coroutine_handle<> next = resumes ? frame.awaiting : std::noop_coroutine();
             if (frame.onItsOwn) ended.destroy();
             return next;
         }
@@ -110,7 +126,9 @@ public:
     T Result() { return await_resume(); }  // of a task that is done
 
     bool await_ready() const { return IsDone(); }
-    void await_suspend(std::coroutine_handle<> caller) { _frame.promise().awaiting = caller; }
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> caller) {
+        _frame.promise().SetAwaiting(caller);
+    }
     T await_resume() {
         _awaited = true;
         if (_frame.promise().error) std::rethrow_exception(_frame.promise().error);
@@ -123,12 +141,39 @@ private:
     bool _awaited = false;
 };
 
+// Wraps every wait of a routine: one that is cut off stays there, even if what it awaits is ready.
+template <class Awaiter> struct RoutineWait {
+    Awaiter awaiter;
+    WorkFrame& frame;
+
+    bool await_ready() { return !frame.IsCutOff() && awaiter.await_ready(); }
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> routine) {
+        static_assert(std::is_void_v<decltype(awaiter.await_suspend(routine))>, "Only the scheduler resumes.");
+        if (!frame.IsCutOff()) awaiter.await_suspend(routine);
+        frame.isRunning = false;
+    }
+    decltype(auto) await_resume() {
+        frame.isRunning = true;
+        frame.part = nullptr;
+        return awaiter.await_resume();
+    }
+};
+
 // Whoever holds a routine owns its frame: letting go of it ends the work at its current wait, and the destructors run.
 class [[nodiscard]] Routine {
 public:
     struct promise_type : WorkResult<void> {
         using WorkResult<void>::WorkResult;
-        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        Routine get_return_object() {
+            periodHasEnded = std::exchange(Period::_starting, nullptr);
+            return Routine(std::coroutine_handle<promise_type>::from_promise(*this));
+        }
+        template <class Awaited> auto await_transform(Awaited&& awaited) {
+            if constexpr (requires { awaited.operator co_await(); })
+                return RoutineWait<decltype(awaited.operator co_await())>{awaited.operator co_await(), *this};
+            else
+                return RoutineWait<Awaited&>{awaited, *this};
+        }
     };
     Routine(Routine&& other) noexcept : _frame(std::exchange(other._frame, {})) {}
     ~Routine() {
@@ -138,9 +183,17 @@ public:
     std::exception_ptr Error() const { return _frame.promise().error; }
     const char* Name() const { return _frame.promise().name; }
     void ReportItself() { _frame.promise().unheard = true; }
+    void CutOff() { _frame.promise().isStopped = true; }
+    void FreeUnlessOnStack() {
+        if (_frame && !_frame.promise().IsOnStack()) std::exchange(_frame, {}).destroy();
+    }
 
     bool await_ready() const { return IsDone(); }  // a part of the awaiting routine: ends with it
-    void await_suspend(std::coroutine_handle<> caller) { _frame.promise().awaiting = caller; }
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> caller) {
+        _frame.promise().SetAwaiting(caller);
+        _frame.promise().whole = &caller.promise();
+        caller.promise().part = &_frame.promise();
+    }
     void await_resume() {
         if (Error()) std::rethrow_exception(Error());
     }
@@ -154,12 +207,10 @@ private:
 struct Period::Running {
     explicit Running(Routine started) : routine(std::move(started)) {}
     bool IsOver() const { return cutOff || routine.IsDone(); }
-    void Stop() {
-        if (IsOver()) return;
-        cutOff = true;
-        Scheduler::Get().Discard(std::make_shared<Routine>(std::move(routine)));
-    }
+    void Stop();
+
     Routine routine;
+    std::weak_ptr<Routine> discarded;  // once it is cut off, until the scheduler has freed it
     bool cutOff = false;
 };
 using Started = std::shared_ptr<Period::Running>;  // empty when the period was closed
@@ -171,13 +222,20 @@ inline Task<> EndOf(Started started) {
 }
 
 template <class Make> std::shared_ptr<Period::Running> Period::Start(Make make) {
+    FreeCutOff();
     if (!_open) return nullptr;
-    int period = _number;
+
+    if (!_hasEnded) _hasEnded = std::make_shared<bool>(false);
+    auto hasEnded = _hasEnded;
+    struct Handover {
+        std::shared_ptr<bool> outer;
+        ~Handover() { _starting = std::move(outer); }
+    } handover{std::exchange(_starting, hasEnded)};
     auto running = std::make_shared<Running>(make());
-    std::erase_if(_running, [](auto& old) { return old->IsOver(); });
+
     if (running->routine.IsDone()) {
         if (auto error = running->routine.Error()) ReportFailure(error, running->routine.Name());
-    } else if (_open && period == _number) {
+    } else if (!*hasEnded) {
         running->routine.ReportItself();
         _running.push_back(running);
     } else {

@@ -1,6 +1,6 @@
-// Who decides how fast the battle's clock runs.
+// The time scale: how fast the battle's clock runs, and who may ask for another speed.
 //
-//   _aiming = timeScale.Ask(Priority::Aiming, 0.1f);   // holds until _aiming is let go
+//   _aiming = GameClock::Get().scale.Ask(TimePriority::Aiming, 0.1f);   // holds until _aiming is let go
 //
 // The highest priority counts, of two equal ones the newer. Without any request the base speed does, asked every frame.
 #pragma once
@@ -10,9 +10,12 @@
 
 namespace Orvane::inline Engine {
 
+// From the weakest to the strongest.
+enum class TimePriority { Aiming, Death, Pause, DeveloperOverride };
+
 class TimeScale {
     struct Request {
-        int priority;
+        TimePriority priority;
         float scale;
     };
     using Requests = std::list<Request>;
@@ -43,10 +46,10 @@ public:
         Requests::iterator _own;
     };
 
-    template <class Priority> [[nodiscard]] Hold Ask(Priority priority, float scale) {
+    [[nodiscard]] Hold Ask(TimePriority priority, float scale) {
         auto at = _requests->begin();
-        while (at != _requests->end() && at->priority > int(priority)) ++at;
-        return Hold(_requests, _requests->insert(at, {int(priority), scale}));
+        while (at != _requests->end() && at->priority > priority) ++at;
+        return Hold(_requests, _requests->insert(at, {priority, scale}));
     }
     float Current() const { return !_requests->empty() ? _requests->front().scale : baseSpeed ? baseSpeed() : 1; }
     bool IsPaused() const { return Current() == 0; }

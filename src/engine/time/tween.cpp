@@ -17,6 +17,7 @@ struct Tween::State {
     Engine::Ease ease = Engine::Ease::OutQuad;
     int loops = 1;
     bool thereAndBack = false, real = false, isBound = false;
+    bool isCall = false;  // `apply` is a delayed call, not a value
     TweenId id;
     Lease<const Object> object;
     std::function<void()> begin, onUpdate, onComplete;
@@ -46,14 +47,36 @@ struct Tween::State {
 
     // Back to its start values, for the next pass of the sequence around it.
     void Rewind() {
-        if (hasBegun && apply && !IsCall()) apply(0);
+        if (hasBegun && apply && !IsInstant() && !IsOrphan()) apply(0);
         Reset();
     }
 
-    bool IsCall() const { return duration == 0 && parts.empty(); }
+    bool IsInstant() const { return duration == 0 && parts.empty(); }
+
+    bool IsOrphan() const { return isBound && !object; }
+
+    bool Moves(const Object& wanted) const {
+        if (isBound && object.Get() == &wanted) return true;
+        return std::ranges::any_of(parts, [&](const Part& part) { return part.tween->Moves(wanted); });
+    }
+
+    // One move of a tween with all its parts. A call on the way may kill or restart the tween, which ends the move.
+    struct Move {
+        const State& outermost;
+        int run;
+        bool calls;
+
+        bool IsCutShort() const { return outermost.isOver || outermost.run != run; }
+    };
+
+    bool Seek(double to) { return Seek(to, {*this, run, true}); }
+
+    void SeekWithoutCalls(double to) { Seek(to, {*this, run, false}); }
 
     // True when it is at its end. A part of a sequence may also be led backwards.
-    bool Seek(double to, bool calls = true) {
+    bool Seek(double to, Move move) {
+        if (IsOrphan()) return true;
+
         bool forward = to >= time;
         time = to;
         constexpr double slack = 1e-5;  // places in a sequence are sums of floats
@@ -66,35 +89,39 @@ struct Tween::State {
         double inPass = atEnd ? duration : local - double(duration) * now;
         bool back = thereAndBack && now % 2;
         if (now != pass && !thereAndBack && !parts.empty()) {
-            SeekParts(duration, true, calls);
+            SeekParts(duration, move);
+            if (move.IsCutShort()) return false;
             for (auto part = parts.rbegin(); part != parts.rend(); ++part) part->tween->Rewind();
         }
         pass = now;
         if (back) inPass = duration - inPass;
-        if (parts.empty())
+
+        if (!parts.empty())
+            forward != back ? SeekParts(inPass, move) : SeekPartsBack(inPass, move);
+        else if (move.calls || !isCall)
             apply(Eased(ease, duration > 0 ? float(inPass / duration) : 1));
-        else
-            SeekParts(inPass, forward != back, calls);
-        if (onUpdate && calls) onUpdate();
+        if (onUpdate && move.calls && !move.IsCutShort()) onUpdate();
         return atEnd;
     }
 
-    void SeekParts(double to, bool forward, bool calls) {
-        if (!forward) {
-            for (auto part = parts.rbegin(); part != parts.rend(); ++part)
-                if (part->tween->hasBegun && !part->tween->IsCall()) {
-                    part->tween->Seek(std::max(0., to - part->start), false);
-                    part->tween->isOver = false;
-                }
-            return;
-        }
-        for (size_t i = 0; i < parts.size(); ++i) {  // a call may kill or extend the sequence
+    void SeekParts(double to, Move move) {
+        for (size_t i = 0; i < parts.size() && !move.IsCutShort(); ++i) {  // a call may extend the sequence
             auto [start, part] = parts[i];
-            if (start > to + 1e-5 || part->isOver || (part->IsCall() && !calls)) continue;
-            if (!part->Seek(to - start, calls)) continue;
+            if (start > to + 1e-5 || part->isOver || (part->isCall && !move.calls)) continue;
+            if (!part->Seek(to - start, move) || move.IsCutShort()) continue;
+
             part->isOver = true;
-            if (part->onComplete && calls) part->onComplete();
+            if (part->onComplete && move.calls && !part->IsOrphan()) part->onComplete();
         }
+    }
+
+    void SeekPartsBack(double to, Move move) {
+        move.calls = false;
+        for (auto part = parts.rbegin(); part != parts.rend(); ++part)
+            if (part->tween->hasBegun && !part->tween->IsInstant()) {
+                part->tween->Seek(std::max(0., to - part->start), move);
+                part->tween->isOver = false;
+            }
     }
 
     void End() {
@@ -109,13 +136,25 @@ void List(std::vector<std::shared_ptr<Tween::State>>& running, const std::shared
 }
 }
 
-Tween& Tween::Ease(Engine::Ease ease) { return _state->ease = ease, *this; }
+Tween& Tween::Ease(Engine::Ease ease) {
+    _state->ease = ease;
+    return *this;
+}
 
-Tween& Tween::Delay(float seconds) { return _state->delay = std::max(0.f, seconds), *this; }
+Tween& Tween::Delay(float seconds) {
+    _state->delay = std::max(0.f, seconds);
+    return *this;
+}
 
-Tween& Tween::Real(bool real) { return _state->real = real, *this; }
+Tween& Tween::Real(bool real) {
+    _state->real = real;
+    return *this;
+}
 
-Tween& Tween::Id(TweenId id) { return _state->id = id, *this; }
+Tween& Tween::Id(TweenId id) {
+    _state->id = id;
+    return *this;
+}
 
 Tween& Tween::Loops(int count, bool thereAndBack) {
     _state->loops = count;
@@ -129,9 +168,15 @@ Tween& Tween::Of(const Object& object) {
     return *this;
 }
 
-Tween& Tween::OnUpdate(std::function<void()> call) { return _state->onUpdate = std::move(call), *this; }
+Tween& Tween::OnUpdate(std::function<void()> call) {
+    _state->onUpdate = std::move(call);
+    return *this;
+}
 
-Tween& Tween::OnComplete(std::function<void()> call) { return _state->onComplete = std::move(call), *this; }
+Tween& Tween::OnComplete(std::function<void()> call) {
+    _state->onComplete = std::move(call);
+    return *this;
+}
 
 void Tween::Kill() {
     if (IsRunning()) _state->End();
@@ -139,7 +184,7 @@ void Tween::Kill() {
 
 void Tween::Complete() {
     if (!IsRunning()) return;
-    if (_state->loops > 0) _state->Seek(_state->Length(), false);
+    if (_state->loops > 0) _state->SeekWithoutCalls(_state->Length());
     _state->End();
 }
 
@@ -151,7 +196,7 @@ void Tween::Restart() {
 }
 
 void Tween::GoTo(float seconds) {
-    if (IsRunning()) _state->Seek(seconds, false);
+    if (IsRunning()) _state->SeekWithoutCalls(seconds);
 }
 
 bool Tween::IsRunning() const { return _state && !_state->isOver; }
@@ -168,7 +213,9 @@ Tween MakeTween(float seconds, std::function<void(float)> apply, std::function<v
 }
 
 Tween After(float seconds, std::function<void()> call) {
-    return MakeTween(0, [call = std::move(call)](float) { call(); }).Delay(seconds);
+    Tween tween = MakeTween(0, [call = std::move(call)](float) { call(); }).Delay(seconds);
+    tween._state->isCall = true;
+    return tween;
 }
 
 Sequence::Sequence() : Tween(MakeTween(0, [](float) {})) {}
@@ -189,7 +236,10 @@ Sequence& Sequence::Append(const Tween& tween) { return Insert(_state->duration,
 
 Sequence& Sequence::Join(const Tween& tween) { return Insert(_lastStart, tween); }
 
-Sequence& Sequence::AppendInterval(float seconds) { return _state->duration += std::max(0.f, seconds), *this; }
+Sequence& Sequence::AppendInterval(float seconds) {
+    _state->duration += std::max(0.f, seconds);
+    return *this;
+}
 
 Sequence& Sequence::AppendCall(std::function<void()> call) { return Append(After(0, std::move(call))); }
 
@@ -203,7 +253,7 @@ void Tweens::Advance(double delta, double realDelta) {
     for (size_t i = 0, count = _running.size(); i < count; ++i) {  // new ones start with the next frame
         auto state = _running[i];
         if (state->isOver) continue;
-        if (state->isBound && !state->object) {
+        if (state->IsOrphan()) {
             state->End();
             continue;
         }
@@ -228,7 +278,10 @@ void Tweens::Advance(double delta, double realDelta) {
 template <class Which, class Do> int Tweens::Each(Which which, Do act) const {
     int count = 0;
     for (size_t i = 0, size = _running.size(); i < size; ++i)
-        if (auto state = _running[i]; !state->isOver && which(*state)) act(Tween(state)), ++count;
+        if (auto state = _running[i]; !state->isOver && which(*state)) {
+            act(Tween(state));
+            ++count;
+        }
     return count;
 }
 
@@ -237,8 +290,7 @@ int Tweens::Kill(TweenId id) {
 }
 
 int Tweens::KillAllOf(const Object& object) {
-    return Each([&](auto& state) { return state.isBound && state.object.Get() == &object; },
-                [](Tween tween) { tween.Kill(); });
+    return Each([&](auto& state) { return state.Moves(object); }, [](Tween tween) { tween.Kill(); });
 }
 
 void Tweens::KillAll() {

@@ -1,4 +1,4 @@
-// What changes over time: a number, a colour, a call after a while, and sequences of them.
+// Tweens: numbers and colours that change over time, delayed calls, and sequences of them.
 //
 //   Animate(0.f, 1.f, 0.2f, [this](float alpha) { _group->alpha = alpha; }).Ease(Ease::OutBack).Real().Of(*this);
 //   After(1.5f, [this] { Clear(); }).Id({"StageClear_", InstanceId()});
@@ -6,6 +6,7 @@
 //
 // Tweens go on while their object is switched off. One that belongs to an object (Of) ends without a word when the
 // object, or this use of it, is over. A call after a while belongs to nobody and always comes.
+// In a sequence such a part is skipped and the rest goes on; KillAllOf ends the whole sequence.
 #pragma once
 #include <functional>
 #include <string_view>
@@ -58,6 +59,7 @@ public:
 
 protected:
     friend class Sequence;
+    friend Tween After(float, std::function<void()>);
     std::shared_ptr<State> _state;
 };
 

@@ -4,13 +4,24 @@ namespace Orvane::inline Engine {
 
 COMPONENT(Circle)
 
-void Circle::OnEnabled() {
-    _isNew = true;
-    Triggers::Get()._circles[layer].push_back(this);
+void Circle::SetLayer(int to) {
+    if (to == layer) return;
+    if (IsActive()) Leave();
+    layer = to;
+    if (IsActive()) Join();
 }
 
-void Circle::OnDisabled() {
-    std::erase(Triggers::Get()._circles[layer], this);
+void Circle::OnEnabled() { Join(); }
+
+void Circle::OnDisabled() { Leave(); }
+
+void Circle::Join() {
+    _isNew = true;
+    Triggers::Get()._circles.at(layer).push_back(this);
+}
+
+void Circle::Leave() {
+    std::erase(Triggers::Get()._circles.at(layer), this);
     for (Circle* other : _inside) std::erase(other->_inside, this);
     _inside.clear();
 }
@@ -41,6 +52,8 @@ void Triggers::Step() {
     auto changes = std::exchange(_changes, {});
     for (auto& [attacking, attacked, enters] : changes) {
         if (!attacking || !attacked || !attacking->IsActive() || !attacked->IsActive()) continue;
+        if (attacking->_isNew || attacked->_isNew) continue;  // switched on anew, or moved to another layer
+
         (enters ? attacking->onEnter : attacking->onLeave).Raise(*attacked);
         if (attacking && attacked) (enters ? attacked->onEnter : attacked->onLeave).Raise(*attacking);
     }

@@ -1,8 +1,10 @@
-// Circles that notice each other: attack areas and bodies. Which layers meet is for the game to say.
+// Trigger circles for attack areas and bodies. Which layers meet is for the game to say.
 //
 // Looked at in every fixed step, and along the way they have come, so that nothing fast slips through. A circle that is
 // switched on over another one reports it at the next step. One that is switched off is forgotten without a word.
 #pragma once
+#include <array>
+
 #include "engine/scene/prefab.h"
 
 namespace Orvane::inline Engine {
@@ -11,8 +13,10 @@ class Circle : public Component {
 public:
     float radius = 1;  // world units at scale 1
     Vec2 offset;
-    int layer = 0;
     FIELDS(radius, offset, layer)
+
+    int Layer() const { return layer; }
+    void SetLayer(int to);  // on another layer it is as if newly switched on
 
     Event<Circle&> onEnter, onLeave;                                // with the other circle; both sides hear it
     const std::vector<Circle*>& Inside() const { return _inside; }  // in the order in which they came
@@ -23,6 +27,10 @@ protected:
 
 private:
     friend class Triggers;
+    void Join();
+    void Leave();
+
+    int layer = 0;
     std::vector<Circle*> _inside;
     Vec2 _last;
     bool _isNew = true;
@@ -51,13 +59,13 @@ private:
         bool Touches(const Sample& other) const;
     };
     struct Change {
-        Ref<Circle> attacking, attacked;
+        Lease<Circle> attacking, attacked;
         bool enters;
     };
     void Meet(const Sample& attacking, int layer, float widest);
 
     std::vector<std::pair<int, int>> _meetings;
-    std::vector<Circle*> _circles[LayerCount];
+    std::array<std::vector<Circle*>, LayerCount> _circles;
     std::vector<Sample> _samples[LayerCount];
     std::vector<Sample> _fromLeft;  // of the layer that is attacked
     std::vector<const Sample*> _touched;

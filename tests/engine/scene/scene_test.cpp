@@ -153,7 +153,7 @@ TEST_F(Scene, CirclesMeetAlongTheirWay) {
     Triggers::Get().LetMeet(12, 10);
     auto make = [&](int layer, Vec2 at) -> Circle& {
         auto circle = MakeComponent<Circle>();
-        circle->layer = layer;
+        circle->SetLayer(layer);
         circle->radius = .25f;
         auto* node = new Node("circle", &loop->Root());
         node->SetPosition(at);

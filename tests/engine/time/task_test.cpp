@@ -167,13 +167,13 @@ TEST_F(Tasks, WaitsFollowTheirClock) {
         co_await Seconds(seconds, real);
         *heard += name;
     };
-    auto half = GameClock::Get().scale.Ask(1, .5f);
+    auto half = GameClock::Get().scale.Ask(TimePriority::Aiming, .5f);
     wait(&heard, 'a', .2, false);
     wait(&heard, 'b', .2, true);
     loop.Advance(.25);
     EXPECT_EQ(heard, "b");
     {
-        auto pause = GameClock::Get().scale.Ask(2, 0);
+        auto pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
         loop.Advance(1);
         EXPECT_EQ(heard, "b");
     }

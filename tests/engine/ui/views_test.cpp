@@ -54,7 +54,7 @@ TEST_F(Views, AnEffectBeginsAnewWheneverItIsShown) {
 TEST_F(Views, OnlyTheWorldStandsStillWithTheBattle) {
     auto play = [](PuppetView& view) { view.puppet = "Hero1"; };
     auto &fighter = Add<PuppetView>(world, play), &preview = Add<PuppetView>(screen, play);
-    auto pause = GameClock::Get().scale.Ask(1, 0);
+    auto pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
     application.Play(.5);
     EXPECT_EQ(fighter.Time(), 0);
     EXPECT_GT(preview.Time(), .4f);
