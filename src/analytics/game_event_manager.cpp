@@ -1,5 +1,6 @@
 #include "game_event_manager.h"
 
+#include "abilities/ability_formulas.h"
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
@@ -10,6 +11,7 @@
 #include "engine/stores/data_folder.h"
 #include "orvane_game_event.h"
 #include "outside_services.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 COMPONENT(GameEventManager)
@@ -18,6 +20,10 @@ using eEquipType = EquipmentItem::eEquipType;
 static bool IsInitialized() {
     auto main = MainController::Instance();
     return main && main->Initialized;
+}
+
+int64_t GameEventManager::RoleForce() {
+    return IsInitialized() ? MainController::Instance()->GetRoleStatSystem().GetRoleForce() : 0;
 }
 
 void GameEventManager::Bare(const char* name, const EventParameters& said) { OrvaneGameEvent::Event(said, name); }
@@ -90,9 +96,8 @@ EventParameters GameEventManager::GetNewCommonParametersDic() {
 }
 
 EventParameters GameEventManager::GetStatsDic() {
-    auto events = Instance();
-    if (!events) return {};
-    const Stat stat = events->independentStat();
+    if (!IsInitialized()) return {};
+    const Stat stat = MainController::Instance()->GetRoleStatSystem().IndependentStat();
     return {{"STAT_ATTCK_DAMAGE", static_cast<float>(stat.attack_damage)},
             {"STAT_ATTACK_SPEED", stat.attack_speed},
             {"STAT_DEFENSE", static_cast<float>(stat.defense)},
@@ -100,11 +105,11 @@ EventParameters GameEventManager::GetStatsDic() {
             {"STAT_HP_RECOVER_RATE", stat.hp_recover_rate},
             {"STAT_CRITICAL_RATE", stat.critical_rate},
             {"STAT_CRITICAL_POWER", stat.critical_power},
-            {"STAT_ABILITY_CRITICAL_RATE", events->abilityCriticalRate()},
-            {"STAT_ABILITY_CRITICAL_POWER", events->abilityCriticalDamage()},
+            {"STAT_ABILITY_CRITICAL_RATE", Utils::GetAbilityCriticalRate()},
+            {"STAT_ABILITY_CRITICAL_POWER", Utils::GetAbilityCriticalDamage()},
             {"STAT_ABILITY_DAMAGE", stat.ability_damage},
             {"STAT_ABILITY_COOLTIME", stat.ability_cooltime_reduce},
-            {"STAT_WEAPON_CHANGE_COOLTIME", events->swapCoolTime()},
+            {"STAT_WEAPON_CHANGE_COOLTIME", Utils::GetSwapCoolTime()},
             {"STAT_MOVE_SPEED", stat.move_speed}};
 }
 

@@ -9,7 +9,6 @@
 #include "core/mono_singleton.h"
 #include "report.h"
 #include "stage/stage_type.h"
-#include "stats/stat.h"
 
 namespace Orvane {
 
@@ -94,13 +93,9 @@ public:
         static void D7Retention();
     };
 
-    static int64_t RoleForce() { return Instance() ? Instance()->roleForce() : 0; }  // how strong the hero is
+    static int64_t RoleForce();  // the hero's power figure; 0 until the game is set up
 
     // What reports ask of the hero and of the run. Their rules fill it in.
-    std::function<int64_t()> roleForce = [] { return 0; };
-    std::function<Stat()> independentStat = [] { return Stat(); };
-    std::function<float()> abilityCriticalRate = [] { return 0.f; }, abilityCriticalDamage = abilityCriticalRate;
-    std::function<float()> swapCoolTime = abilityCriticalRate;         // seconds
     std::function<int()> masterDungeonWeaponClass = [] { return 0; };  // of the title that is fought for
 
 protected:

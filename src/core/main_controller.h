@@ -8,6 +8,7 @@ namespace Orvane {
 
 class CountDownSystem;
 class DungeonSystem;
+class EquipmentBuffSystem;
 class MateTaskSystem;
 class MissionSystem;
 class OfflineRewardSystem;
@@ -17,6 +18,7 @@ class SeasonEventSystem;
 class SpecialPackageSystem;
 class TaskSystem;
 class TriggerSystem;
+enum class eSynergy;
 struct ResOptionData;
 struct TitleSpecData;
 
@@ -49,7 +51,10 @@ public:
     MateTaskSystem& GetMateTaskSystem() const { return *_mateTaskSystem; }
     SpecialPackageSystem& GetSpecialPackageSystem() const { return *_specialPackageSystem; }
     static SeasonEventSystem& EventSystem() { return *Instance()->_seasonEventSystem; }
-    void UpdateCountDownSystemOne();  // for a screen that has just started a purification
+    EquipmentBuffSystem& GetEquipmentBuffSystem() const;
+    int GetMonsterCardSynergyCount(eSynergy synergyType, int presetId) const;
+    int GetMonsterCardSynergyCount(eSynergy synergyType) const;  // of the cards in use
+    void UpdateCountDownSystemOne();                             // for a screen that has just started a purification
 
     // The application is put away, and comes back
     Task<> LeaveApplication();

@@ -1,19 +1,235 @@
 #include "role_stat_system.h"
 
+#include <algorithm>
+
+#include "buff_stat_system.h"
+#include "cards/monster_card_system.h"
+#include "clover_stat_system.h"
 #include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "dungeon_stat_system.h"
+#include "elite_stat_system.h"
+#include "engine/time/game_clock.h"
+#include "equipment_buff_system.h"
+#include "equipment_stat_system.h"
+#include "mate_stat_system.h"
+#include "paid_stat_system.h"
+#include "reinforce_stat_system.h"
+#include "relic_stat_system.h"
+#include "skin_stat_system.h"
+#include "title_stat_system.h"
+#include "vip_stat_system.h"
+#include "weapon_proficiency_stat_system.h"
 
 namespace Orvane {
 
-void RoleStatSystem::UpdateCachedValue(bool) {
-    // TODO: sum the sources when one of them has changed.
+RoleStatSystem::RoleStatSystem()
+    : equipmentStatSystem(std::make_unique<EquipmentStatSystem>()),
+      relicStatSystem(std::make_unique<RelicStatSystem>()),
+      eliteStatSystem(std::make_unique<EliteStatSystem>()),
+      skinStatSystem(std::make_unique<SkinStatSystem>()),
+      reinforceStatSystem(std::make_unique<ReinforceStatSystem>()),
+      weaponProficiencyStatSystem(std::make_unique<WeaponProficiencyStatSystem>()),
+      dungeonStatSystem(std::make_unique<DungeonStatSystem>()),
+      buffStatSystem(std::make_unique<BuffStatSystem>()),
+      mateStatSystem(std::make_unique<MateStatSystem>()),
+      equipmentBuffSystem(std::make_unique<EquipmentBuffSystem>()),
+      vipStatSystem(std::make_unique<VipStatSystem>()),
+      monsterCardSystem(std::make_unique<MonsterCardSystem>()),
+      paidStatSystem(std::make_unique<PaidStatSystem>()),
+      cloverStatSystem(std::make_unique<CloverStatSystem>()),
+      titleStatSystem(std::make_unique<TitleStatSystem>()) {
+    value = {.attack_damage = 50,
+             .attack_speed = 30,
+             .hp = 1000,
+             .hp_recover_rate = 5,
+             .critical_rate = 1,
+             .critical_power = 125,
+             .move_speed = 5};
+
+    _sources = {
+        {equipmentStatSystem.get(), Cached | Independent | Power | Preview},
+        {eliteStatSystem.get(), Cached | Independent | Power | Preview},
+        {dungeonStatSystem.get(), Cached | Power | Preview},
+        {mateStatSystem.get(), Power | Preview},
+        {relicStatSystem.get(), Cached | Independent | Power | Preview},
+        {skinStatSystem.get(), Cached | Independent | Power | Preview},
+        {reinforceStatSystem.get(), Cached | Independent | Power | Preview},
+        {buffStatSystem.get(), Cached | Preview},
+        {weaponProficiencyStatSystem.get(), Cached | Power | Preview},
+        {equipmentBuffSystem.get(), Cached | Power | Preview},
+        {vipStatSystem.get(), Cached | Independent | Power | Preview},
+        {monsterCardSystem.get(), Cached | Power | Preview},
+        {paidStatSystem.get(), Cached},
+        {cloverStatSystem.get(), Cached | Power | Preview},
+        {titleStatSystem.get(), Cached | Power},
+    };
+    HearSources();
 }
 
-void RoleStatSystem::UpdateSystem() {
-    // TODO: update the sources one after the other.
+RoleStatSystem::~RoleStatSystem() = default;
+
+void RoleStatSystem::InitializeSystem() {
+    monsterCardSystem->InitializeSystem();
+    HearSave();
+    UpdateSystem();
+    UpdateCachedValue(/*isForceUpdate=*/true);
+}
+
+void RoleStatSystem::HearSources() {
+    for (Source source : _sources) {
+        bool isCached = (source.sums & Cached) != 0;
+        bool isShown = source.system != cloverStatSystem.get() && source.system != dungeonStatSystem.get();
+        _heard.push_back(source.system->OnUpdateValue.Subscribe([=, this] {
+            if (isCached) _hasChanged = true;
+            if (isShown && MainController::Instance()->Initialized) UpdateUIPower();
+        }));
+    }
+}
+
+void RoleStatSystem::HearSave() {
+    auto hear = [this](AsyncEvent<>& event, auto update) {
+        _heard.push_back(event.Subscribe([update] {
+            update();
+            return []() -> Task<> { co_return; }();
+        }));
+    };
+    auto player = PlayerDataController::Instance();
+    hear(player->GetEquipmentInventory().OnUpdateEquipInfo, [this] { UpdateEquipmentStatSystem(); });
+    hear(player->OnUpdateProficiencyStats, [this] { weaponProficiencyStatSystem->UpdateValue(); });
+    hear(player->OnUpdateProficiencyStats, [this] { relicStatSystem->UpdateValue(); });
+    hear(player->OnUpdateVipStats, [this] { vipStatSystem->UpdateValue(); });
+    hear(player->OnUpdateTitleStats, [this] { titleStatSystem->UpdateValue(); });
+    hear(player->OnUpdateCardStats, [this] { UpdateMonsterCardSystem(); });
+}
+
+// --- The sums
+
+Stat RoleStatSystem::Add(Sum sum, int weaponIndex) const {
+    Stat total = value;
+    for (auto [system, sums] : _sources) {
+        if (!(sums & sum)) continue;
+        if (sum == Power)
+            total = total + system->GetTotalValue(weaponIndex);
+        else if (sum == Preview)
+            total = total + system->GetValue(weaponIndex);
+        else
+            total = total + system->Value();
+    }
+    return total;
+}
+
+Stat RoleStatSystem::Value() const { return Add(Cached); }
+
+Stat RoleStatSystem::IndependentStat() const { return Add(Independent); }
+
+Stat RoleStatSystem::RoleForceValue() const { return Add(Power, SelectedWeaponIndex); }
+
+Stat RoleStatSystem::GetStatPreview(int weaponIndex) const { return Add(Preview, weaponIndex); }
+
+void RoleStatSystem::UpdateCachedValue(bool isForceUpdate) {
+    if (!isForceUpdate && !_hasChanged) return;
+
+    Stat before = std::exchange(_cachedValue, Value());
+    _hasChanged = false;
+    UpdateDependentSources(before);
+    if (std::exchange(_hasChanged, false)) _cachedValue = Value();
+
+    for (auto [system, sums] : _sources)
+        if (sums & Cached) system->DirtyFlag = false;
+}
+
+// These read the sum that they are a part of, and would lag behind it until their own next update.
+void RoleStatSystem::UpdateDependentSources(const Stat& before) {
+    auto hasMoved = [&](auto... field) { return ((before.*field != _cachedValue.*field) || ...); };
+    if (hasMoved(&Stat::training_damage_per, &Stat::training_hp_per, &Stat::training_hp_spd_per))
+        reinforceStatSystem->UpdateValue();
+    if (hasMoved(&Stat::skin_cnt_damage_per)) skinStatSystem->UpdateValue();
+    if (hasMoved(&Stat::buff_cnt_damage_per)) buffStatSystem->UpdateValue();
+    if (hasMoved(&Stat::ad_remove)) cloverStatSystem->UpdateValue();
 }
 
 const Stat& HeroStat() {
     auto main = MainController::Instance();
     return main ? main->GetRoleStatSystem().CachedValue() : Stat::zero;
 }
+
+// --- The power figure
+
+int64_t RoleStatSystem::RoleForceOf(const Stat& stat) {
+    float defense = ((1 + stat.defense_per) * static_cast<float>(stat.defense) + 2250) / 2250;
+    float recovery = (stat.hp_recover_rate * (1 + stat.hp_recover_rate_per) + 100000) / 100000;
+    float survival = recovery * ((1 + stat.hp_per) * static_cast<float>(stat.hp) * defense) / 10;
+
+    auto attack = static_cast<float>(stat.attack_damage);
+    float critical = stat.critical_rate * 0.01f;
+    float blow = (1 - critical) * attack + critical * attack * (1 + stat.critical_power * 0.01f);
+    float blows = (stat.attack_speed + 300) / 300 * ((1 + stat.attack_damage_per) * blow);
+    float offence = (1 + stat.ability_damage * 0.01f) * ((stat.ability_cooltime_reduce + 75) / 75 * blows);
+
+    int64_t both = Plus(ToWhole<int64_t>(survival), ToWhole<int64_t>(offence));
+    return ToWhole<int64_t>(static_cast<float>(both) * 2);
+}
+
+void RoleStatSystem::UpdateUIPower() {
+    const GameClock& clock = GameClock::Get();
+    bool isSameFrame = clock.Now() - std::exchange(_lastUpdated, clock.Now()) < clock.Delta();
+    if (!isSameFrame)
+        RefreshUIPower();
+    else if (!_lateRefresh || !_lateRefresh.IsRunning())
+        _lateRefresh = After(clock.Delta(), RefreshUIPower).Real();
+}
+
+void RoleStatSystem::RefreshUIPower() {
+    if (auto main = MainController::Instance()) main->GetRoleStatSystem().OnUpdateUIPower.Raise();
+}
+
+// --- Updates
+
+void RoleStatSystem::UpdateSystem() {
+    UpdateEquipmentStatSystem();
+    eliteStatSystem->UpdateValue();
+    skinStatSystem->UpdateValue();
+    reinforceStatSystem->UpdateValue();
+    weaponProficiencyStatSystem->UpdateValue();
+    vipStatSystem->UpdateValue();
+    monsterCardSystem->UpdateValue();
+    paidStatSystem->UpdateValue();
+    cloverStatSystem->UpdateValue();
+    titleStatSystem->UpdateValue();
+}
+
+void RoleStatSystem::UpdateEquipmentStatSystem() {
+    equipmentStatSystem->UpdateValue();
+    equipmentBuffSystem->UpdateValue();
+    relicStatSystem->UpdateValue();  // some relics go by the weapon's grade and level
+}
+
+void RoleStatSystem::UpdateRelicStatSystem() {
+    UpdateEquipmentStatSystem();
+    monsterCardSystem->UpdateValue();
+    mateStatSystem->UpdateValue();
+    skinStatSystem->UpdateValue();
+}
+
+void RoleStatSystem::UpdateMonsterCardSystem() { monsterCardSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdateCostumeStats() {
+    skinStatSystem->UpdateValue();
+    monsterCardSystem->UpdateValue();
+}
+
+void RoleStatSystem::OnUpdateReinforceStats() { reinforceStatSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdateEliteStats() { eliteStatSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdateDungeonStats() { dungeonStatSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdateBuffStats() { buffStatSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdateMateStats() { mateStatSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdateCloverStats() { cloverStatSystem->UpdateValue(); }
+
+void RoleStatSystem::OnUpdatePaidStats() { paidStatSystem->UpdateValue(); }
 }

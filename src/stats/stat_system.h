@@ -14,6 +14,10 @@ public:
     virtual void UpdateValue();  // a source works its value out first, then calls this
     Event<> OnUpdateValue;       // only for a change
 
+    // What it would give with the weapon of slot 0 or 1 in hand, and what it counts for the power figure then.
+    virtual Stat GetValue(int /*weaponIndex*/) const { return Value(); }
+    virtual Stat GetTotalValue(int weaponIndex) const { return GetValue(weaponIndex); }
+
     Stat LastValue;          // as the last update saw it
     bool DirtyFlag = false;  // the last update found a change
 };

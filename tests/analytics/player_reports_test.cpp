@@ -37,7 +37,7 @@ struct PlayerReports : RunningGame {
             return HttpAnswer();
         });
         Make<OrvaneGameEvent>();
-        Make<GameEventManager>().roleForce = [] { return 310; };
+        Make<GameEventManager>();
         Make<ThinkingAnalyticeCustom>();
         Play();
         player->UID = "anna";
@@ -71,8 +71,8 @@ TEST_F(PlayerReports, FactsStandInFrontOfAnEventsOwnWords) {
     std::string said = Posted("STAGE_FAILED");
     EXPECT_TRUE(said.starts_with(R"({"ID":"anna","TOTAL_PLAY_TIME":1,"CURRENT_TIME":"2026/01/05 09:00:0)")) << said;
     EXPECT_NE(said.find(R"(,"GOLD":1000,"JEWEL":0,"VISIT_COUNT":)"), said.npos) << said;
-    EXPECT_NE(said.find(R"(,"STAT_POWER":310,"EQ_WEAPON_TYPE_1":"Greatsword","FAIL_STAGE":7,)"
-                        R"("FAIL_STAGE_REASON":"time_out","STAT_ATTCK_DAMAGE":0,)"),
+    EXPECT_NE(said.find(R"(,"STAT_POWER":332,"EQ_WEAPON_TYPE_1":"Greatsword","FAIL_STAGE":7,)"
+                        R"("FAIL_STAGE_REASON":"time_out","STAT_ATTCK_DAMAGE":60,)"),
               said.npos)
         << said;
 

@@ -5,6 +5,7 @@
 
 #include "backend/packets.h"
 #include "engine/ui/canvas.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 namespace {
@@ -63,6 +64,7 @@ void RunningGame::SetOptions(std::map<std::string, int> options) {
 void RunningGame::Play() {
     player->CreateNewPlayerData();
     player->Initialize();
+    main->GetRoleStatSystem().InitializeSystem();
     main->Initialized = true;
 }
 }

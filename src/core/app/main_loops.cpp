@@ -5,6 +5,7 @@
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "backend/screens/dialog_update.h"
+#include "cards/monster_card_system.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -173,6 +174,18 @@ Task<> MainController::ProcessRewardSync() {
 }
 
 // --- Services
+
+EquipmentBuffSystem& MainController::GetEquipmentBuffSystem() const { return *_roleStatSystem->equipmentBuffSystem; }
+
+int MainController::GetMonsterCardSynergyCount(eSynergy synergyType, int presetId) const {
+    const auto& synergies = _roleStatSystem->monsterCardSystem->GetSynergyDic(presetId);
+    auto found = synergies.find(static_cast<int>(synergyType));
+    return found == synergies.end() ? 0 : found->second.Count;
+}
+
+int MainController::GetMonsterCardSynergyCount(eSynergy synergyType) const {
+    return GetMonsterCardSynergyCount(synergyType, PlayerDataController::Instance()->GetSelectedMonsterCardPresetId());
+}
 
 Notification* MainController::GetNotification(std::string_view path) {
     return path.empty() ? nullptr : &_notifications.Find(path);

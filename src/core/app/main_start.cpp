@@ -31,6 +31,7 @@
 #include "missions/trigger_system.h"
 #include "rewards/reward_system.h"
 #include "rewards/special_package_system.h"
+#include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -240,13 +241,10 @@ Task<bool> MainController::SetUpGame() {
 Task<> MainController::InitializeSystems() {
     auto player = PlayerDataController::Instance();
     _specialPackageSystem->InitializeSystem();
-    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(4));
+    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(speedClover));
     player->GetBiweeklyEventDataSet().InitializeData();
     RegisterDungeonEvent();
-
-    _roleStatSystem->UpdateSystem();
-    _roleStatSystem->UpdateCachedValue(/*isForceUpdate=*/true);
-
+    _roleStatSystem->InitializeSystem();
     _triggerSystem->InitializeSystem();
     co_await _taskSystem->InitializeSystem();
     _mateTaskSystem->InitializeSystem();

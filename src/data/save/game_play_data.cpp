@@ -11,6 +11,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "player_data_controller.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 namespace {
@@ -133,6 +134,8 @@ void GamePlayData::AddGrowUpPackageTime(int seconds) {
 }
 
 void GamePlayData::CheckGrowUpPackageTime() {
+    if (auto main = MainController::Instance()) main->GetRoleStatSystem().OnUpdatePaidStats();
+
     auto& player = PlayerDataController::Instance()->GetPlayerData();
     if (!GrowUpPackageEnabled()) {
         growUpPackageStr.clear();

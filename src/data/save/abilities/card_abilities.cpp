@@ -1,20 +1,15 @@
 #include "card_abilities.h"
 
+#include "core/main_controller.h"
+#include "data/save/cards/synergy.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
 constexpr int abilityCount = 16;
-constexpr std::string_view synergies[] = {"sword", "bow", "dagger", "staff"};
-
-int CountCards(std::string_view synergy) {
-    int count = 0;
-    for (auto& card : PlayerDataController::Instance()->GetCurrentEquippedMonsterCardDatas())
-        if (auto* row = card->Spec())
-            count += (row->synergy_1 == synergy) + (row->synergy_2 == synergy) + (row->synergy_3 == synergy);
-    return count;
-}
+constexpr int plainRunes = 64;  // the others belong to card twins
+constexpr eSynergy synergies[] = {eSynergy::sword, eSynergy::bow, eSynergy::dagger, eSynergy::staff};
 }
 
 int ConverCardAbilityType(int abilityType) {
@@ -25,6 +20,13 @@ bool GetIsCardAbility(int abilityType, bool convertCard) {
     int twinOf = (convertCard ? ConverCardAbilityType(abilityType) : abilityType) - abilityCount;
     if (twinOf < 0 || twinOf >= abilityCount) return false;
     int needed = (twinOf % 4 + 1) * 2;
-    return CountCards(synergies[twinOf / 4]) >= needed;
+    return MainController::Instance()->GetMonsterCardSynergyCount(synergies[twinOf / 4]) >= needed;
+}
+
+bool IsHaveRune(int runeId) {
+    if (!PlayerDataController::Instance()->IsRuneEnabled(runeId)) return false;
+    if (runeId <= plainRunes) return true;
+    return GetIsCardAbility(SpecDataController::Instance()->GetRuneSpecdata(runeId)->ability_id - 1,
+                            /*convertCard=*/true);
 }
 }

@@ -6,4 +6,5 @@ namespace Orvane {
 
 int ConverCardAbilityType(int abilityType);
 bool GetIsCardAbility(int abilityType, bool convertCard);  // whether this twin is there; convertCard: the type's twin
+bool IsHaveRune(int runeId);                               // enabled, and if it is a twin's rune, the twin is there
 }

@@ -1,0 +1,114 @@
+#include "monster_card_system.h"
+
+#include <charconv>
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "stats/role_stat_system.h"
+#include "stats/top_grades.h"
+
+namespace Orvane {
+namespace {
+using enum eSynergy;
+
+constexpr std::pair<eSynergy, int Stat::*> areaBonuses[] = {
+    {area_2, &Stat::bonus_synergy_area_2}, {area_3, &Stat::bonus_synergy_area_3}, {area_4, &Stat::bonus_synergy_area_4},
+    {area_5, &Stat::bonus_synergy_area_5}, {area_6, &Stat::bonus_synergy_area_6}, {area_7, &Stat::bonus_synergy_area_7},
+};
+
+// The third stat of a leader card counts only in a leader slot.
+Stat StatOf(const MonsterCard& card, int presetId) {
+    const MonsterCardSpecData& row = *card.Spec();
+    Stat stat;
+    stat.AddValueByKey(row.stat_key_1, row.stat_value_1);
+    stat.AddValueByKey(row.stat_key_2, row.stat_value_2);
+    if (row.master == 1 && !card.IsEquippedInLeaderCardSlot(presetId)) return stat;
+
+    bool isFactor = row.stat_key_3.starts_with("training_");
+    stat.AddValueByKey(row.stat_key_3, isFactor ? row.stat_value_3 - 1 : row.stat_value_3);
+    return stat;
+}
+
+float ToFraction(std::string_view text) {
+    float number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+}
+
+void MonsterCardSystem::InitializeSystem() {
+    constexpr int firstAreaRow = 17;  // behind four levels for each weapon
+    int number = firstAreaRow;
+    for (CardAreaEffect& effect : _areaEffects)
+        if (auto* row = SpecDataController::Instance()->GetMonsterCardSynergySpecData(number++))
+            effect = {ToFraction(row->val_4), ToFraction(row->val_5)};
+}
+
+void MonsterCardSystem::UpdateValue() {
+    int presetId = PlayerDataController::Instance()->GetSelectedMonsterCardPresetId();
+    value = GetMonsterCardStatByPreset(presetId);
+    UpdateRelicStats();
+    UpdateSynergies(presetId);
+    UpdateAreaSynergies();
+    StatSystem::UpdateValue();
+
+    MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
+    // TODO: GameController's RefreshAbility.
+}
+
+Stat MonsterCardSystem::GetMonsterCardStatByPreset(int presetId) const {
+    Stat sum;
+    for (auto& card : PlayerDataController::Instance()->GetEquippedMonsterCardDatas(presetId))
+        sum = sum + StatOf(*card, presetId);
+    return sum;
+}
+
+void MonsterCardSystem::UpdateRelicStats() {
+    float perCard =
+        PlayerDataController::Instance()->GetRelicsDataSet().GetRelicStatData(RelicEffect::AttackPerByTopCards);
+    value.attack_damage_per += perCard * 0.01f * static_cast<float>(CountTopCards());
+}
+
+void MonsterCardSystem::UpdateAreaSynergies() {
+    for (auto [area, count] :
+         {std::pair{area_4, CountTopMates()}, {area_5, CountTopEquipment()}, {area_6, CountTopSkins()}})
+        if (auto* effect = GetIsCardArea(area))
+            value.attack_damage_per += effect->val_4 * 0.01f * static_cast<float>(count);
+}
+
+void MonsterCardSystem::UpdateSynergies(int presetId) {
+    bool isFirstCount = !cardPresetEquipInfos.contains(presetId);
+    SynergyDic& synergies = cardPresetEquipInfos[presetId];
+    for (auto& [id, synergy] : synergies) synergy.LastCount = std::exchange(synergy.Count, 0);
+    auto add = [&](int id, int count) { synergies.try_emplace(id, Synergy{id}).first->second.Count += count; };
+
+    for (auto& card : PlayerDataController::Instance()->GetEquippedMonsterCardDatas(presetId)) {
+        const MonsterCardSpecData& row = *card->Spec();
+        for (auto* key : {&row.synergy_1, &row.synergy_2, &row.synergy_3})
+            if (int id = Synergy::GetSynergyId(*key); id > 0) add(id, 1);
+    }
+
+    Stat stat = GetMonsterCardStatByPreset(presetId);
+    for (auto [area, bonus] : areaBonuses) add(static_cast<int>(area), stat.*bonus);
+
+    if (isFirstCount)
+        for (auto& [id, synergy] : synergies) synergy.LastCount = synergy.Count;
+}
+
+const MonsterCardSystem::SynergyDic& MonsterCardSystem::GetSynergyDic(int presetId) {
+    if (!cardPresetEquipInfos.contains(presetId)) UpdateSynergies(presetId);
+    return cardPresetEquipInfos.at(presetId);
+}
+
+const CardAreaEffect* MonsterCardSystem::GetIsCardArea(eSynergy synergyType) {
+    constexpr int cardsForFirstLevel = 2, cardsForSecondLevel = 4;
+    auto main = MainController::Instance();
+    int count = main->GetMonsterCardSynergyCount(synergyType);
+    if (synergyType < area_2 || count < cardsForFirstLevel) return nullptr;
+
+    int area = static_cast<int>(synergyType) - static_cast<int>(area_2);
+    int level = count >= cardsForSecondLevel ? 1 : 0;
+    return &main->GetRoleStatSystem().monsterCardSystem->_areaEffects.at(area * levelsPerArea + level);
+}
+}

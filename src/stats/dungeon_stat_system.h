@@ -1,0 +1,12 @@
+// Stats from a floor of the relic dungeon: its three buffs, for a hero who holds one of its two classes of weapon.
+#pragma once
+#include "stat_system.h"
+
+namespace Orvane {
+
+class DungeonStatSystem : public UnitStatSystem {
+public:
+    void UpdateValue() override;
+    void OnBuff(int buffIdx);  // adds one of the ten
+};
+}

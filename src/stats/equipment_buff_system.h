@@ -1,0 +1,15 @@
+// The set bonus of equipment: a hero who wears all six kinds gets the bonuses up to the grade of the poorest piece.
+#pragma once
+#include "stat_system.h"
+
+namespace Orvane {
+
+class EquipmentBuffSystem : public UnitStatSystem {
+public:
+    void UpdateValue() override;
+    int Grade() const { return _grade; }  // 0 for a set that is not complete
+
+private:
+    int _grade = 0;
+};
+}

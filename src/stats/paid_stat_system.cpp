@@ -1,0 +1,14 @@
+#include "paid_stat_system.h"
+
+#include "data/save/player_data_controller.h"
+
+namespace Orvane {
+
+void PaidStatSystem::UpdateValue() {
+    constexpr float packageGoldPer = 100;
+    value = {};
+    if (PlayerDataController::Instance()->GetGamePlayData().GrowUpPackageEnabled())
+        value.stage_gold_add_per = packageGoldPer;
+    StatSystem::UpdateValue();
+}
+}

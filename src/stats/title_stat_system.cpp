@@ -1,0 +1,48 @@
+#include "title_stat_system.h"
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "role_stat_system.h"
+
+namespace Orvane {
+namespace {
+template <class Key> float EntryOf(const std::map<Key, float>& table, Key key) {
+    auto found = table.find(key);
+    return found == table.end() ? 0 : found->second;
+}
+}
+
+void TitleStatSystem::UpdateValue() {
+    _bonuses = PlayerDataController::Instance()->GetTitleDataSet().GetBonuses();
+    value = _bonuses.stat;
+    StatSystem::UpdateValue();
+}
+
+const TitleBonuses& TitleStatSystem::Bonuses() {
+    return MainController::Instance()->GetRoleStatSystem().titleStatSystem->_bonuses;
+}
+
+eWeaponClass TitleStatSystem::CarriedClass() {
+    // TODO: the class that ORVGame's hero carries.
+    return eWeaponClass::None;
+}
+
+float TitleStatSystem::GetWeaponCriticalDamagePerOnEquip(eWeaponClass weaponClass) {
+    return EntryOf(Bonuses().criticalDamagePerOnEquip, weaponClass);
+}
+
+float TitleStatSystem::GetWeaponAttackDamagePerOnEquip(eWeaponClass weaponClass) {
+    return EntryOf(Bonuses().attackDamagePerOnEquip, weaponClass);
+}
+
+float TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime(eWeaponClass weaponClass) {
+    // TODO: 0 unless GameController says IsAllAbilityCoolTime.
+    return EntryOf(Bonuses().attackDamagePerOnCoolTime, weaponClass);
+}
+
+float TitleStatSystem::GetWeaponAbilityDamage(eWeaponClass weaponClass) {
+    return EntryOf(Bonuses().abilityDamage, weaponClass);
+}
+
+float TitleStatSystem::GetAbilityCriticalDamagePer(int id) { return EntryOf(Bonuses().abilityCriticalDamagePer, id); }
+}

@@ -1,0 +1,35 @@
+#include "top_grades.h"
+
+#include <algorithm>
+
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr int gradeS = 4, gradeSS = 5;
+
+int CountFrom(int grade, const auto& things) {
+    return static_cast<int>(std::ranges::count_if(things, [=](auto& thing) { return thing && thing->grade >= grade; }));
+}
+}
+
+int CountTopEquipment() {
+    auto player = PlayerDataController::Instance();
+    return CountFrom(gradeSS, std::array{player->Weapon1(), player->Weapon2(), player->Helmet(), player->Armor(),
+                                         player->Shoes(), player->Neckless(), player->Rings()});
+}
+
+int CountTopMates() { return CountFrom(gradeSS, PlayerDataController::Instance()->GetCurrentEquippedMateDatas()); }
+
+int CountTopCards() {
+    return CountFrom(gradeS, PlayerDataController::Instance()->GetCurrentEquippedMonsterCardDatas());
+}
+
+int CountTopSkins() {
+    int count = 0;
+    for (int id : PlayerDataController::Instance()->GetSkinDataSet()._skinDataList)
+        if (auto* row = SpecDataController::Instance()->GetSkinSpecData(id); row && row->grad == gradeSS) ++count;
+    return count;
+}
+}

@@ -1,0 +1,10 @@
+// How many things of the highest grades the hero has. Relics and card synergies raise the attack for each.
+#pragma once
+
+namespace Orvane {
+
+int CountTopEquipment();  // worn, both weapons included: SS or better
+int CountTopMates();      // at the hero's side: SS or better
+int CountTopCards();      // in use: S or better
+int CountTopSkins();      // owned: SS
+}
