@@ -1,5 +1,6 @@
 // A frame of a full fight: what moves, strikes, waits and burns, and what of it is seen.
 #include <malloc.h>
+#include "core/app/program.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/effect_view.h"
@@ -46,15 +47,48 @@ struct Fighter : Component {
     }
 };
 
+// The world of the game's own scene, in its place there. All else is switched off, so that no rule runs.
+World& MakeRealWorld() {
+    Node& scene = Prefabs::Get().Make("GameScene", nullptr);
+    World& world = *scene.FindBelow<World>();
+    for (Node* node = &world.GetNode(); node; node = node->Parent())
+        for (Node* child : node->Children()) child->SetActive(world.GetNode().IsIn(*child));
+
+    scene.SetParent(&GameLoop::Get().Root());
+    return world;
+}
+
+struct Walker : Component {
+    Vec2 target;
+    FIELDS()
+
+    void OnStep() override {
+        Vec2 at = GetNode().Position(), way = target - at;
+        if (way.SquaredLength() < .1f) target = GameLoop::Get().random.InCircle(5);
+        GetNode().SetPosition(at + way.Normalized() * (2 * GameClock::Get().Delta()));
+    }
+};
+
+// What the scene itself costs: units that only walk, among the idle objects of pools.
+void WalkingUnits(benchmark::State& state) {
+    constexpr int IdlePerUnit = 3;
+    Program program({.date = FirstDate, .scene = ""});
+    Node& world = MakeRealWorld().GetNode();
+    int units = int(state.range(0));
+    for (int i = 0; i < units; ++i) (new Node("unit", &world))->Add(MakeComponent<Walker>());
+    Pools::Get().Prepare("FXAttack_Hit", world, units * IdlePerUnit);
+
+    Times frames;
+    for (auto _ : state) frames.Take([] { GameLoop::Get().Frame(GameLoop::FrameLength); });
+    Limit(state, "us_for_100_units", frames.Median() * 1e8 / units, 30);
+}
+
+BENCHMARK(WalkingUnits)->Arg(50)->Arg(100)->Arg(200)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+
 class Fight {
 public:
     Fight(int units, std::optional<Screen::Options> screen = {})
-        : graphics({.screen = screen,
-                    .pictures = {MADE_FOLDER "/sprites"},
-                    .fonts = SOURCE_FOLDER "/assets/fonts.csv",
-                    .fontFolder = SOURCE_FOLDER "/node_modules",
-                    .puppets = SOURCE_FOLDER "/assets/puppets",
-                    .effects = SOURCE_FOLDER "/assets/effects"}) {
+        : program({.date = FirstDate, .screen = screen, .scene = ""}) {
         Triggers::Get().LetMeet(Blows, Bodies);
         for (int i = 0; i < units; ++i) AddFighter(i, .5f * std::sqrt(float(units)));
         for (int i = 0; i < units * 5 / 2; ++i) {
@@ -74,9 +108,10 @@ public:
         return (new Node("part", &parent))->Add(std::move(made));
     }
 
-    Graphics graphics;
-    GameLoop loop{{.date = DateTime()}};
-    World& world = (new Node("world", &loop.Root()))->Add(MakeComponent<World>());
+    Program program;
+    Graphics& graphics = Graphics::Get();
+    GameLoop& loop = GameLoop::Get();
+    World& world = MakeRealWorld();
 
 private:
     void AddFighter(int i, float field) {
@@ -129,7 +164,12 @@ void DrawFullFight(benchmark::State& state) {
     const char* effects[]{"hit-spark", "fire-blast", "heal", "poison-cloud", "thunder"};
     for (int i = 0; i < 100; ++i) {
         Node& unit = fight.Any(i).GetNode();
-        fight.Add<Sprite>(unit, [](Sprite& bar) { bar.color = Color::Hex(0xE8505B), bar.size = {1, .1f}; })
+        fight
+            .Add<Sprite>(unit,
+                         [](Sprite& bar) {
+                             bar.color = Color::Hex(0xE8505B);
+                             bar.size = {1, .1f};
+                         })
             .GetNode()
             .SetPosition({0, 1.8f});
         if (i % 5 == 0)

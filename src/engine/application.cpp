@@ -138,8 +138,14 @@ void Application::Take(const SDL_Event& event) {
             onCloseRequest ? onCloseRequest() : Quit();
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _loop.SetPaused(true), _sound.SetPaused(true);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) _loop.SetPaused(false), _sound.SetPaused(false);
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
+                _loop.SetPaused(true);
+                _sound.SetPaused(true);
+            }
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
+                _loop.SetPaused(false);
+                _sound.SetPaused(false);
+            }
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _interface.keyboard.LetGo();
             break;
         case SDL_KEYDOWN:

@@ -21,7 +21,8 @@ void WriteJson(std::string& out, std::string_view text) {
     for (size_t i = 0; i < text.size(); ++i) {
         unsigned char c = text[i];
         if (c == '"' || c == '\\') {
-            out += '\\', out += text[i];
+            out += '\\';
+            out += text[i];
         } else if (c == '\n') {
             out += "\\n";
         } else if (c < 0x20) {
@@ -91,7 +92,10 @@ bool ReadNumber(simdjson::dom::element json, bool& number) {
 }
 
 bool ReadJson(simdjson::dom::element json, std::string& text) {
-    if (std::string_view read; !json.get(read)) return text = read, true;
+    if (std::string_view read; !json.get(read)) {
+        text = read;
+        return true;
+    }
     if (json.is_object() || json.is_array()) return false;
     text = simdjson::minify(json);
     return true;

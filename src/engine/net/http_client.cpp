@@ -101,7 +101,9 @@ HttpAnswer HttpClient::Fetch(const HttpRequest& request) const {
     }
     curl_write_callback write = [](char* bytes, size_t, size_t size, void* body) -> size_t {
         auto& text = *static_cast<std::string*>(body);
-        return text.size() + size > mostBytes ? 0 : (text.append(bytes, size), size);
+        if (text.size() + size > mostBytes) return 0;
+        text.append(bytes, size);
+        return size;
     };
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, write);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &answer.body);

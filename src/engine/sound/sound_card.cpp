@@ -112,7 +112,10 @@ public:
 
     void StopAll(Source source, bool onlyLoop) {
         for (Voice& voice : _voices)
-            if (voice.source == source && (voice.loop || !onlyLoop)) voice.wanted = 0, voice.ending = true;
+            if (voice.source == source && (voice.loop || !onlyLoop)) {
+                voice.wanted = 0;
+                voice.ending = true;
+            }
     }
 
     void Adjust(Source source, float volume, float pitch) {

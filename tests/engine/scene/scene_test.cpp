@@ -59,6 +59,25 @@ struct Shop : Component {
 };
 COMPONENT(Shop)
 
+struct Popup : Component {
+    Ref<Label> _title;
+    Optional<Node> _close;
+    Ref<Node> _body;
+    std::vector<Ref<Node>> _rows;
+    FIELDS(_title, _close, _body, _rows)
+};
+COMPONENT(Popup)
+
+struct Listener : Component {
+    Event<> bell;
+    int rings = 0;
+    FIELDS()
+
+    void OnEnabled() override {
+        HearWhileEnabled(bell, [this] { ++rings; });
+    }
+};
+
 struct Scene : testing::Test {
     std::string folder = std::filesystem::temp_directory_path() / ("prefabs" + std::to_string(getpid()));
     std::unique_ptr<GameLoop> loop;
@@ -72,8 +91,21 @@ struct Scene : testing::Test {
 
     void Start(std::vector<std::pair<std::string, std::string>> files = {}) {
         std::filesystem::create_directories(folder);
-        for (auto& [name, text] : files) std::ofstream(folder + "/" + name + ".xml") << text;
+        for (auto& [name, text] : files) {
+            std::filesystem::path file = folder + "/" + name + ".xml";
+            std::filesystem::create_directories(file.parent_path());
+            std::ofstream(file) << text;
+        }
         loop = std::make_unique<GameLoop>(GameLoop::Options{.date = DateTime(), .prefabs = {folder}});
+    }
+
+    Circle& MakeCircle(int layer, Vec2 at) {
+        auto circle = MakeComponent<Circle>();
+        circle->SetLayer(layer);
+        circle->radius = .25f;
+        auto* node = new Node("circle", &loop->Root());
+        node->SetPosition(at);
+        return node->Add(std::move(circle));
     }
 };
 
@@ -119,6 +151,64 @@ TEST_F(Scene, PrefabsBindNamesToTheNearestClassThatHasThem) {
     EXPECT_EQ(copy.GetNode().Parent(), &shop.GetNode());
 }
 
+const std::pair<std::string, std::string> Frame{"Frame", R"(
+    <Node tag="frame"><Node part="panel" size="10 10">
+      <Label part="title" name="_title" text="untitled"/><Node part="close" name="_close"/>
+    </Node></Node>)"};
+
+TEST_F(Scene, APrefabStandsInAnotherWithItsPartsChanged) {
+    Start({Frame,
+           {"Exit", R"(<Popup><Frame tag="exit">
+                         <Part of="title" text="Leave?"/><Part of="close" omit="true"/>
+                         <Part of="panel" name="_body" size="860 520"><Label name="_rows"/><Node name="_rows"/></Part>
+                       </Frame></Popup>)"},
+           {"Notice", R"(<Frame><Part of="title" part="heading" text="Notice"/></Frame>)"},
+           {"News", R"(<Popup><Notice name="_body"><Part of="heading" text="News"/></Notice></Popup>)"}});
+    KeptLog log;
+    Popup& exit = Prefabs::Get().Make<Popup>("Exit", &loop->Root());
+    EXPECT_EQ(exit._title->text, "Leave?");
+    EXPECT_FALSE(exit._close);
+    EXPECT_EQ(exit._body->Parent()->tag, "exit");
+    EXPECT_EQ(exit._body->Area().Size(), (Vec2{860, 520}));
+    EXPECT_EQ(exit._body->Children(), (std::vector{&exit._title->GetNode(), &*exit._rows.at(0), &*exit._rows.at(1)}));
+    EXPECT_FALSE(exit.GetNode().HasBox() || exit._body->Parent()->HasBox());
+
+    Popup& news = Prefabs::Get().Make<Popup>("News", &loop->Root());
+    EXPECT_EQ(news._title->text, "News");
+    EXPECT_TRUE(news._close);
+
+    // Copies are changed in the same way, also of a part alone, and their nodes are their own.
+    Popup& copy = Prefabs::Get().Copy(exit);
+    EXPECT_TRUE(copy._body->IsIn(copy.GetNode()) && copy._rows.at(1)->IsIn(*copy._body));
+    EXPECT_EQ(Prefabs::Get().CopyNode(*exit._body, &loop->Root()).Children().size(), 3u);
+
+    Prefabs::Get().Make("Frame", &loop->Root());  // nobody needs the names of its parts
+    EXPECT_TRUE(log.Lines(LogLevel::Error).empty());
+}
+
+TEST_F(Scene, MistakesBetweenPrefabsAreTold) {
+    KeptLog log;
+    Start({Frame,
+           {"shop/Frame", "<Node/>"},
+           {"Ring", "<Node><Link/></Node>"},
+           {"Link", R"(<Frame><Part of="titel"/><Part of="panel"><Frame/><Ring/></Part></Frame>)"}});
+    Prefabs::Get().Make("Ring", &loop->Root());
+    for (auto* part : {"shop/Frame.xml:1: Node: a second one named Frame", "Link.xml:1: Part: there is no part titel",
+                       "Link.xml:1: Ring: a prefab cannot stand in itself"})
+        EXPECT_TRUE(log.Has(part)) << part;
+    EXPECT_EQ(log.Lines(LogLevel::Error).size(), 3u);
+}
+
+TEST_F(Scene, WhatIsHeardWhileEnabledDoesNotAddUp) {
+    Start();
+    auto& listener = (new Node("listener", &loop->Root()))->Add(MakeComponent<Listener>());
+    for (bool shown : {false, true, false, true}) {
+        listener.GetNode().SetActive(shown);
+        listener.bell.Raise();
+    }
+    EXPECT_EQ(listener.rings, 2);
+}
+
 TEST_F(Scene, MistakesInPrefabsAreToldWithFileAndLine) {
     Start({{"Bad", "<Shop>\n<Label name=\"_titel\"/>\n<Label colour=\"red\"/>\n<Cell price=\"much\"/></Shop>"},
            {"Torn", "<Shop>"}});
@@ -148,18 +238,60 @@ TEST_F(Scene, PoolsEndEarlierLeases) {
     EXPECT_FALSE(idle);
 }
 
+TEST_F(Scene, APooledObjectKeepsItsLeaseWhenTheOneItHangsOnGoesBack) {
+    Start({{"Unit", "<Node><Label/></Node>"}, {"Spark", "<Label/>"}});
+    Node& unit = *Pools::Get().Take("Unit", loop->Root());
+    Lease<Label> label = unit.FindBelow<Label>();
+    Ref<Label> spark = Pools::Get().Take("Spark", unit)->Find<Label>();
+    Lease<Label> use = spark;
+    Pools::Get().Return(unit);
+    EXPECT_FALSE(label);
+    EXPECT_TRUE(use == spark && Lease<Component>(use) == use);
+
+    // The next use of the same object is another one.
+    Pools::Get().Return(use->GetNode());
+    Pools::Get().Take("Spark", unit);
+    EXPECT_TRUE(use != spark && !Lease<Component>(use));
+}
+
+TEST_F(Scene, ACircleMeetsOnlyWhatItsNewLayerMeets) {
+    Start();
+    Triggers::Get().LetMeet(12, 10);
+    Triggers::Get().LetMeet(11, 9);
+    Circle &arrow = MakeCircle(12, {}), &enemy = MakeCircle(10, {}), &hero = MakeCircle(9, {});
+    loop->Frame(GameLoop::FrameLength);
+    arrow.SetLayer(11);
+    loop->Frame(GameLoop::FrameLength);
+    EXPECT_EQ(arrow.Inside(), std::vector{&hero});
+
+    arrow.GetNode().Destroy();
+    loop->Advance(.1);
+    EXPECT_TRUE(enemy.Inside().empty() && hero.Inside().empty());
+}
+
+TEST_F(Scene, TheNextUseOfACircleGetsNoMeetingOfTheLastOne) {
+    Start({{"Arrow", R"(<Circle layer="12"/>)"}});
+    Triggers::Get().LetMeet(12, 10);
+    MakeCircle(10, {});
+    MakeCircle(10, {});
+    Node& arrow = *Pools::Get().Take("Arrow", loop->Root());
+    arrow.SetActive(true);
+
+    int hits = 0;
+    auto entered = arrow.Find<Circle>()->onEnter.Subscribe([&](Circle&) {
+        ++hits;
+        Pools::Get().Return(arrow);
+        Pools::Get().Take("Arrow", loop->Root())->SetPosition({20, 0});
+        arrow.SetActive(true);
+    });
+    loop->Advance(.1);
+    EXPECT_EQ(hits, 1);
+}
+
 TEST_F(Scene, CirclesMeetAlongTheirWay) {
     Start();
     Triggers::Get().LetMeet(12, 10);
-    auto make = [&](int layer, Vec2 at) -> Circle& {
-        auto circle = MakeComponent<Circle>();
-        circle->SetLayer(layer);
-        circle->radius = .25f;
-        auto* node = new Node("circle", &loop->Root());
-        node->SetPosition(at);
-        return node->Add(std::move(circle));
-    };
-    Circle &blow = make(12, {0, 0}), &body = make(10, {2, 0}), &friendly = make(12, {2, 0});
+    Circle &blow = MakeCircle(12, {0, 0}), &body = MakeCircle(10, {2, 0}), &friendly = MakeCircle(12, {2, 0});
     std::string met;
     auto entered = blow.onEnter.Subscribe([&](Circle& other) { met += &other == &body ? "enter " : "wrong "; });
     auto left = blow.onLeave.Subscribe([&](Circle&) { met += "leave "; });

@@ -59,6 +59,40 @@ struct Unit : Component {
         }
     }
 
+    Task<> SwitchOff(int afterFrames) {
+        co_await Roar(afterFrames);
+        GetNode().SetActive(false);
+    }
+
+    Routine Strike(int flightFrames, int blowFrames) {
+        Cleanup c;
+        co_await Roar(flightFrames);
+        co_await SwitchOff(blowFrames);
+        log += "never";
+    }
+
+    Routine Attacks(int flightFrames, int blowFrames) {
+        co_await Strike(flightFrames, blowFrames);
+        log += "never";
+    }
+
+    Routine ShowWhileRunning(bool restartsItself = false) {
+        struct Guard {
+            bool& shown;
+
+            ~Guard() { shown = false; }
+        } guard{shown};
+
+        shown = true;
+        co_await NextFrame{};
+        if (restartsItself) {
+            enabled.StopAll();
+            enabled.Start([this] { return Endless(); });
+            log += shown ? "alive" : "freed";
+        }
+        co_await Endless();
+    }
+
     Routine SwitchOffAtOnce() {
         GetNode().SetActive(false);
         for (;;) {
@@ -122,6 +156,58 @@ TEST_F(Tasks, RoutinesEndWithTheirPeriod) {
     unit.GetNode().Destroy();
     Frames(2);
     EXPECT_TRUE(unit.freed == 1 && Cleanup::done == 1);
+}
+
+TEST_F(Tasks, ARoutineEndsAtTheTaskThatHasCutItOff) {
+    struct Case {
+        int flightFrames, blowFrames;
+        bool isPartOfAnother;
+    };
+
+    for (Case one : {Case{0, 0, false}, {0, 1, false}, {1, 0, false}, {1, 0, true}, {1, 1, true}}) {
+        Cleanup::done = 0;
+        Unit& arrow = Make("arrow");
+        auto attack = one.isPartOfAnother ? &Unit::Attacks : &Unit::Strike;
+        arrow.enabled.Start([&] { return (arrow.*attack)(one.flightFrames, one.blowFrames); });
+        Frames(4);
+        EXPECT_EQ(arrow.log, "") << one.flightFrames << one.blowFrames << one.isPartOfAnother;
+        EXPECT_EQ(Cleanup::done, 1);
+    }
+}
+
+TEST_F(Tasks, ARoutineThatIsCutOffCleansUpBeforeTheNextOneBegins) {
+    Unit& unit = Make("unit");
+    auto start = [&] { return unit.enabled.Start([&] { return unit.ShowWhileRunning(); }); };
+    start();
+    Frames(2);
+
+    unit.GetNode().SetActive(false);
+    unit.GetNode().SetActive(true);
+    EXPECT_FALSE(unit.shown);
+    Started second = start();
+    Frames(2);
+    EXPECT_TRUE(unit.shown);
+
+    second->Stop();
+    start();
+    Frames(2);
+    EXPECT_TRUE(unit.shown);
+
+    // Its own frame is not taken from under a routine that still runs.
+    unit.enabled.StopAll();
+    unit.enabled.Start([&] { return unit.ShowWhileRunning(true); });
+    Frames(2);
+    EXPECT_EQ(unit.log, "alive");
+    EXPECT_FALSE(unit.shown);
+}
+
+TEST_F(Tasks, ALongFrameMovesTheCalendarInFullAndTheBattleALittle) {
+    auto& clock = GameClock::Get();
+    auto before = Moment(clock.Date());
+    loop.Frame(25 * 3600);
+    EXPECT_EQ(Moment(clock.Date()) - before, std::chrono::hours(25));
+    EXPECT_EQ(clock.DeviceMilliseconds(), 25 * 3600 * 1000);
+    EXPECT_NEAR(clock.Now(), GameLoop::LongestFrame, 1e-6);
 }
 
 TEST_F(Tasks, WhoAwaitsARoutineThatIsCutOffEndsQuietly) {

@@ -60,6 +60,36 @@ TEST_F(TweenTest, SequencesPlaceRepeatAndRestart) {
     EXPECT_EQ(heard, "start joined ");
 }
 
+TEST_F(TweenTest, APartOfASequenceEndsWithTheUseOfItsObject) {
+    auto* node = new Node("coin", &loop.Root());
+    float x = 0;
+    auto move = [&] { return Animate(0.f, 1.f, .2f, [&](float v) { x = v; }).Of(*node).OnComplete(Say("moved")); };
+    Sequence().Append(move()).AppendCall(Say("end")).Loops(2);
+    loop.Advance(.1);
+    node->RenewLeases();
+    x = -5;
+    loop.Advance(.5);
+    EXPECT_EQ(x, -5);
+    EXPECT_EQ(heard, "end end ");
+
+    Sequence outer;
+    outer.Append(Sequence().Append(move()));
+    EXPECT_EQ(Tweens::Get().KillAllOf(*node), 1);
+    EXPECT_FALSE(outer.IsRunning());
+}
+
+TEST_F(TweenTest, NothingIsCalledAfterKillOrComplete) {
+    Sequence outer;
+    outer.Append(Sequence().AppendCall([&] { outer.Kill(); }).AppendCall(Say("inner"))).AppendCall(Say("outer"));
+    After(1, Say("delayed")).Complete();
+
+    float x = 0;
+    Sequence().AppendInterval(1).Append(Animate(0.f, 1.f, 0, [&](float v) { x = v; })).Complete();
+    loop.Advance(2);
+    EXPECT_EQ(heard, "");
+    EXPECT_EQ(x, 1);
+}
+
 TEST_F(TweenTest, GoesThereAndBackForEver) {
     float x = 0;
     auto pulse = Animate(0.f, 1.f, .5f, [&](float v) { x = v; }).Ease(Ease::Linear).Loops(-1, true);
