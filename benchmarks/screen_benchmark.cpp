@@ -20,7 +20,7 @@ public:
         made->columns = 2;
         list = (new Node("list", &canvas.GetNode()))->Add(std::move(made));
         list->GetNode().EditPlacement([](Placement& place) { place.size = {1000, 1800}; });
-        list->Show<DropDownOption>(1000, [](DropDownOption& cell, int index) {
+        list->Show<DropDownOption>(std::vector<int>(1000), [](DropDownOption& cell, int, int index) {
             cell.Show(index % 2 ? "classes/sword" : "classes/bow", "Feather of the wind " + std::to_string(index));
         });
     }

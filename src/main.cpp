@@ -55,7 +55,8 @@ int main(int count, char** arguments) {
                 throw std::runtime_error("--size wants WIDTHxHEIGHT, not " + size);
             program.screen = screen;
         } else if (!headless) {
-            program.screen = Screen::Options{.title = "Skyvander"};
+            program.screen = Screen::Options{.title = "Skyvander", .icon = "heads/sword"};
+            SetLeastLogLevel(LogLevel::Warning);  // the terminal is a player's
             if (program.data.empty()) program.data = Program::UsualDataFolder();
         }
         if (headless || !picture.empty()) StepByHand(program, date);

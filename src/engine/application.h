@@ -3,7 +3,7 @@
 #include <filesystem>
 #include "engine/sound/sound_player.h"
 #include "engine/ui/graphics.h"
-#include "engine/ui/interface.h"
+#include "engine/ui/user_interface.h"
 #include "game_loop.h"
 
 namespace Orvane::inline Engine {
@@ -43,7 +43,7 @@ private:
 
     Graphics _graphics;
     SoundPlayer _sound;
-    Interface _interface;  // what ends with the loop may still let go of a key
+    UserInterface _interface;  // what ends with the loop may still let go of a key
     GameLoop _loop;
     std::vector<float> _frameTimes;
     bool _quits = false;

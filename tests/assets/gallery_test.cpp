@@ -55,7 +55,7 @@ TEST(Gallery, ShowsAllWidgets) {
     Find<PriceButton>("cheap").SetPrice("300", true);
     Find<TextInput>("written").SetValue("Aria");
     Find<DropDown>("choice").SetChoices({{"Swords", "classes/sword"}, {"Bows", "classes/bow"}});
-    Find<CellList>("list").Show<GalleryCell>(1000, [](GalleryCell& cell, int index) {
+    Find<CellList>("list").Show<GalleryCell>(std::vector<int>(1000), [](GalleryCell& cell, int, int index) {
         cell._number->Set(std::to_string(index + 1));
         cell._face->SetPicture(std::vector{"cell-C", "cell-B", "cell-A", "cell-S", "cell-SS", "cell-SSS"}[index % 6]);
     });
@@ -65,6 +65,47 @@ TEST(Gallery, ShowsAllWidgets) {
     application.Play(.2);
     EXPECT_TRUE(held.IsHeld());
     application.Draw().Save(MADE_FOLDER "/gallery.png");
+}
+
+// In a wide window: made/gallery-labels.png, and with the dimming made/gallery-focus.png.
+TEST(Gallery, ShowsAFocusAboveTheDimming) {
+    Program::Options options = withTestPrefabs;
+    options.screen->width = 1600;
+    Program program(options);
+    GameLoop::Get().LoadScene("GalleryFocus");
+    Find<PriceButton>("summon").SetPrice("2,700", false);
+    Find<PriceButton>("upgrade").SetPrice("300", true);
+    program.application.Play(.5);
+    Snapshot bright = program.application.Draw();
+    bright.Save(MADE_FOLDER "/gallery-labels.png");
+
+    Touches& touches = Touches::Get();
+    Node &dimming = Find<Image>("dimming").GetNode(), &focused = Find<Button>("focused").GetNode();
+    const Vec2 beside{-700, 0};
+    dimming.SetActive(true);
+    EXPECT_EQ(touches.Hit(beside), &dimming);
+
+    touches.focus = focused;
+    Snapshot dimmed = program.application.Draw();
+    dimmed.Save(MADE_FOLDER "/gallery-focus.png");
+    auto isLit = [&](Vec2 at) {
+        Vec2 pixel = Graphics::Get().GetScreen().ToPixels(at);
+        return dimmed.At(int(pixel.x), int(pixel.y)) == bright.At(int(pixel.x), int(pixel.y));
+    };
+    Vec2 shown = PlaceOnScreen(focused, {-150, 25}), scrolledAway = PlaceOnScreen(focused, {-150, -20});
+    EXPECT_FALSE(isLit(beside));
+    EXPECT_TRUE(isLit(shown));
+    Vec2 cutPixel = Graphics::Get().GetScreen().ToPixels(scrolledAway);
+    EXPECT_EQ(dimmed.At(int(cutPixel.x), int(cutPixel.y)), dimmed.At(0, int(cutPixel.y)));
+
+    auto hits = [&](Node& node, Vec2 at) {
+        Node* hit = touches.Hit(at);
+        return hit && hit->IsIn(node);
+    };
+    Node& skip = Find<Button>("skip").GetNode();
+    EXPECT_TRUE(hits(focused, shown));
+    EXPECT_TRUE(hits(skip, AreaOnScreen(skip).Centre()));
+    EXPECT_EQ(touches.Hit(beside), nullptr);
 }
 
 // What opens over a screen, and what players write in each language: made/gallery-open.png.
@@ -86,7 +127,7 @@ TEST(Gallery, ShowsWhatIsOpenAndWritten) {
                           "疾風の剣士",  "A name that is far too long for the place it has"};
     for (size_t i = 0; i < std::size(written); ++i) inputs[i]->SetValue(written[i]);
     inputs[9]->Select();
-    Interface::Get().keyboard.onComposing.Raise("ㅎ");
+    UserInterface::Get().keyboard.onComposing.Raise("ㅎ");
     program.application.Play(1.2);
     program.application.Draw().Save(MADE_FOLDER "/gallery-open.png");
 }

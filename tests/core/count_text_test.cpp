@@ -6,14 +6,14 @@
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "engine/ui/graphics.h"
-#include "engine/ui/interface.h"
+#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 namespace {
 TEST(CountText, CountsFromItsOwnBeginning) {
     KeptLog log;  // letters are plain boxes here
     Graphics graphics({.screen = std::nullopt});
-    Interface interface;
+    UserInterface interface;
     GameLoop loop({.date = DateTime()});
     auto* node = new Node("amount", &loop.Root());
     Text& text = node->Add(MakeComponent<Text>());

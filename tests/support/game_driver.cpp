@@ -119,7 +119,7 @@ void GameDriver::Hold(std::string_view path, double seconds) { Touch(Reach(Find(
 void GameDriver::Drag(std::string_view path, Vec2 way, double seconds) { Touch(Reach(Find(path)), way, seconds); }
 
 void GameDriver::Press(Key key, double seconds) {
-    Keyboard& keyboard = Interface::Get().keyboard;
+    Keyboard& keyboard = UserInterface::Get().keyboard;
     keyboard.Press(key);
     PlayFor(std::max(seconds, GameLoop::FrameLength));
     keyboard.Release(key);
@@ -127,7 +127,7 @@ void GameDriver::Press(Key key, double seconds) {
 }
 
 void GameDriver::Write(const std::string& text) {
-    Interface::Get().keyboard.Write(text);
+    UserInterface::Get().keyboard.Write(text);
     PlayFrame();
 }
 

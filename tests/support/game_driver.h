@@ -12,7 +12,7 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/scene/node.h"
-#include "engine/ui/interface.h"
+#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 

@@ -11,7 +11,7 @@ COMPONENT(DialogExit)
 void DialogExit::OnStarted() {
     buttonExitGame->OnClick([this] { OnClickExit(); });
     _stay->OnClick([this] { Open(false); });
-    Hear(Interface::Get().keyboard.onPress, [this](Key key) {
+    Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
         if (key == Key::Escape && MainController::Instance()->Initialized) Open(!IsOpened());
     });
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/prefab.h"
 #include "engine/ui/button.h"
-#include "engine/ui/interface.h"
+#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 

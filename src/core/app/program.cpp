@@ -47,7 +47,7 @@ Program::Program(const Options& options)
     _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
     _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { EndFrame(); });
     application.onCloseRequest = MainController::QuitGame;
-    Interface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
+    UserInterface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
     if (options.scene.empty()) return;
 
     GameLoop::Get().LoadScene(options.scene);

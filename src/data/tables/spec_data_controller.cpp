@@ -11,7 +11,7 @@
 #include "engine/stores/data_folder.h"
 #include "engine/time/answers.h"
 #include "engine/ui/graphics.h"
-#include "engine/ui/interface.h"
+#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 COMPONENT(SpecDataController)
@@ -124,7 +124,7 @@ std::string SpecDataController::GetLocalizedTextController(std::string_view key)
 
 void SpecDataController::UpdateManagedTexts() {
     Graphics::Get().glyphs.SetLanguage(std::string(Known(UserConfiguration::Language()).code));
-    Language& language = Interface::Get().language;
+    Language& language = UserInterface::Get().language;
     language.lookUp = GetLocalizedTextController;
     language.onChanged.Raise();
 }

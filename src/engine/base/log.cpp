@@ -9,6 +9,7 @@ namespace {
 std::mutex keeping;  // other threads log too
 KeptLog* kept = nullptr;
 std::atomic<int> errors = 0;
+std::atomic<LogLevel> leastLevel = LogLevel::Info;
 
 spdlog::logger& Output() {
     // Standard output belongs to the answers of the program, such as the line of a headless run.
@@ -19,6 +20,17 @@ spdlog::logger& Output() {
     }();
     return *logger;
 }
+
+// A terminal would show them as they stand.
+std::string WithoutColorTags(std::string text) {
+    for (std::string_view opening : {"<color=", "</color"})
+        for (size_t at = 0; (at = text.find(opening, at)) != text.npos;) {
+            size_t end = text.find('>', at);
+            if (end == text.npos) break;
+            text.erase(at, end + 1 - at);
+        }
+    return text;
+}
 }
 
 void WriteLog(LogLevel level, std::string text) {
@@ -28,11 +40,14 @@ void WriteLog(LogLevel level, std::string text) {
         return;
     }
     if (level == LogLevel::Error) ++errors;
+    if (level < leastLevel) return;
     Output().log(level == LogLevel::Error     ? spdlog::level::err
                  : level == LogLevel::Warning ? spdlog::level::warn
                                               : spdlog::level::info,
-                 text);
+                 WithoutColorTags(std::move(text)));
 }
+
+void SetLeastLogLevel(LogLevel level) { leastLevel = level; }
 
 int CountLoggedErrors() { return errors; }
 

@@ -10,6 +10,7 @@ namespace Orvane::inline Engine {
 
 enum class LogLevel { Info, Warning, Error };
 void WriteLog(LogLevel level, std::string text);
+void SetLeastLogLevel(LogLevel level);  // lines below it are not written
 int CountLoggedErrors();
 
 template <class... Args> void LogInfo(fmt::format_string<Args...> text, Args&&... args) {

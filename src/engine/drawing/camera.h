@@ -1,4 +1,4 @@
-// Looks at the world from above: which of its places lies where on the canvas.
+// The camera: an orthographic view of the world, which says where each of its places lies on the canvas.
 //
 // Its view is the standard canvas, also in a wider window, so that "in view" means the same for everybody.
 #pragma once

@@ -1,4 +1,4 @@
-// Puts what lies in the world into the order of drawing: by layer, in it by order, and then as it was added.
+// The draw order of the world: by layer, in it by order, and then as it was added.
 //
 //   for (auto& sprite : sprites) order.Add(sprite.layer, sprite.order, &sprite);
 //   order.Each([&](Sprite* sprite) { sprite->Draw(painter); });

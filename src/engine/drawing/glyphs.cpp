@@ -49,7 +49,10 @@ Glyphs::Glyphs(Pages& pages, const std::filesystem::path& list, const std::files
 }
 
 Glyphs::~Glyphs() {
-    for (auto& face : _faces) TTF_CloseFont(face.ruler), TTF_CloseFont(face.pen);
+    for (auto& face : _faces) {
+        TTF_CloseFont(face.ruler);
+        TTF_CloseFont(face.pen);
+    }
     TTF_Quit();
 }
 
@@ -92,7 +95,8 @@ const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {
     if (!fresh) return known->second;
     if (face) return known->second = Draw(*face, letter, pixels, outline);
     known->second = {_pages.Spot(0), {pixels * .05f, pixels * .7f}};
-    known->second.patch.width = pixels / 2, known->second.patch.height = pixels * 7 / 10;
+    known->second.patch.width = pixels / 2;
+    known->second.patch.height = pixels * 7 / 10;
     return known->second;
 }
 
@@ -110,7 +114,12 @@ Glyph Glyphs::Draw(Face& face, char32_t letter, int pixels, int outline) {
     int x0 = drawn->w, x1 = -1, y0 = drawn->h, y1 = -1;
     for (int y = 0; y < drawn->h; ++y)
         for (int x = 0; x < drawn->w; ++x)
-            if (row(y)[x] >> 24) x0 = std::min(x0, x), x1 = std::max(x1, x), y0 = std::min(y0, y), y1 = y;
+            if (row(y)[x] >> 24) {
+                x0 = std::min(x0, x);
+                x1 = std::max(x1, x);
+                y0 = std::min(y0, y);
+                y1 = y;
+            }
     if (x1 < 0) return {};
     Surface cut(SDL_CreateRGBSurfaceWithFormat(0, x1 - x0 + 3, y1 - y0 + 3, 32, SDL_PIXELFORMAT_ARGB8888));
     for (int y = y0; y <= y1; ++y)

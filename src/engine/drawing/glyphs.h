@@ -1,4 +1,4 @@
-// Letters on the pages, each drawn when it is first used at a size, and the faces that they come from.
+// The glyph cache and its fonts: a letter is drawn to the atlas when it is first used at a size.
 //
 // A line of the list is one face of a font. A letter is looked up in their order, but those that name the player's
 // language come first: so a Chinese text takes all its letters from one face, though the others have some of them.

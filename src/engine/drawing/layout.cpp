@@ -8,12 +8,16 @@ Box::~Box() {
 }
 
 void Box::SetParent(Box* parent, int place) {
-    if (_parent) std::erase(_parent->_children, this), _parent->Mark();
+    if (_parent) {
+        std::erase(_parent->_children, this);
+        _parent->Mark();
+    }
     _parent = parent;
     if (!parent) return;
     auto& children = parent->_children;
     children.insert(place < 0 || place > int(children.size()) ? children.end() : children.begin() + place, this);
-    _marked = false, Mark();
+    _marked = false;
+    Mark();
 }
 
 void Box::Place(const Placement& placement) {
@@ -29,7 +33,10 @@ void Box::SetFlow(const Flow& flow) {
 }
 
 void Box::Mark() {
-    for (Box* box = this; box && !box->_marked; box = box->_parent) box->_marked = true, box->_known = {};
+    for (Box* box = this; box && !box->_marked; box = box->_parent) {
+        box->_marked = true;
+        box->_known = {};
+    }
 }
 
 Vec2 Box::Local() {
@@ -64,7 +71,9 @@ float Box::Wish(Axis axis) {
         for (Box* child : _children)
             if (child->Flows()) {
                 float wish = _flow.kind == Flow::Grid ? 0 : child->Wish(axis);
-                sum += wish, widest = std::max(widest, wish), ++count;
+                sum += wish;
+                widest = std::max(widest, wish);
+                ++count;
             }
     float wish = _content ? _content->Wish(axis, _size.x) : 0;
     if (_flow.kind == Flow::Grid) {
@@ -79,7 +88,10 @@ float Box::Wish(Axis axis) {
 
 void Box::Arrange(Axis axis, float size) {
     if (!_marked && size == _size[axis]) return;
-    if (size != _size[axis]) _marked = true, _known[int(Axis::Y)] = false;  // narrower texts grow higher
+    if (size != _size[axis]) {  // narrower texts grow higher
+        _marked = true;
+        _known[int(Axis::Y)] = false;
+    }
     _size[axis] = size;
     if (_flow.kind != Flow::None) LineUp(axis);
     for (Box* child : _children)
@@ -99,19 +111,46 @@ void Box::Hang(Axis axis, float room) {
     Arrange(axis, size);
 }
 
+float Box::Spare() {
+    if (_placement.size.x != AutoSize) return 0;
+    if (_flow.kind == Flow::None) return _content && _content->CanNarrow() ? Wish(Axis::X) : 0;
+    if (_flow.kind == Flow::Grid) return 0;
+
+    float spare = 0, widestRest = 0;
+    for (Box* child : _children) {
+        if (!child->Flows()) continue;
+        float own = child->Spare();
+        spare += own;
+        widestRest = std::max(widestRest, child->Wish(Axis::X) - own);
+    }
+    return _flow.kind == Flow::Row ? spare : std::max(0.f, Wish(Axis::X) - Padding(Axis::X) - widestRest);
+}
+
 void Box::LineUp(Axis axis) {
+    constexpr float Rounding = .001f;  // a sum of wishes may miss itself by this much
     float room = _size[axis] - Padding(axis), left = room, place = 0;
     float share = axis == Axis::X ? _flow.align.x : 1 - _flow.align.y;  // of the room before the first child
+    float narrowing = 0;  // the share of its spare width that each child gives up
     int fills = 0, index = 0, columns = Columns();
+
     if (IsAlong(axis)) {
         left += _flow.gap[axis];
-        for (Box* child : _children)
-            if (child->Flows()) {
-                bool fill = child->_placement.size[axis] == FillSize;
-                fills += fill, left -= _flow.gap[axis] + (fill ? 0 : child->Wish(axis));
-            }
+        for (Box* child : _children) {
+            if (!child->Flows()) continue;
+            bool fill = child->_placement.size[axis] == FillSize;
+            fills += fill;
+            left -= _flow.gap[axis] + (fill ? 0 : child->Wish(axis));
+        }
+        if (axis == Axis::X && left < -Rounding) {
+            float spare = 0;
+            for (Box* child : _children)
+                if (child->Flows()) spare += child->Spare();
+            narrowing = spare > 0 ? std::min(1.f, -left / spare) : 0;
+            left += spare * narrowing;
+        }
         place = fills ? 0 : left * share;
     }
+
     for (Box* child : _children) {
         if (!child->Flows()) continue;
         float size, start;  // from the left, or from the top
@@ -122,9 +161,12 @@ void Box::LineUp(Axis axis) {
             ++index;
         } else if (IsAlong(axis)) {
             size = fill ? std::max(0.f, left) / fills : child->Wish(axis);
-            start = place, place += size + _flow.gap[axis];
+            if (narrowing > 0) size -= child->Spare() * narrowing;
+            start = place;
+            place += size + _flow.gap[axis];
         } else {
             size = fill ? room : child->Wish(axis);
+            if (axis == Axis::X && size > room + Rounding) size = std::max(room, size - child->Spare());
             start = (room - size) * share;
         }
         child->_corner[axis] = axis == Axis::X ? _flow.left + start : _flow.bottom + room - start - size;

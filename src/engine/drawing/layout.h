@@ -1,8 +1,9 @@
-// Where things lie on a canvas: anchors, rows, columns and grids.
+// The layout of a canvas: anchors, rows, columns and grids.
 //
 // Nobody asks for a layout. Writing marks the way up to the canvas; whoever then reads a size or a place, in the same
 // call or at the end of the frame, gets the one that the next picture shows. This also holds for a screen that is
 // switched off, so that a panel can be filled before it opens. A child that is switched off takes no room in its row.
+// A row or column that is too narrow takes what it lacks from its texts, also from those in its buttons.
 #pragma once
 #include <array>
 #include <vector>
@@ -42,6 +43,7 @@ class Content {
 public:
     virtual ~Content() = default;
     virtual float Wish(Axis axis, float width) = 0;
+    virtual bool CanNarrow() const { return false; }  // it still shows everything in less than it wishes
 };
 
 // A rectangle in a tree of rectangles. It owns nothing: whoever has the box takes it out of the tree by ending it.
@@ -59,11 +61,20 @@ public:
     const Placement& Placed() const { return _placement; }
     void SetFlow(const Flow& flow);
     const Flow& Flowing() const { return _flow; }
-    void Show(Content* content) { _content = content, Mark(); }
+    void Show(Content* content) {
+        _content = content;
+        Mark();
+    }
     void Mark();  // also called by a content that has changed
 
-    Vec2 Size() { return Settle(), _size; }
-    Vec2 Corner() { return Settle(), _corner; }  // lower left, from the parent's lower left
+    Vec2 Size() {
+        Settle();
+        return _size;
+    }
+    Vec2 Corner() {  // lower left, from the parent's lower left
+        Settle();
+        return _corner;
+    }
     Vec2 Local();  // from the parent's pivot to this one's; without a parent where it was put
     Rect Area();   // around its own pivot
 
@@ -75,6 +86,7 @@ private:
     int Columns() const;
     void Settle();
     float Wish(Axis axis);  // the size it asks for when nobody gives it one
+    float Spare();          // how much of the wished width it can do without
     void Arrange(Axis axis, float size);
     void Hang(Axis axis, float room);
     void LineUp(Axis axis);

@@ -58,7 +58,8 @@ std::optional<SDL_Point> Pages::FindPlace(Page& page, int width, int height, boo
     }
     auto gap = std::find_if(best->gaps.begin(), best->gaps.end(), fits);
     SDL_Point place{gap->x, best->y};
-    gap->x += width, gap->width -= width;
+    gap->x += width;
+    gap->width -= width;
     if (!gap->width) best->gaps.erase(gap);
     return place;
 }
@@ -82,7 +83,8 @@ Patch Pages::Add(const SDL_Surface& picture) {
                 to[x] = alpha << 24 | (((pixel & 0xFF00FF) * factor >> 8) & 0xFF00FF) |
                         (((pixel & 0x00FF00) * factor >> 8) & 0x00FF00);
             }
-        to[0] = to[1], to[width - 1] = to[width - 2];
+        to[0] = to[1];
+        to[width - 1] = to[width - 2];
     }
 
     // Small ones fill the pages from the first on, large ones from the last: what a screen mixes most then shares one.
@@ -90,9 +92,15 @@ Patch Pages::Add(const SDL_Surface& picture) {
     std::optional<SDL_Point> place;
     size_t at = 0;
     for (bool waste : {false, true})
-        for (size_t i = 0; i < _pages.size() && !place; ++i)
-            at = large ? _pages.size() - 1 - i : i, place = FindPlace(_pages[at], width, height, waste);
-    if (!place) Open(), at = _pages.size() - 1, place = FindPlace(_pages[at], width, height, true);
+        for (size_t i = 0; i < _pages.size() && !place; ++i) {
+            at = large ? _pages.size() - 1 - i : i;
+            place = FindPlace(_pages[at], width, height, waste);
+        }
+    if (!place) {
+        Open();
+        at = _pages.size() - 1;
+        place = FindPlace(_pages[at], width, height, true);
+    }
     SDL_Rect to{place->x, place->y, width, height};
     SDL_UpdateTexture(_pages[at].texture, &to, bordered.data(), width * 4);
     float side = Side;
@@ -108,12 +116,20 @@ void Pages::Remove(const Patch& patch) {
     auto& gaps = row->gaps;
     auto next = std::find_if(gaps.begin(), gaps.end(), [&](const Gap& gap) { return gap.x > x; });
     auto gap = gaps.insert(next, {x, width});
-    if (gap + 1 != gaps.end() && gap->x + gap->width == gap[1].x) gap->width += gap[1].width, gaps.erase(gap + 1);
-    if (gap != gaps.begin() && gap[-1].x + gap[-1].width == gap->x) gap[-1].width += gap->width, gaps.erase(gap);
+    if (gap + 1 != gaps.end() && gap->x + gap->width == gap[1].x) {
+        gap->width += gap[1].width;
+        gaps.erase(gap + 1);
+    }
+    if (gap != gaps.begin() && gap[-1].x + gap[-1].width == gap->x) {
+        gap[-1].width += gap->width;
+        gaps.erase(gap);
+    }
 
     for (size_t i = rows.size() - 1; i > 1; --i)  // empty rows side by side become one, and the last one open space
-        if (IsEmpty(rows[i]) && IsEmpty(rows[i - 1]))
-            rows[i - 1].height += rows[i].height, rows.erase(rows.begin() + i);
+        if (IsEmpty(rows[i]) && IsEmpty(rows[i - 1])) {
+            rows[i - 1].height += rows[i].height;
+            rows.erase(rows.begin() + i);
+        }
     if (rows.size() > 1 && IsEmpty(rows.back())) rows.pop_back();
 }
 }

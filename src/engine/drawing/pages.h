@@ -1,4 +1,4 @@
-// The textures that all pictures and letters share, so that a whole screen is drawn in a few calls.
+// The texture atlas: pages that all pictures and letters share, so that a whole screen is drawn in a few calls.
 //
 // Colours are multiplied by their alpha: light can then be added in the same call as everything else. A page takes tens
 // of milliseconds to create without a graphics card, so one is always open ahead: call Reserve at the start and on

@@ -27,14 +27,16 @@ void Painter::Flush() {
     if (!_indices.empty()) {
         SDL_RenderGeometry(_screen.Renderer(), _pages.At(_page), _corners.data(), int(_corners.size()), _indices.data(),
                            int(_indices.size()));
-        ++_calls, _triangles += int(_indices.size()) / 3;
+        ++_calls;
+        _triangles += int(_indices.size()) / 3;
         if (_recording) {
             int first = int(_recording->corners.size());
             _recording->corners.insert(_recording->corners.end(), _corners.begin(), _corners.end());
             for (int index : _indices) _recording->indices.push_back(first + index);
         }
     }
-    _corners.clear(), _indices.clear();
+    _corners.clear();
+    _indices.clear();
 }
 
 void Painter::Turn(int page) {
@@ -70,8 +72,10 @@ static bool CutSide(float& from, float& to, float& onFrom, float& onTo, float lo
     if (start == end) return false;
     if (start != from || end != to) {
         float share = (onTo - onFrom) / (to - from), first = onFrom;
-        onFrom = first + (start - from) * share, onTo = first + (end - from) * share;
-        from = start, to = end;
+        onFrom = first + (start - from) * share;
+        onTo = first + (end - from) * share;
+        from = start;
+        to = end;
     }
     return true;
 }
@@ -93,7 +97,10 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
     if (!place.IsTurned()) {
         float x0 = place.a * to.x + place.x, x1 = place.a * to.Right() + place.x;
         float y0 = place.d * to.Top() + place.y, y1 = place.d * to.y + place.y;
-        if (now.crisp) Snap(x0, x1, patch.width), Snap(y0, y1, patch.height);
+        if (now.crisp) {
+            Snap(x0, x1, patch.width);
+            Snap(y0, y1, patch.height);
+        }
         if (!CutSide(x0, x1, u0, u1, clip.x, clip.Right()) || !CutSide(y0, y1, v0, v1, clip.y, clip.Top())) return;
         Turn(patch.page);
         SDL_Vertex corners[]{{{x0, y0}, tint, {u0, v0}},
@@ -203,7 +210,8 @@ void Painter::DrawFilled(const Patch& patch, FillFrom from, float amount, const 
         if (from == FillFrom::CounterClockwise) on.x = 1 - on.x;
         fan[count++] = {{to.x + on.x * to.w, to.Top() - on.y * to.h}, color, on};
     };
-    add({.5f, .5f}), add({.5f, 0});
+    add({.5f, .5f});
+    add({.5f, 0});
     constexpr Vec2 corners[]{{1, 0}, {1, 1}, {0, 1}, {0, 0}};
     for (int i = 0; i < 4 && amount > .125f + i * .25f; ++i) add(corners[i]);
     Vec2 end = Vec2{0, -1}.Rotated(amount * 360);  // y grows downwards here, so it turns clockwise
@@ -277,6 +285,7 @@ void Painter::EndGroup(float alpha) {
                          {{clip.x, clip.Top()}, tint, {left, low}}};
     constexpr int triangles[]{0, 1, 2, 0, 2, 3};
     SDL_RenderGeometry(_screen.Renderer(), group.texture, corners, 4, triangles, 6);
-    ++_calls, _triangles += 2;
+    ++_calls;
+    _triangles += 2;
 }
 }

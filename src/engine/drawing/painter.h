@@ -1,4 +1,4 @@
-// Draws one picture of the game: triangles in the order in which they are given, in as few calls as the pages allow.
+// The batching renderer: triangles in the order in which they are given, in as few calls as the pages allow.
 //
 // A tree is drawn by changing `now` on the way down and putting it back on the way up:
 //   auto kept = painter.Keep();

@@ -1,8 +1,8 @@
 #include "particles.h"
 #include <algorithm>
-#include "along.h"
-#include "described.h"
 #include "engine/base/log.h"
+#include "gradient.h"
+#include "xml_definitions.h"
 
 namespace Orvane::inline Engine {
 
@@ -10,20 +10,20 @@ static ParticleKind ReadKind(pugi::xml_node node) {
     ParticleKind kind;
     if (node.attribute("outward").as_bool()) kind.angle = {};
     ReadFields(node, kind);
-    if (!(kind.life.x > 0)) throw DescriptionFault(node, "a particle needs a life");
-    if (kind.count <= 0 && !(kind.rate > 0)) throw DescriptionFault(node, "neither a count nor a rate");
-    if (kind.sizes.empty() || kind.colors.empty()) throw DescriptionFault(node, "no sizes or no colours");
+    if (!(kind.life.x > 0)) throw DefinitionFault(node, "a particle needs a life");
+    if (kind.count <= 0 && !(kind.rate > 0)) throw DefinitionFault(node, "neither a count nor a rate");
+    if (kind.sizes.empty() || kind.colors.empty()) throw DefinitionFault(node, "no sizes or no colours");
     return kind;
 }
 
 EffectShelf ReadEffects(const std::string& folder) {
     EffectShelf effects;
-    ReadDescriptions(folder, "Effect", "", [&](const std::string& name, pugi::xml_node node) {
+    ReadDefinitions(folder, "Effect", "", [&](const std::string& name, pugi::xml_node node) {
         auto effect = std::make_shared<EffectData>();
         effect->name = name;
         effect->length = node.attribute("length").as_float(1);
         effect->loops = node.attribute("loops").as_bool();
-        if (!(effect->length > 0)) throw DescriptionFault(node, "an effect needs a length");
+        if (!(effect->length > 0)) throw DefinitionFault(node, "an effect needs a length");
         for (auto kind : node.children("Particles")) effect->kinds.push_back(ReadKind(kind));
         effects[name] = effect;
     });
@@ -48,8 +48,12 @@ void Particles::Play() {
 void Particles::Stop() { _isPlaying = false; }
 
 void Particles::Clear() {
-    for (auto& layer : _layers) layer.particles.clear(), layer.due = 1;
-    _time = 0, _isPlaying = false;
+    for (auto& layer : _layers) {
+        layer.particles.clear();
+        layer.due = 1;
+    }
+    _time = 0;
+    _isPlaying = false;
 }
 
 size_t Particles::Count() const {
@@ -82,9 +86,11 @@ void Particles::Advance(float seconds) {
     for (float from = _time, left = seconds; _isPlaying && left >= 0;) {
         float to = std::max(from, std::min(from + left, Length()));
         for (size_t i = 0; i < _layers.size(); ++i) Emit(_data->kinds[i], _layers[i], from, to);
-        left -= to - from, _time = from = to;
+        left -= to - from;
+        _time = from = to;
         if (to < Length()) break;
-        _time = from = 0, _isPlaying = _data->loops;
+        _time = from = 0;
+        _isPlaying = _data->loops;
     }
 }
 
@@ -137,11 +143,11 @@ void Particles::Draw(Painter& painter, Pictures& pictures) {
         painter.now.light = kind.light;
         for (auto& particle : layer.particles) {
             float share = particle.age / particle.life;
-            float width = particle.size * Along(kind.sizes, share), height = width;
+            float width = particle.size * SampleGradient(kind.sizes, share), height = width;
             if (width <= 0) continue;
             float turned = particle.turn + (kind.aligned ? particle.velocity.Angle() : 0);
             painter.now.place = kept.state.place * Affine::Of(particle.at, 0, {1, kind.flat}) * Affine::Of({}, turned);
-            auto color = Along(kind.colors, share);
+            auto color = SampleGradient(kind.colors, share);
             if (layer.pictures.empty()) {
                 painter.Fill(Rect::Around({}, {width, height}), color);
             } else {

@@ -1,4 +1,4 @@
-// Small effects: sparks, puffs, coins, glows. What they are made of stands in `assets/effects/*.xml`:
+// Particle effects: sparks, puffs, coins, glows. What they are made of stands in `assets/effects/*.xml`:
 //
 //   <Effect name="heal" length="0.8">
 //     <Particles picture="particles/plus" rate="20" life="0.5 0.9" area="90 20" speed="80 140" angle="90"

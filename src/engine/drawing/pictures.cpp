@@ -38,8 +38,10 @@ Picture& Pictures::Find(std::string_view name) {
 
 void Pictures::Load(Picture& picture) {
     std::string path = picture._name;
-    if (size_t group = path.find('['); group != std::string::npos && path.back() == ']')
-        path.pop_back(), path[group] = '/';
+    if (size_t group = path.find('['); group != std::string::npos && path.back() == ']') {
+        path.pop_back();
+        path[group] = '/';
+    }
     std::string searched;
     for (auto& folder : _folders) {
         auto file = folder / (path + ".svg");
@@ -96,7 +98,10 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
     Picture::Copy* best = nullptr;
     for (auto& copy : picture._copies)
         if (copy.look == look && copy.patch.page >= 0) {
-            if (copy.width == pixels) return copy.lastUse = _frame, copy.patch;
+            if (copy.width == pixels) {
+                copy.lastUse = _frame;
+                return copy.patch;
+            }
             // The next larger one, or the largest.
             bool enough = copy.width > pixels;
             if (!best || (best->width > pixels ? enough && copy.width < best->width : copy.width > best->width))
@@ -111,7 +116,8 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
     Patch patch = best->patch;
     // Only a size that stays: what grows in a tween would be drawn anew in each frame.
     if (picture._wished == pixels && picture._wishedIn != _frame) Order(picture, pixels, look);
-    picture._wished = pixels, picture._wishedIn = _frame;
+    picture._wished = pixels;
+    picture._wishedIn = _frame;
     return patch;
 }
 
@@ -176,9 +182,10 @@ void Pictures::TakeOver(Job& job) {
     if (copy && copy->patch.page >= 0) return;  // was needed at once in the meantime
     if (!job.result) LogError("{}.svg: cannot be drawn", picture._name);
     Patch patch = job.result ? _pages.Add(*job.result) : _pages.Spot(0);
-    if (copy)
-        copy->patch = patch, copy->lastUse = _frame;
-    else
+    if (copy) {
+        copy->patch = patch;
+        copy->lastUse = _frame;
+    } else
         picture._copies.push_back({job.width, job.look, _frame, patch});
 }
 
@@ -201,7 +208,8 @@ void Pictures::Update(float detail) {
         results.swap(_results);
     }
     for (auto& job : results) {
-        TakeOver(job), --_underWay;
+        TakeOver(job);
+        --_underWay;
         auto& copies = job.picture->_copies;
         if (copies.size() <= MostCopies) continue;
         auto oldest = std::min_element(copies.begin(), copies.end(), [](auto& a, auto& b) {

@@ -65,6 +65,8 @@ public:
     Picture& Find(std::string_view name);
     // The picture as it is drawn `width` canvas units wide, 0: in its own size. Ask anew in each frame.
     Patch At(Picture& picture, float width = 0, Look look = Look::Plain);
+    // Its pixels, at once and on no page: for the window's icon. None when it cannot be drawn.
+    Surface Render(std::string_view name, int pixels) { return Draw(Find(name), pixels, Look::Plain); }
 
     void Prepare(const std::vector<PictureWish>& wishes);
     bool IsReady() const { return _underWay == 0; }  // everything prepared is on the pages

@@ -20,7 +20,10 @@ PartPose At(const PuppetAnimation::Track& track, float time) {
 void Puppet::SetData(std::shared_ptr<const PuppetData> data) {
     _data = std::move(data);
     size_t count = _data ? _data->parts.size() : 0;
-    _pose.assign(count, {}), _left = _pose, _places.assign(count, {}), _alphas.assign(count, 1);
+    _pose.assign(count, {});
+    _left = _pose;
+    _places.assign(count, {});
+    _alphas.assign(count, 1);
     Clear();
     Wear(std::vector(_skins));
 }
@@ -39,8 +42,12 @@ bool Puppet::Play(std::string_view animation, bool loop) {
     _left = _pose;
     // Nothing to come from: a figure that appears stands in its new pose at once.
     _sinceStart = _animation ? 0 : next->mix;
-    _animation = next, _loops = loop, _isOver = _isPosed = false;
-    _time = 0, _nextEvent = 0, ++_plays;
+    _animation = next;
+    _loops = loop;
+    _isOver = _isPosed = false;
+    _time = 0;
+    _nextEvent = 0;
+    ++_plays;
     return true;
 }
 
@@ -54,7 +61,9 @@ bool Puppet::PlayOver(std::string_view animation) {
 }
 
 void Puppet::Clear() {
-    _animation = nullptr, _isPosed = false, ++_plays;
+    _animation = nullptr;
+    _isPosed = false;
+    ++_plays;
     _overs.clear();
 }
 
@@ -66,7 +75,8 @@ void Puppet::Advance(float seconds) {
     }
     if (!_animation || _isOver) return;
     _isPosed = false;
-    _time += seconds * speed, _sinceStart += seconds * speed;
+    _time += seconds * speed;
+    _sinceStart += seconds * speed;
     auto kept = _data;  // a listener may exchange it
     for (int play = _plays;;) {
         auto& events = _animation->events;
@@ -171,7 +181,10 @@ void Puppet::DrawParts(Painter& painter, Pictures& pictures, Look look, Color ti
         Rect view = part.view.w > 0 ? part.view : picture->Area();
         painter.Draw(pictures.At(*picture, view.w * detail, look), view, tint.WithAlpha(alpha));
     };
-    for (size_t i = 0; i < _worn.size(); ++i) LookUp(i, pictures), draw(i, _worn[i].outline);
+    for (size_t i = 0; i < _worn.size(); ++i) {
+        LookUp(i, pictures);
+        draw(i, _worn[i].outline);
+    }
     for (size_t i = 0; i < _worn.size(); ++i) draw(i, _worn[i].picture);
 }
 

@@ -1,4 +1,4 @@
-// A figure that moves: it plays the animations of its data, wears skins and tells when a blow lands.
+// Skeletal animation: a figure that plays the animations of its data, wears skins and tells when a blow lands.
 //
 //   Puppet puppet(puppets.at("Hero2"));
 //   auto heard = puppet.onEvent.Subscribe([&](std::string_view event) { if (event == "Attack_Hit") Shoot(); });

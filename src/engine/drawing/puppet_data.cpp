@@ -1,8 +1,8 @@
 #include "puppet_data.h"
 #include <algorithm>
-#include "described.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
+#include "xml_definitions.h"
 
 namespace Orvane::inline Engine {
 
@@ -24,7 +24,8 @@ PartPose ReadPose(pugi::xml_node node, const std::string& text, float reach, Par
     int place = 0;
     for (auto& word : words) {
         if (std::isalpha(static_cast<unsigned char>(word[0]))) {
-            what = word, place = 0;
+            what = word;
+            place = 0;
             continue;
         }
         float number = 0;
@@ -42,7 +43,7 @@ PartPose ReadPose(pugi::xml_node node, const std::string& text, float reach, Par
         else if (what == "scale" && place == 1)
             pose.scale.y = number;
         else
-            throw DescriptionFault(node, fmt::format("\"{}\" is no pose", text));
+            throw DefinitionFault(node, fmt::format("\"{}\" is no pose", text));
         ++place;
     }
     return pose;
@@ -76,7 +77,7 @@ private:
         EachAttribute(node, [&](std::string_view name, const char* text) {
             if (std::ranges::find(own, name) != std::end(own)) return;
             int part = _data.PartNamed(name);
-            if (part < 0) throw DescriptionFault(node, fmt::format("no part named {}", name));
+            if (part < 0) throw DefinitionFault(node, fmt::format("no part named {}", name));
             visit(part, text);
         });
     }
@@ -87,16 +88,19 @@ private:
         for (auto node : _puppet.children("Part")) {
             auto& part = _data.parts[at++];
             if (!part.in.empty() && (part.parent = _data.PartNamed(part.in)) < 0)
-                throw DescriptionFault(node, fmt::format("no part named {}", part.in));
+                throw DefinitionFault(node, fmt::format("no part named {}", part.in));
         }
         std::vector<bool> placed(at);
         for (size_t before = 1, count = 0; count != before;) {
             before = count;
             for (size_t i = 0; i < at; ++i)
-                if (int in = _data.parts[i].parent; !placed[i] && (in < 0 || placed[in]))
-                    placed[i] = true, _data.fromRoot.push_back(int(i)), ++count;
+                if (int in = _data.parts[i].parent; !placed[i] && (in < 0 || placed[in])) {
+                    placed[i] = true;
+                    _data.fromRoot.push_back(int(i));
+                    ++count;
+                }
         }
-        if (_data.fromRoot.size() != at) throw DescriptionFault(_puppet, "parts hang on each other in a ring");
+        if (_data.fromRoot.size() != at) throw DefinitionFault(_puppet, "parts hang on each other in a ring");
     }
 
     PuppetAnimation ReadAnimation(pugi::xml_node node) {
@@ -107,31 +111,31 @@ private:
         if (auto like = node.attribute("like")) {
             auto other = _puppet.find_child_by_attribute("Animation", "name", like.value());
             if (!other || other.attribute("like"))
-                throw DescriptionFault(node, fmt::format("{} has no movement of its own", like.value()));
+                throw DefinitionFault(node, fmt::format("{} has no movement of its own", like.value()));
             node = other;
         }
         float last = 0;
         for (auto key : node.children("Key")) {
             float at = key.attribute("at").as_float();
-            if (at < last) throw DescriptionFault(key, "keys are written in their order");
+            if (at < last) throw DefinitionFault(key, "keys are written in their order");
             ReadKey(key, last = at, animation);
         }
         for (auto wave : node.children("Wave"))
             EachPart(wave, [&](int part, const char* text) {
                 float every = wave.attribute("every").as_float();
-                if (!(every > 0)) throw DescriptionFault(wave, "a wave comes every so many seconds");
+                if (!(every > 0)) throw DefinitionFault(wave, "a wave comes every so many seconds");
                 auto sway = ReadPose(wave, text, _reach, {0, {}, {0, 0}, 0});
                 animation.waves.push_back({part, sway, every, wave.attribute("from").as_float()});
             });
         animation.length = node.attribute("length").as_float(last);
         if (!(animation.length >= .01f) || last > animation.length)
-            throw DescriptionFault(node, "its length ends before its keys");
+            throw DefinitionFault(node, "its length ends before its keys");
         return animation;
     }
 
     void ReadKey(pugi::xml_node node, float at, PuppetAnimation& animation) {
         auto ease = ValueOf<Ease>(node.attribute("ease").as_string("InOutSine"));
-        if (!ease) throw DescriptionFault(node, fmt::format("no ease named {}", node.attribute("ease").value()));
+        if (!ease) throw DefinitionFault(node, fmt::format("no ease named {}", node.attribute("ease").value()));
         if (std::string event = node.attribute("event").value(); !event.empty())
             animation.events.push_back({at, event});
         std::map<int, PartPose> poses;
@@ -142,7 +146,7 @@ private:
         };
         if (auto name = node.attribute("pose")) {
             auto pose = PoseNamed(name.value());
-            if (!pose) throw DescriptionFault(node, fmt::format("no pose named {}", name.value()));
+            if (!pose) throw DefinitionFault(node, fmt::format("no pose named {}", name.value()));
             read(pose);
         }
         read(node);
@@ -174,7 +178,7 @@ int PuppetData::PartNamed(std::string_view part) const {
 
 PuppetShelf ReadPuppets(const std::string& folder) {
     PuppetShelf puppets;
-    ReadDescriptions(folder, "Puppet", "Animation", [&](const std::string& name, pugi::xml_node node) {
+    ReadDefinitions(folder, "Puppet", "Animation", [&](const std::string& name, pugi::xml_node node) {
         puppets[name] = std::make_shared<PuppetData>(Reader(node).Read());
     });
     return puppets;

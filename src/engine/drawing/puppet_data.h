@@ -1,4 +1,4 @@
-// What a puppet is made of and how it moves, as `assets/puppets/*.xml` describe it.
+// The skeleton, animations and skins of a puppet, as `assets/puppets/*.xml` describe it.
 //
 //   <Puppet name="hero-bow" base="hero" kind="bow">            everything of "hero", with these changes
 //     <Part name="head" in="torso" at="-2 56" picture="hero/{kind}/head" view="-90 -20 190 220"/>

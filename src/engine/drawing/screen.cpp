@@ -32,6 +32,14 @@ Screen::Screen(const Options& options) {
 
 Screen::~Screen() { Close(); }
 
+SDL_Rect Screen::PlaceWindow(int width, int height, const SDL_Rect& desktop) {
+    constexpr int TitleBar = 48;  // its real height is known only once the window is there
+    int room = std::max(1, desktop.h - TitleBar);
+    double scale = std::min({1., double(desktop.w) / width, double(room) / height});
+    int w = int(std::lround(width * scale)), h = int(std::lround(height * scale));
+    return {desktop.x + (desktop.w - w) / 2, desktop.y + TitleBar + (room - h) / 2, w, h};
+}
+
 void Screen::Open(const Options& options) {
     if (_offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
@@ -40,8 +48,13 @@ void Screen::Open(const Options& options) {
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!_offscreen && (driver == "offscreen" || driver == "dummy"))
         throw NoScreen("There is no display to open a window on.");
-    _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                               _offscreen ? 16 : options.width, _offscreen ? 16 : options.height,
+
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
+    if (_offscreen)
+        place.w = place.h = 16;  // never seen: a texture stands for it
+    else if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0)
+        place = PlaceWindow(options.width, options.height, desktop);
+    _window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
                                _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) throw NoScreen(fmt::format("The window cannot be opened: {}.", SDL_GetError()));
 
@@ -89,7 +102,8 @@ bool Screen::IsFullscreen() const { return SDL_GetWindowFlags(_window) & SDL_WIN
 void Screen::Fit(int width, int height) {
     if (width <= 0 || height <= 0) return;  // minimised
     _picturesAtThisSize = width == _width && height == _height ? _picturesAtThisSize + 1 : 0;
-    _width = width, _height = height;
+    _width = width;
+    _height = height;
     _scale = std::min(width / Canvas.w, height / Canvas.h);
     int seen = std::min(height, int(std::ceil(Canvas.h * _scale)));
     _view = {0, (height - seen) / 2, width, seen};

@@ -35,7 +35,8 @@ public:
     static constexpr Rect Canvas{-540, -960, 1080, 1920};
     struct Options {
         std::string title = "";
-        int width = 540, height = 960;  // of the window, in the desktop's points
+        std::string icon = "";          // address of a picture
+        int width = 540, height = 960;  // of the window, in the desktop's points; less where the desktop is smaller
         bool offscreen = false;         // no window, also where there is a display; its points are pixels
     };
 
@@ -48,6 +49,9 @@ public:
     Snapshot Take() const;  // what has been drawn since Begin
     void End();             // shows it
 
+    // Where a window of this size opens in the usable part of a desktop: in its shape, with room for its title bar.
+    static SDL_Rect PlaceWindow(int width, int height, const SDL_Rect& desktop);
+    void SetIcon(SDL_Surface& icon) { SDL_SetWindowIcon(_window, &icon); }
     void Resize(int width, int height);
     void SetFullscreen(bool on);
     bool IsFullscreen() const;

@@ -43,7 +43,9 @@ void TextLayout::SetStyle(const TextStyle& style) {
 
 void TextLayout::Read() {
     if (_isRead && _version == _glyphs->Version()) return;
-    _isRead = true, _isBuilt = false, _version = _glyphs->Version();
+    _isRead = true;
+    _isBuilt = false;
+    _version = _glyphs->Version();
     _letters.clear();
     // Tags lie in each other, rarely more than two deep.
     constexpr size_t Deepest = 8;
@@ -52,15 +54,21 @@ void TextLayout::Read() {
     size_t color = 0, size = 0;
     std::string_view text = _text;
     for (size_t at = 0; at < text.size();) {
-        size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
+        size_t end = _style.readsTags && text[at] == '<' ? text.find('>', at) : text.npos;
         if (end != text.npos) {
             std::string_view tag = text.substr(at + 1, end - at - 1);
             bool known = true;
             if (tag.starts_with("color=")) {
-                if (color + 1 < Deepest) ++color, colors[color] = ParseColor(tag.substr(6)).value_or(colors[color - 1]);
+                if (color + 1 < Deepest) {
+                    ++color;
+                    colors[color] = ParseColor(tag.substr(6)).value_or(colors[color - 1]);
+                }
             } else if (tag.starts_with("size=")) {
                 std::string_view number = tag.substr(tag.starts_with("size=\"") ? 6 : 5);
-                if (size + 1 < Deepest) ++size, sizes[size] = std::max(1.f, float(std::atof(number.data())));
+                if (size + 1 < Deepest) {
+                    ++size;
+                    sizes[size] = std::max(1.f, float(std::atof(number.data())));
+                }
             } else if (tag == "/color") {
                 color -= color > 0;
             } else if (tag == "/size") {
@@ -91,9 +99,15 @@ Vec2 TextLayout::Break(float width) {
         float x = 0, atChance = 0;
         for (end = first; end < count && _letters[end].code != '\n'; ++end) {
             const Letter& letter = _letters[end];
-            if (end > first && MayBreakBefore(letter.code, _letters[end - 1].code)) chance = end, atChance = x;
+            if (end > first && MayBreakBefore(letter.code, _letters[end - 1].code)) {
+                chance = end;
+                atChance = x;
+            }
             if (x + letter.advance > width + .01f && end > first && letter.code != ' ') {
-                if (chance > first) end = chance, x = atChance;
+                if (chance > first) {
+                    end = chance;
+                    x = atChance;
+                }
                 break;
             }
             x += letter.advance;
@@ -119,13 +133,18 @@ int TextLayout::CountLetters() {
 }
 
 void TextLayout::Build(Vec2 room, float detail) {
-    _isBuilt = true, _room = room, _detail = detail;
+    _isBuilt = true;
+    _room = room;
+    _detail = detail;
     _quads.clear();
     Vec2 size = Break(_style.wraps ? room.x : 1e9f);
     float squeeze = 1;
     if (_style.squeezes && !_style.wraps) squeeze = std::min(1.f, room.x / std::max(1.f, size.x));
     if (_style.squeezes && _style.wraps)
-        while (size.y * squeeze > room.y + 1 && squeeze > .5f) squeeze -= .05f, size = Break(room.x / squeeze);
+        while (size.y * squeeze > room.y + 1 && squeeze > .5f) {
+            squeeze -= .05f;
+            size = Break(room.x / squeeze);
+        }
     if (_style.shadow > 0) AddLetters(squeeze, room, detail, _style.outline, _style.shadow, &_style.shadowColor);
     if (_style.outline > 0) AddLetters(squeeze, room, detail, _style.outline, 0, &_style.outlineColor);
     AddLetters(squeeze, room, detail, 0, 0, nullptr);

@@ -1,4 +1,4 @@
-// A text on the canvas: lines, colours and sizes by tags, outline and shadow, in all languages of the game.
+// Text layout: lines, colours and sizes by tags, outline and shadow, in all languages of the game.
 //
 // Letters are measured in canvas units, so a line breaks at the same word in every window. All outlines lie below all
 // letters, or each would cut into its neighbour. What is drawn is kept until something changes.
@@ -22,6 +22,7 @@ struct TextStyle {
     bool wraps = false;
     bool squeezes = true;  // smaller letters where the place is too small
     bool italic = false;
+    bool readsTags = true;
     float lineHeight = 1.25f;  // of the letters' size
 
     bool operator==(const TextStyle&) const = default;

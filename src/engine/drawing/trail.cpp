@@ -1,5 +1,5 @@
 #include "trail.h"
-#include "along.h"
+#include "gradient.h"
 
 namespace Orvane::inline Engine {
 
@@ -19,12 +19,13 @@ void Trail::Advance(float seconds) {
 
 void Trail::Draw(Painter& painter) {
     if (IsEmpty()) return;
-    _corners.clear(), _triangles.clear();
+    _corners.clear();
+    _triangles.clear();
     for (size_t i = 0; i < _points.size(); ++i) {
         Vec2 before = _points[i ? i - 1 : 0].at, after = _points[std::min(i + 1, _points.size() - 1)].at;
         float back = _points[i].age / lifetime;
-        Vec2 side = (after - before).Normalized().Rotated(90) * (Along(widths, back) / 2);
-        Color color = Along(colors, back);
+        Vec2 side = (after - before).Normalized().Rotated(90) * (SampleGradient(widths, back) / 2);
+        Color color = SampleGradient(colors, back);
         int corner = int(_corners.size());
         _corners.push_back({_points[i].at + side, color});
         _corners.push_back({_points[i].at - side, color});

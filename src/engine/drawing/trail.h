@@ -1,4 +1,4 @@
-// A ribbon behind something that moves: a blade, an arrow, a boss that charges.
+// A trail: the ribbon behind something that moves: a blade, an arrow, a boss that charges.
 //
 //   trail.MoveTo(hand);       // each frame, in the space in which it is drawn
 //   trail.Advance(seconds);

@@ -1,6 +1,6 @@
 #include "button.h"
 #include "engine/game_loop.h"
-#include "interface.h"
+#include "user_interface.h"
 
 namespace Orvane::inline Engine {
 
@@ -12,7 +12,10 @@ void Button::OnMade() {
         _label->SetKey(key);
     else if (_label && !text.empty())
         _label->Set(text);
-    if (_icon && !icon.empty()) _icon->SetPicture(icon), _icon->GetNode().SetActive(true);
+    if (_icon && !icon.empty()) {
+        _icon->SetPicture(icon);
+        _icon->GetNode().SetActive(true);
+    }
     ShowState();
 }
 
@@ -28,6 +31,10 @@ void Button::SetInteractable(bool enabled) {
     ShowState();
 }
 
+void Button::SetGrey(bool grey) {
+    if (std::exchange(isGrey, grey) != grey) ShowState();
+}
+
 void Button::SetFace(const std::string& picture) {
     face = picture;
     ShowState();
@@ -37,13 +44,13 @@ double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow()
 
 void Button::OnPress(Vec2) {
     if (!isEnabled) return;
-    auto& playSound = Interface::Get().playSound;
+    auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
     Hold(true);
 }
 
 void Button::OnClick() {
-    if (!_wasHeldLong) Click();
+    if (!_skipsClick) Click();
 }
 
 void Button::Click() {
@@ -56,33 +63,41 @@ void Button::Click() {
 void Button::Hold(bool held) {
     if (std::exchange(_isHeld, held) == held) return;
     ShowState();
-    TweenId holding{"button_hold_", InstanceId()}, swelling{"button_", InstanceId()};
+    AnimatePress(held);
+
+    TweenId holding{"button_hold_", InstanceId()};
     Tweens::Get().Kill(holding);
-    Tweens::Get().Kill(swelling);
-    Animate(_swelling, held ? shrink : 1, held ? .05f : .16f, [this](float to) { GetNode().Swell(_swelling = to); })
-        .Ease(held ? Ease::OutQuad : Ease::OutBack)
-        .Real()
-        .Of(*this)
-        .Id(swelling);
     if (!held) return onRelease.Raise();
+
     _heldSince = GameClock::Get().RealNow();
-    _wasHeldLong = false;
+    _skipsClick = false;
     auto hold = [this] {
-        _wasHeldLong = true;
+        SkipClick();
         onHold.Raise();
     };
     if (holdSeconds > 0) After(holdSeconds, hold).Real().Of(*this).Id(holding);
     onPress.Raise();
 }
 
+void Button::AnimatePress(bool held) {
+    TweenId swelling{"button_", InstanceId()};
+    Tweens::Get().Kill(swelling);
+    Animate(_swelling, held ? shrink : 1, held ? .05f : .16f, [this](float to) { GetNode().Swell(_swelling = to); })
+        .Ease(held ? Ease::OutQuad : Ease::OutBack)
+        .Real()
+        .Of(*this)
+        .Id(swelling);
+}
+
 void Button::ShowState() {
-    bool sunk = _isHeld && !pressedFace.empty();
-    if (_face && !face.empty()) {
-        _face->SetPicture(!isEnabled && !disabledFace.empty() ? disabledFace : sunk ? pressedFace : face);
-        _face->grey = !isEnabled && disabledFace.empty();
-    }
+    bool grey = LooksGrey();
+    bool hasGreyFace = grey && !disabledFace.empty();
+    bool sunk = _isHeld && !pressedFace.empty() && !hasGreyFace;
+
+    if (_face && !face.empty()) _face->SetPicture(hasGreyFace ? disabledFace : sunk ? pressedFace : face);
+    if (_face) _face->grey = grey && !hasGreyFace;
+    if (_icon) _icon->grey = grey;
     for (Node* part : {_label ? &_label->GetNode() : nullptr, _icon ? &_icon->GetNode() : nullptr})
         if (part) part->Shift({0, sunk ? -sink : 0});
-    if (_icon) _icon->grey = !isEnabled;
 }
 }

@@ -1,4 +1,4 @@
-// What can be pressed. Its looks come from its style: a face for each state, a label, an icon.
+// A button. Its looks come from its style: a face for each state, a label, an icon.
 //
 //   _exit->OnClick([this] { SaveAndQuit(); });
 #pragma once
@@ -14,20 +14,26 @@ public:
     float sink = 8;                               // how far label and icon go down with a press
     float shrink = .96f;                          // of the whole, while it is held
     bool isEnabled = true;
+    bool isGrey = false;
     float holdSeconds = 0;  // after them onHold comes in place of the click; 0: never
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, holdSeconds, sound, _face, _icon,
-           _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, holdSeconds, sound, _face,
+           _icon, _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
-    void SetOnClick(std::function<void()> handler) { _clicks.clear(), OnClick(std::move(handler)); }
+    void SetOnClick(std::function<void()> handler) {
+        _clicks.clear();
+        OnClick(std::move(handler));
+    }
     void ClearClicks() { _clicks.clear(); }
     Event<> onPress, onClick, onHold;
     Event<> onRelease;  // once after each onPress, however it ends
 
     void SetInteractable(bool enabled);  // false: grey, and takes no clicks
+    void SetGrey(bool grey);             // only the look: its click can tell the player what is missing
+    bool LooksGrey() const { return isGrey || !isEnabled; }
     void SetFace(const std::string& picture);
     bool IsHeld() const { return _isHeld; }
     double HeldSeconds() const;
@@ -43,11 +49,14 @@ protected:
     void OnMade() override;
     void OnDisabled() override;
 
+    virtual void ShowState();  // face, label and icon, whenever it is pressed, let go or turned grey
+    virtual void AnimatePress(bool held);
+    void SkipClick() { _skipsClick = true; }  // the present press has done its work: no click at its end
+
 private:
-    void ShowState();
     void Hold(bool held);
     std::vector<std::function<void()>> _clicks;
-    bool _isHeld = false, _wasHeldLong = false;
+    bool _isHeld = false, _skipsClick = false;
     double _heldSince = 0;
     float _swelling = 1;
 };

@@ -1,4 +1,5 @@
 #include "canvas.h"
+#include "engine/base/log.h"
 #include "engine/drawing/painter.h"
 #include "engine/game_loop.h"
 
@@ -9,6 +10,12 @@ COMPONENT(World)
 
 void Canvas::OnMade() {
     GetNode().EditPlacement([](Placement& place) { place.size = Screen::Canvas.Size(); });
+}
+
+void Canvas::OnCreated() {
+    Node* parent = GetNode().Parent();
+    if (Canvas* outer = parent ? CanvasOf(*parent) : nullptr)
+        LogError("{}: a canvas cannot lie in another ({}); use a Group", GetNode().name, outer->GetNode().name);
 }
 
 void Canvas::DrawAll(Painter& painter) {

@@ -1,4 +1,5 @@
-// What is drawn, from back to front. A canvas that is switched off is neither drawn nor touched; its components run on.
+// Canvases and the world, drawn from back to front. One whose `isDrawn` is off is neither drawn nor touched; its
+// components run on. No canvas lies in another: a part of one is hidden with a Group (alpha 0, not touchable).
 //
 // On a canvas the tree's order counts. The world is seen by a camera, and what lies in it is sorted: by layer, then by
 // order. A node without a sorting of its own is drawn with the one above it.
@@ -26,6 +27,7 @@ public:
 
 protected:
     void OnMade() override;
+    void OnCreated() override;
     void DrawRaised(Painter& painter);
 
 private:

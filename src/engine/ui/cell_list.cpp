@@ -7,7 +7,7 @@ COMPONENT(CellList)
 
 float CellList::Length() const {
     int lines = (_count + columns - 1) / columns;
-    return std::max(0.f, float(lines) * Step() - gap[Along()]);
+    return std::max(0.f, float(lines) * Step() - gap[ScrollAxis()]);
 }
 
 void CellList::Reload() {
@@ -55,7 +55,7 @@ void CellList::Reveal(int index) {
     float from = float(index / columns) * Step();
     if (from < Offset())
         ScrollTo(from);
-    else if (from + cellSize[Along()] > Offset() + Window())
-        ScrollTo(from + cellSize[Along()] - Window());
+    else if (from + cellSize[ScrollAxis()] > Offset() + Window())
+        ScrollTo(from + cellSize[ScrollAxis()] - Window());
 }
 }

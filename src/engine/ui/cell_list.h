@@ -1,6 +1,8 @@
-// A list or grid of any length, made of as many cells as its window shows and one line more.
+// A recycling list or grid of any length, made of as many cells as its window shows and one line more.
 //
-//   _bag->Show<SlotEquipment>(items.size(), [&](SlotEquipment& cell, int index) { cell.Show(items[index]); });
+//   _bag->Show<SlotEquipment>(items, [this](SlotEquipment& cell, const Item& item) { cell.Show(item, _hero); });
+//
+// The list keeps the entries and the function, and calls it at every scroll: it must not capture locals by reference.
 //
 // Cell k always shows the entries k, k + n, k + 2n …, so scrolling by a line fills one line anew, not all of them.
 #pragma once
@@ -15,12 +17,18 @@ public:
     int columns = 1;  // or rows, where it scrolls sideways
     FIELDS_OF(ScrollArea, cell, cellSize, gap, columns)
 
-    template <class Cell> void Show(int count, std::function<void(Cell&, int)> fill) {
-        _count = count;
-        _fill = [fill = std::move(fill)](Node& node, int index) { fill(*node.Find<Cell>(), index); };
+    // `fill` takes a cell and its entry, and the entry's index as a third argument if it wants that.
+    template <class Cell, class Item, class Fill> void Show(std::vector<Item> items, Fill fill) {
+        _count = int(items.size());
+        _fill = [items = std::move(items), fill = std::move(fill)](Node& node, int index) {
+            if constexpr (std::is_invocable_v<const Fill&, Cell&, const Item&, int>)
+                fill(*node.Find<Cell>(), items[size_t(index)], index);
+            else
+                fill(*node.Find<Cell>(), items[size_t(index)]);
+        };
         Reload();
     }
-    void Reload();  // after the entries have changed
+    void Reload();  // fills all cells anew, after what they show of their entries has changed
     int Count() const { return _count; }
     // The cell that shows an entry now, for a guide, a sound, a first press; none while it is scrolled away.
     Node* CellOf(int index) const;
@@ -33,7 +41,7 @@ protected:
     void OnStarted() override { Settle(); }
 
 private:
-    float Step() const { return cellSize[Along()] + gap[Along()]; }
+    float Step() const { return cellSize[ScrollAxis()] + gap[ScrollAxis()]; }
     std::function<void(Node&, int)> _fill;
     std::vector<Ref<Node>> _cells;
     std::vector<int> _shown;

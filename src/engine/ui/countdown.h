@@ -1,4 +1,4 @@
-// The time that is left until something, as a text that changes once a second.
+// A countdown: the time that is left, as a text that changes once a second.
 #pragma once
 #include "text.h"
 

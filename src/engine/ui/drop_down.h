@@ -1,4 +1,4 @@
-// One of several choices, with icons if they have some. A press opens the list, another one anywhere closes it.
+// A drop-down list of choices, with icons if they have some. A press opens it, another one anywhere closes it.
 #pragma once
 #include "button.h"
 

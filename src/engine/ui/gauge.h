@@ -1,4 +1,4 @@
-// How much there is of something: a bar that is uncovered, a bar that grows with round ends, or a slider.
+// A progress bar or a slider. The bar grows with round ends, or is uncovered.
 //
 //   _health->SetValue(.4f);             at once
 //   _experience->SetValue(.4f, .3f);    in .3 seconds
@@ -8,7 +8,7 @@
 
 namespace Orvane::inline Engine {
 
-enum class GaugeWay { Width, Fill };
+enum class GaugeWay { Width, Fill };  // Fill uncovers a picture, which cannot be a sliced one
 
 class Gauge : public Component, public Touchable {
 public:
@@ -16,12 +16,12 @@ public:
     GaugeWay way = GaugeWay::Width;
     float least = 0;         // width of the bar at 0, so that its round ends keep their shape
     bool draggable = false;  // a slider: it follows the finger
-    Ref<Image> _bar;         // hangs on the left edge
+    Ref<Image> _bar;         // grows from the left edge of its parent to the right one
     Optional<Component> _handle;
     FIELDS(value, way, least, draggable, _bar, _handle)
 
     float Value() const { return value; }
-    void SetValue(float to);                  // 0 to 1
+    void SetValue(float to);                  // 0 to 1; 0/0 counts as 0
     Tween SetValue(float to, float seconds);  // from what it shows now
     Event<float> onChanged;                   // by the player
 
@@ -32,6 +32,7 @@ public:
     void OnDrag(Vec2 at, Vec2) override { Follow(at); }
 
 protected:
+    void OnMade() override;
     void OnStarted() override { Show(value); }
 
 private:

@@ -1,4 +1,4 @@
-// All that drawing needs, opened once a program. Without a screen texts can still be measured, so the game runs on.
+// The graphics context, opened once a program. Without a screen texts can still be measured, so the game runs on.
 #pragma once
 #include "engine/drawing/glyphs.h"
 #include "engine/drawing/painter.h"
@@ -26,7 +26,10 @@ public:
           puppets(options.puppets.empty() ? PuppetShelf() : ReadPuppets(options.puppets)),
           effects(options.effects.empty() ? EffectShelf() : ReadEffects(options.effects)),
           _painter(_screen ? std::make_unique<Painter>(*_screen, pages) : nullptr),
-          _outer(std::exchange(_current, this)) {}
+          _outer(std::exchange(_current, this)) {
+        if (!_screen || options.screen->icon.empty()) return;
+        if (Surface icon = pictures.Render(options.screen->icon, IconPixels)) _screen->SetIcon(*icon);
+    }
     ~Graphics() { _current = _outer; }
     Graphics(const Graphics&) = delete;
     static Graphics& Get() { return *_current; }
@@ -36,6 +39,7 @@ public:
     Painter& GetPainter() { return *_painter; }
 
 private:
+    static constexpr int IconPixels = 128;
     std::unique_ptr<Screen> _screen;
 
 public:

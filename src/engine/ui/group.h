@@ -1,4 +1,4 @@
-// A branch that fades, and takes touches or lets them through, as one.
+// A group: a branch that fades, and takes touches or lets them through, as one.
 #pragma once
 #include "engine/scene/prefab.h"
 #include "touches.h"

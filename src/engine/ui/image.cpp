@@ -26,8 +26,7 @@ void Image::SetNaturalSize() {
 
 float Image::Wish(Axis axis, float) { return NaturalSize()[axis]; }
 
-void Image::OnDraw(Painter& painter) {
-    Rect to = GetNode().Area();
+void Image::DrawIn(Painter& painter, Rect to) {
     if (color.a <= 0 || to.IsEmpty()) return;
     if (!_picture) return painter.Fill(to, color);
     Vec2 natural = _picture->Size();

@@ -1,4 +1,4 @@
-// A picture on a canvas: plain, sliced, tiled or partly filled.
+// An image on a canvas: plain, sliced, tiled or partly filled.
 #pragma once
 #include "engine/drawing/painter.h"
 #include "engine/drawing/pictures.h"
@@ -31,8 +31,12 @@ public:
 
 protected:
     void OnMade() override;
-    void OnCopied() override { _picture = nullptr, SetPicture(picture); }
-    void OnDraw(Painter& painter) override;
+    void OnCopied() override {
+        _picture = nullptr;
+        SetPicture(picture);
+    }
+    void OnDraw(Painter& painter) override { DrawIn(painter, GetNode().Area()); }
+    void DrawIn(Painter& painter, Rect to);
 
 private:
     Picture* _picture = nullptr;

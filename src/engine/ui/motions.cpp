@@ -1,6 +1,9 @@
 #include "motions.h"
 #include <cmath>
 #include <numbers>
+#include "canvas.h"
+#include "puppet_view.h"
+#include "sprite.h"
 
 namespace Orvane::inline Engine {
 namespace {
@@ -13,6 +16,16 @@ Tween Change(Target& target, Value to, float seconds, Get get, Set set) {
                [=, object = Ref<Target>(target)](float way) { set(*object, way == 1 ? to : Lerp(*from, to, way)); },
                [=, object = Ref<Target>(target)] { *from = get(*object); })
         .Of(target);
+}
+
+template <class Target> Tween ChangeAlpha(Target& target, float alpha, float seconds) {
+    return Change(
+        target, alpha, seconds, [](Target& it) { return it.color.a; }, [](Target& it, float to) { it.color.a = to; });
+}
+
+template <class Target> Tween ChangeColor(Target& target, Color color, float seconds) {
+    return Change(
+        target, color, seconds, [](Target& it) { return it.color; }, [](Target& it, Color to) { it.color = to; });
 }
 
 // A direction for each tremor. Neighbours point away from each other, and no two runs differ.
@@ -32,6 +45,18 @@ Vec2 Tremble(float way, float seconds, float vibrato, bool fadesOut) {
 Tween MoveTo(Node& node, Vec2 position, float seconds) {
     return Change(
         node, position, seconds, [](Node& it) { return it.Position(); }, [](Node& it, Vec2 at) { it.SetPosition(at); });
+}
+
+Tween MoveXTo(Node& node, float x, float seconds) {
+    return Change(
+        node, x, seconds, [](Node& it) { return it.Position().x; },
+        [](Node& it, float to) { it.SetPosition({to, it.Position().y}); });
+}
+
+Tween MoveYTo(Node& node, float y, float seconds) {
+    return Change(
+        node, y, seconds, [](Node& it) { return it.Position().y; },
+        [](Node& it, float to) { it.SetPosition({it.Position().x, to}); });
 }
 
 Tween MoveWorldTo(Node& node, Vec2 position, float seconds) {
@@ -68,6 +93,18 @@ Tween ScaleTo(Node& node, Vec2 scale, float seconds) {
         node, scale, seconds, [](Node& it) { return it.Scale(); }, [](Node& it, Vec2 to) { it.SetScale(to); });
 }
 
+Tween ScaleXTo(Node& node, float scale, float seconds) {
+    return Change(
+        node, scale, seconds, [](Node& it) { return it.Scale().x; },
+        [](Node& it, float to) { it.SetScale(Vec2{to, it.Scale().y}); });
+}
+
+Tween ScaleYTo(Node& node, float scale, float seconds) {
+    return Change(
+        node, scale, seconds, [](Node& it) { return it.Scale().y; },
+        [](Node& it, float to) { it.SetScale(Vec2{it.Scale().x, to}); });
+}
+
 Tween RotateTo(Node& node, float degrees, float seconds) {
     return Change(
         node, degrees, seconds, [](Node& it) { return it.Rotation(); }, [](Node& it, float to) { it.SetRotation(to); });
@@ -99,23 +136,42 @@ Tween FadeTo(Group& group, float alpha, float seconds) {
         group, alpha, seconds, [](Group& it) { return it.alpha; }, [](Group& it, float to) { it.alpha = to; });
 }
 
-Tween FadeTo(Image& image, float alpha, float seconds) {
-    return Change(
-        image, alpha, seconds, [](Image& it) { return it.color.a; }, [](Image& it, float to) { it.color.a = to; });
-}
+Tween FadeTo(Image& image, float alpha, float seconds) { return ChangeAlpha(image, alpha, seconds); }
+
+Tween FadeTo(Sprite& sprite, float alpha, float seconds) { return ChangeAlpha(sprite, alpha, seconds); }
+
+Tween FadeTo(PuppetView& puppet, float alpha, float seconds) { return ChangeAlpha(puppet, alpha, seconds); }
 
 Tween FadeTo(Text& text, float alpha, float seconds) {
     return Change(
-        text, alpha, seconds, [](Text& it) { return it.color.a; },
-        [](Text& it, float to) { it.SetColor(it.color.WithAlpha(to)); });
+        text, alpha, seconds, [](Text& it) { return it.Style().color.a; },
+        [](Text& it, float to) { it.SetColor(it.Style().color.WithAlpha(to)); });
 }
 
-Tween ColorTo(Image& image, Color color, float seconds) {
-    return Change(
-        image, color, seconds, [](Image& it) { return it.color; }, [](Image& it, Color to) { it.color = to; });
-}
+Tween ColorTo(Image& image, Color color, float seconds) { return ChangeColor(image, color, seconds); }
+
+Tween ColorTo(Sprite& sprite, Color color, float seconds) { return ChangeColor(sprite, color, seconds); }
+
+Tween ColorTo(PuppetView& puppet, Color color, float seconds) { return ChangeColor(puppet, color, seconds); }
 
 Tween ColorTo(Text& text, Color color, float seconds) {
-    return Change(text, color, seconds, [](Text& it) { return it.color; }, [](Text& it, Color to) { it.SetColor(to); });
+    return Change(
+        text, color, seconds, [](Text& it) { return it.Style().color; }, [](Text& it, Color to) { it.SetColor(to); });
+}
+
+Tween FillTo(Image& image, float amount, float seconds) {
+    return Change(
+        image, amount, seconds, [](Image& it) { return it.fill; }, [](Image& it, float to) { it.SetFill(to); });
+}
+
+Tween FontTo(Text& text, float size, float seconds) {
+    return Change(
+        text, size, seconds, [](Text& it) { return it.Style().size; }, [](Text& it, float to) { it.SetFont(to); });
+}
+
+Tween ZoomTo(World& world, float size, float seconds) {
+    return Change(
+        world, size, seconds, [](World& it) { return it.camera.size; },
+        [](World& it, float to) { it.camera.size = to; });
 }
 }

@@ -1,4 +1,4 @@
-// What only holds and lines up others. How a row, a column or a grid does it stands in their prefabs.
+// Layout containers. How a row, a column or a grid does it stands in their prefabs.
 #include "engine/scene/prefab.h"
 
 namespace Orvane::inline Engine {

@@ -79,7 +79,8 @@ const std::pair<std::string_view, PlacementField> placementFields[] = {
      [](Placement& place, std::string_view text, Words&) {
          for (Axis axis : {Axis::X, Axis::Y})
              if (text.find(axis == Axis::X ? 'x' : 'y') != text.npos) {
-                 place.anchorMin[axis] = 0, place.anchorMax[axis] = 1;
+                 place.anchorMin[axis] = 0;
+                 place.anchorMax[axis] = 1;
                  if (place.size[axis] == AutoSize) place.size[axis] = 0;
              }
      }},
@@ -101,9 +102,15 @@ const std::pair<std::string_view, FlowField> flowFields[] = {
 bool PlaceNode(Node& node, std::string_view field, std::string_view text) {
     Words words(text);
     for (auto& [name, set] : placementFields)
-        if (name == field) return node.EditPlacement([&](Placement& place) { set(place, text, words); }), true;
+        if (name == field) {
+            node.EditPlacement([&](Placement& place) { set(place, text, words); });
+            return true;
+        }
     for (auto& [name, set] : flowFields)
-        if (name == field) return node.EditFlow([&](Flow& flow) { set(flow, text, words); }), true;
+        if (name == field) {
+            node.EditFlow([&](Flow& flow) { set(flow, text, words); });
+            return true;
+        }
     if (field == "at") {
         Vec2 at = words.Pair();
         node.HasBox() ? node.EditPlacement([&](Placement& place) { place.at = at; }) : node.SetPosition(at);

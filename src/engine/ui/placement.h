@@ -1,4 +1,4 @@
-// Where a node lies, in the words of a prefab:
+// The layout attributes of a prefab:
 //
 //   size="fill 84"  anchor="top right"  at="-8 -8"  flow="row"  gap="24"  padding="36 0 36 8"
 #pragma once

@@ -1,4 +1,4 @@
-// A small panel that pops in each time it is shown, above all else on its canvas, and goes at a press outside it:
+// A popover: it pops in each time it is shown, above all else on its canvas, and goes at a press outside it. For
 // filters, summaries, tooltips. The button that has opened it may close it too; a press on that one is left to it.
 #pragma once
 #include "engine/scene/prefab.h"

@@ -7,8 +7,8 @@ COMPONENT(PriceButton)
 
 void PriceButton::SetPrice(const std::string& price, bool canPay) {
     _price->Set(price);
-    _price->SetColor(canPay ? cheap : dear);
-    SetInteractable(canPay);
+    _price->SetColor(canPay ? priceColor : unaffordableColor);
+    SetGrey(!canPay);
 }
 
 void PriceButton::OnClick() {

@@ -68,18 +68,18 @@ void ScrollView::OnMade() {
     ScrollArea::OnMade();
     // Its beginning hangs on the window's, so that it may grow at any time.
     _content->GetNode().EditPlacement([this](Placement& place) {
-        place.anchorMin[Along()] = place.anchorMax[Along()] = place.pivot[Along()] = sideways ? 0 : 1;
+        place.anchorMin[ScrollAxis()] = place.anchorMax[ScrollAxis()] = place.pivot[ScrollAxis()] = sideways ? 0 : 1;
     });
 }
 
 void ScrollView::Place(float offset) {
-    _content->GetNode().EditPlacement([&](Placement& place) { place.at[Along()] = sideways ? -offset : offset; });
+    _content->GetNode().EditPlacement([&](Placement& place) { place.at[ScrollAxis()] = sideways ? -offset : offset; });
 }
 
 void ScrollView::Reveal(const Node& node) {
     Rect area = (_content->GetNode().WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());
     Rect content = _content->GetNode().Area();
-    float from = sideways ? area.x - content.x : content.Top() - area.Top(), length = area.Size()[Along()];
+    float from = sideways ? area.x - content.x : content.Top() - area.Top(), length = area.Size()[ScrollAxis()];
     if (from < Offset())
         ScrollTo(from);
     else if (from + length > Offset() + Window())

@@ -1,4 +1,4 @@
-// A window over something longer than itself: follows the finger and the wheel, runs on after a throw, and gives a
+// Scroll views. The content follows the finger and the wheel, runs on after a throw, and gives a
 // little at its ends. What lies beyond the window is neither seen nor touched.
 #pragma once
 #include "engine/scene/prefab.h"
@@ -33,8 +33,8 @@ public:
 protected:
     virtual float Length() const = 0;  // of all there is
     virtual void Place(float offset) = 0;
-    float Window() const { return GetNode().Area().Size()[Along()]; }
-    Axis Along() const { return sideways ? Axis::X : Axis::Y; }
+    float Window() const { return GetNode().Area().Size()[ScrollAxis()]; }
+    Axis ScrollAxis() const { return sideways ? Axis::X : Axis::Y; }
     void Settle() { Move(std::clamp(_offset, 0.f, MaxOffset())); }  // after its length has changed
 
     void OnMade() override { GetNode().GetBox(); }
@@ -56,7 +56,7 @@ public:
     void Reveal(const Node& node);  // one that lies in the content
 
 protected:
-    float Length() const override { return _content->GetNode().Area().Size()[Along()]; }
+    float Length() const override { return _content->GetNode().Area().Size()[ScrollAxis()]; }
     void Place(float offset) override;
     void OnMade() override;
     void OnStarted() override { Settle(); }

@@ -1,4 +1,4 @@
-// A picture in the world: a shadow, an arrow, a warning on the ground. On screens that is an Image.
+// A sprite, a picture in the world: a shadow, an arrow, a warning on the ground. On screens that is an Image.
 #pragma once
 #include "engine/drawing/pictures.h"
 #include "view.h"
@@ -17,7 +17,10 @@ public:
     bool mirrored = false, grey = false, light = false;
     FIELDS(picture, size, pivot, color, slice, tile, scroll, mirrored, grey, light)
 
-    void SetPicture(const std::string& address) { picture = address, _picture = nullptr; }
+    void SetPicture(const std::string& address) {
+        picture = address;
+        _picture = nullptr;
+    }
     Vec2 Size();  // as it is drawn
 
 protected:

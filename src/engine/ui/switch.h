@@ -1,4 +1,4 @@
-// On or off. The knob slides from one end of the track to the other.
+// A toggle switch. The knob slides from one end of the track to the other.
 #pragma once
 #include "image.h"
 

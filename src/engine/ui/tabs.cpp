@@ -19,7 +19,6 @@ void Tab::SetSelected(bool selected) {
         _label->SetColor(selected ? selectedLabelColor : labelColor);
         _label->SetOutline(selected ? selectedOutline : 0);
     }
-    if (_page) _page->GetNode().SetActive(selected);
 }
 
 void Tab::SetLocked(bool locked) {
@@ -35,6 +34,19 @@ void Tabs::OnStarted() {
     if (!_selected && !_tabs.empty()) SelectSilently(1);
 }
 
+void Tabs::SetPages(std::vector<Ref<Node>> pages) {
+    _pages = std::move(pages);
+    ShowPage();
+}
+
+// The old page goes before the new one comes. Several tabs may share one.
+void Tabs::ShowPage() {
+    Ref<Node> chosen = _selected >= 1 && _selected <= std::ssize(_pages) ? _pages[_selected - 1] : nullptr;
+    for (auto& page : _pages)
+        if (page && page != chosen) page->SetActive(false);
+    if (chosen) chosen->SetActive(true);
+}
+
 void Tabs::ShowLocks() {
     for (int tab = 1; tab <= std::ssize(_tabs); ++tab) _tabs[tab - 1]->SetLocked(isLocked && isLocked(tab));
 }
@@ -48,6 +60,8 @@ void Tabs::Select(int tab) {
 void Tabs::Show(int tab, float seconds) {
     _selected = tab;
     for (int one = 1; one <= std::ssize(_tabs); ++one) _tabs[one - 1]->SetSelected(one == tab);
+    ShowPage();
+
     if (!_marker || tab < 1 || tab > std::ssize(_tabs)) return;
     Node& marker = _marker->GetNode();
     Vec2 place{_tabs[tab - 1]->GetNode().WorldPosition().x, marker.WorldPosition().y};

@@ -1,4 +1,4 @@
-// Buttons of which one is chosen. Tabs count from 1; 0 is none.
+// A tab bar: buttons of which one is chosen. Tabs count from 1; 0 is none.
 //
 //   _tabs->isLocked = [this](int tab) { return tab > _unlocked; };
 //   Hear(_tabs->onSelect, [this](int tab) { Open(tab); });
@@ -13,8 +13,7 @@ public:
     Color labelColor = White, selectedLabelColor = White;
     float selectedOutline = 0;
     Optional<Image> _lock;
-    Optional<Component> _page;  // shown while the tab is chosen
-    FIELDS_OF(Button, selectedFace, labelColor, selectedLabelColor, selectedOutline, _lock, _page)
+    FIELDS_OF(Button, selectedFace, labelColor, selectedLabelColor, selectedOutline, _lock)
 
     void SetSelected(bool selected);
     void SetLocked(bool locked);
@@ -35,6 +34,10 @@ public:
     std::function<bool(int)> isLocked;
     Event<int> onSelect, onLocked;  // the second when a locked one is pressed
 
+    // A page for each tab, in their order, wherever they lie: only that of the chosen one is shown. A tab may have
+    // none.
+    void SetPages(std::vector<Ref<Node>> pages);
+
     int Selected() const { return _selected; }
     void Select(int tab);                           // as if it had been pressed
     void SelectSilently(int tab) { Show(tab, 0); }  // nobody is told, no lock is asked
@@ -46,6 +49,8 @@ protected:
 
 private:
     void Show(int tab, float seconds);
+    void ShowPage();
+    std::vector<Ref<Node>> _pages;
     int _selected = 0;
 };
 }

@@ -1,6 +1,6 @@
 #include "text.h"
 #include "graphics.h"
-#include "interface.h"
+#include "user_interface.h"
 
 namespace Orvane::inline Engine {
 
@@ -10,7 +10,7 @@ void Text::OnMade() {
     _layout.emplace(Graphics::Get().glyphs);
     GetNode().GetBox().Show(this);
     OnCopied();
-    Hear(Interface::Get().language.onChanged, [this] {
+    Hear(UserInterface::Get().language.onChanged, [this] {
         if (_source) _layout->SetText(_source());
         GetNode().GetBox().Mark();
     });
@@ -19,6 +19,37 @@ void Text::OnMade() {
 void Text::OnCopied() {
     Restyle();
     key.empty() ? Set(text) : SetKey(key);
+}
+
+void Text::OnEnabled() {
+    float before = PointsPerUnit();
+    View::OnEnabled();
+    if (PointsPerUnit() != before) GetNode().GetBox().Mark();
+}
+
+void Text::SetColor(Color to) {
+    color = to;
+    Restyle();
+}
+
+void Text::SetOutline(float width) {
+    outline = width;
+    Restyle();
+}
+
+void Text::SetOutlineColor(Color to) {
+    outlineColor = to;
+    Restyle();
+}
+
+void Text::SetFont(float size) {
+    font = size;
+    Restyle();
+}
+
+void Text::SetItalic(bool isItalic) {
+    italic = isItalic;
+    Restyle();
 }
 
 void Text::Restyle() {
@@ -33,6 +64,7 @@ void Text::Restyle() {
     style.wraps = wrap;
     style.squeezes = squeeze;
     style.italic = italic;
+    style.readsTags = tags;
     if (style == _layout->Style()) return;
     _layout->SetStyle(style);
     GetNode().GetBox().Mark();
@@ -48,7 +80,7 @@ void Text::Set(const std::string& to) {
 }
 
 void Text::SetKey(std::string to) {
-    SetSource([to] { return Interface::Get().language.Find(to); });
+    SetSource([to] { return UserInterface::Get().language.Find(to); });
     key = std::move(to);
 }
 
@@ -58,8 +90,15 @@ void Text::SetSource(std::function<std::string()> source) {
 }
 
 float Text::Wish(Axis axis, float width) {
-    return _layout->Measure(wrap && axis == Axis::Y && width > 0 ? width : 1e9f)[axis];
+    return _layout->Measure(wrap && axis == Axis::Y && width > 0 ? width * PointsPerUnit() : 1e9f)[axis] /
+           PointsPerUnit();
 }
 
-void Text::OnDraw(Painter& painter) { _layout->Draw(painter, GetNode().Area(), shownLetters); }
+void Text::OnDraw(Painter& painter) {
+    Rect area = GetNode().Area();
+    float points = PointsPerUnit();
+    auto kept = painter.Keep();
+    painter.now.place = painter.now.place * FromPoints();
+    _layout->Draw(painter, {area.x * points, area.y * points, area.w * points, area.h * points}, shownLetters);
+}
 }

@@ -1,11 +1,10 @@
 #include "text_input.h"
 #include <SDL2/SDL.h>
 #include <cmath>
-#include <cstring>
 #include "canvas.h"
 #include "engine/time/game_clock.h"
 #include "graphics.h"
-#include "interface.h"
+#include "user_interface.h"
 
 namespace Orvane::inline Engine {
 
@@ -29,18 +28,10 @@ size_t Before(const std::string& text, size_t place) {
 int CountLetters(const std::string& text) {
     return int(std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideLetter(byte); }));
 }
-
-// What somebody types is never a tag.
-std::string Plain(std::string text) {
-    for (size_t at = 0; (at = text.find('<', at)) != text.npos; ++at)
-        for (const char* tag : {"color", "/color", "size", "/size"})
-            if (text.compare(at + 1, std::strlen(tag), tag) == 0) text.replace(at, 1, "\u2039");
-    return text;
-}
 }
 
 void TextInput::OnCreated() {
-    auto& keyboard = Interface::Get().keyboard;
+    auto& keyboard = UserInterface::Get().keyboard;
     Hear(keyboard.onText, [this](const std::string& text) {
         if (_takesKeys) Write(text);
     });
@@ -80,7 +71,7 @@ void TextInput::OnPress(Vec2 at) {
 void TextInput::TakeKeys(bool takes) {
     if (std::exchange(_takesKeys, takes) == takes) return;
     _composing.clear();
-    auto& keyboard = Interface::Get().keyboard;
+    auto& keyboard = UserInterface::Get().keyboard;
     takes ? keyboard.BeginWriting(*this, AreaOnScreen(GetNode())) : keyboard.EndWriting(*this);
     Show();
 }
@@ -136,7 +127,8 @@ void TextInput::Handle(Key key) {
             return;
         case Key::Cut:
             SDL_SetClipboardText(_value.c_str());
-            from = 0, to = _value.size();
+            from = 0;
+            to = _value.size();
             break;
         case Key::Backspace:
             from = Before(_value, from);
@@ -157,14 +149,14 @@ void TextInput::Handle(Key key) {
 float TextInput::WidthOf(const std::string& letters) const {
     if (letters.empty()) return 0;
     TextLayout layout(Graphics::Get().glyphs);
-    layout.SetStyle({.font = _text->FontNumber(), .size = _text->font});
-    layout.SetText(Plain(letters));
+    layout.SetStyle(_text->Style());
+    layout.SetText(letters);
     return layout.Measure().x;
 }
 
 void TextInput::Show() {
     std::string before = _value.substr(0, _caretPlace) + _composing;
-    _text->Set(Plain(before + _value.substr(_caretPlace)));
+    _text->Set(before + _value.substr(_caretPlace));
     if (_hint) _hint->GetNode().SetActive(_text->Shown().empty() && !_takesKeys);
     // What is too long slides along, so that the caret is always seen.
     Node &text = _text->GetNode(), &caret = _caret->GetNode();

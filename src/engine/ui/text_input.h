@@ -1,8 +1,8 @@
-// One line that the player writes, with whatever input method the machine has. It takes keys while it is the selected
+// A text field of one line, with whatever input method the machine has. It takes keys while it is the selected
 // thing on screen.
 #pragma once
 #include "button.h"
-#include "interface.h"
+#include "user_interface.h"
 
 namespace Orvane::inline Engine {
 

@@ -1,13 +1,13 @@
 #include "themed.h"
-#include "interface.h"
+#include "user_interface.h"
 
 namespace Orvane::inline Engine {
 
 TRAIT(Themed)
 
 void Themed::OnMade() {
-    auto show = [this] { GetNode().SetActive(Interface::Get().theme == theme); };
-    Hear(Interface::Get().onThemeChanged, show);
+    auto show = [this] { GetNode().SetActive(UserInterface::Get().theme == theme); };
+    Hear(UserInterface::Get().onThemeChanged, show);
     show();
 }
 }

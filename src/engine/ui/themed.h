@@ -1,4 +1,4 @@
-// Joins what belongs to the look of one event. It is there only while that event runs.
+// An event's theme: the node that it joins is there only while that event runs.
 #pragma once
 #include "engine/scene/prefab.h"
 

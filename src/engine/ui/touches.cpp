@@ -29,8 +29,13 @@ Node* Nearest(Node* node, bool (Touchable::*kind)() const) {
 // `above` leads from the node's parent to the screen.
 Node* HitBelow(Node& node, const Affine& above, Vec2 at, const Node* focus, bool isOpen) {
     if (!node.IsActive()) return nullptr;
-    bool opens = true, solid = false;
-    Tell(&node, [&](Touchable& it) { opens = opens && it.Opens(at), solid |= it.IsSolid(); });
+    bool opens = true, solid = false, fillsWindow = false;
+    Tell(&node, [&](Touchable& it) {
+        opens = opens && it.Opens(at);
+        solid |= it.IsSolid();
+        fillsWindow |= it.FillsWindow();
+        isOpen |= it.IgnoresFocus();
+    });
     if (!opens) return nullptr;
     Affine place = above * node.Place();
     if (place.IsFlat()) return nullptr;
@@ -40,7 +45,7 @@ Node* HitBelow(Node& node, const Affine& above, Vec2 at, const Node* focus, bool
         if (child.isRaised) continue;
         if (Node* hit = HitBelow(child, place, at, focus, isOpen)) return hit;
     }
-    return isOpen && solid && node.Area().Holds(place.Inverse() * at) ? &node : nullptr;
+    return isOpen && solid && (fillsWindow || node.Area().Holds(place.Inverse() * at)) ? &node : nullptr;
 }
 }
 
@@ -50,8 +55,8 @@ Node* Touches::Hit(Vec2 at) const {
     for (size_t i = canvases.size(); i-- > 0;) {
         auto hitIn = [&](Node& branch) {
             Node& parent = *branch.Parent();
-            return HitBelow(branch, canvases[i]->View() * parent.WorldPlace(), at, focus.Get(),
-                            !focus || parent.IsIn(*focus));
+            bool isOpen = !focus || parent.IsIn(*focus) || Nearest(&parent, &Touchable::IgnoresFocus);
+            return HitBelow(branch, canvases[i]->View() * parent.WorldPlace(), at, focus.Get(), isOpen);
         };
         auto& raised = canvases[i]->Raised();
         for (size_t k = raised.size(); k-- > 0;)
@@ -61,13 +66,24 @@ Node* Touches::Hit(Vec2 at) const {
     return nullptr;
 }
 
+bool Touches::IsHeld(const Node& button) const {
+    return std::ranges::any_of(_touches, [&](auto& entry) { return entry.second.button == &button; });
+}
+
+bool Touches::IsOver(const Node& button, Vec2 at) const { return Nearest(Hit(at), &Touchable::Clicks) == &button; }
+
 void Touches::Press(int finger, Vec2 at) {
     _began = true;
     if (auto lost = _touches.find(finger); lost != _touches.end()) LetGo(lost->second, true);
     Node* hit = Hit(at);
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};
     selected = touch.button;
+    if (touch.button && IsHeld(*touch.button)) {
+        if (touch.surface == touch.button) touch.surface = nullptr;
+        touch.button = nullptr;
+    }
     _touches[finger] = touch;
+
     std::vector<Ref<Node>> around;
     for (Node* node = hit; node; node = node->Parent()) around.push_back(node);
     onPress.Raise(at, hit);
@@ -80,11 +96,13 @@ void Touches::Move(int finger, Vec2 at) {
     if (found == _touches.end()) return;
     Touch& touch = found->second;
     bool far = (at - touch.start).SquaredLength() > Slack * Slack;
-    if (!touch.isDragging && touch.surface && (far || touch.surface == touch.button)) {
-        touch.isDragging = true;
-        if (touch.surface != touch.button)
-            Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); });
-    }
+    if (touch.surface && (far || touch.surface == touch.button)) touch.isDragging = true;
+
+    // Within the slack nothing is left: a button shrinks under a finger that trembles at its edge.
+    bool leaves =
+        far && touch.button && touch.button != touch.surface && (touch.isDragging || !IsOver(*touch.button, at));
+    if (leaves) Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); });
+
     Vec2 step = at - std::exchange(touch.last, at);
     if (touch.isDragging) Tell(touch.surface.Get(), [&](Touchable& it) { it.OnDrag(at, step); });
 }
@@ -96,7 +114,7 @@ void Touches::Release(int finger, Vec2 at) {
     _touches.erase(found);
     if (touch.isDragging) Tell(touch.surface.Get(), [&](Touchable& it) { it.OnDragEnd(at); });
     if (!touch.button) return;
-    bool inside = Nearest(Hit(at), &Touchable::Clicks) == touch.button.Get();
+    bool inside = IsOver(*touch.button, at);
     Tell(touch.button.Get(), [&](Touchable& it) { inside || touch.isDragging ? it.OnRelease(at) : it.OnLeave(); });
     if (inside && !touch.isDragging) Tell(touch.button.Get(), [](Touchable& it) { it.OnClick(); });
 }

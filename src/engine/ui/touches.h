@@ -1,10 +1,11 @@
-// Who gets a finger, the mouse or the wheel.
+// Hit testing and the routing of fingers, mouse and wheel.
 //
 // - The node drawn last at that place is hit. What is switched off, cut off by a scroll view or lets touches through is
-//   not there. While the tutorial has a focus, only what lies in it can be hit.
+//   not there. While the tutorial has a focus, only what lies in it or in the Spotlight can be hit.
 // - Every node around the hit one hears OnPressedInside, whoever takes the press: there a dialog closes its panels.
 // - The nearest one that clicks gets press, release and click; the nearest one that drags gets the drag. After Slack
 //   units of the way the drag wins: the button hears OnLeave, so a list scrolls under its buttons and none fires.
+// - A pointer that leaves a button ends its press, also when it comes back. A held button takes no second finger.
 // - A press selects the nearest one that clicks, or nothing.
 #pragma once
 #include <map>
@@ -16,8 +17,10 @@ namespace Orvane::inline Engine {
 class Touchable {
 public:
     virtual ~Touchable() = default;
-    virtual bool IsSolid() const { return true; }    // false: touches pass through to what lies below
-    virtual bool Opens(Vec2) const { return true; }  // false: nothing of this branch is there at this place
+    virtual bool IsSolid() const { return true; }        // false: touches pass through to what lies below
+    virtual bool Opens(Vec2) const { return true; }      // false: nothing of this branch is there at this place
+    virtual bool FillsWindow() const { return false; }   // it is hit beyond its own area too
+    virtual bool IgnoresFocus() const { return false; }  // its branch can be hit while the focus is elsewhere
     virtual bool Clicks() const { return false; }
     virtual bool Drags() const { return false; }
     virtual bool Scrolls() const { return false; }
@@ -62,6 +65,8 @@ private:
         Ref<Node> button, surface;
         bool isDragging = false;
     };
+    bool IsHeld(const Node& button) const;
+    bool IsOver(const Node& button, Vec2 at) const;
     static void LetGo(Touch& touch, bool all);
     std::map<int, Touch> _touches;
     bool _began = false;

@@ -1,4 +1,4 @@
-// A ribbon behind its node, as long as `isOn`. Each time it is shown it begins anew, so a pooled arrow draws no line
+// A trail behind its node, as long as `isOn`. Each time it is shown it begins anew, so a pooled arrow draws no line
 // from where it was used before.
 #pragma once
 #include "engine/drawing/trail.h"

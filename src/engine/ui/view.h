@@ -1,5 +1,5 @@
-// Something that is drawn in the world as well as on a screen. It is made of canvas points: in the world 96 of them are
-// one unit. There it moves with the battle's clock, on a screen with the player's.
+// The base of components that are drawn in the world as well as on a screen, in canvas points: in the world 96 of them
+// are one unit. There it moves with the battle's clock, on a screen with the player's.
 #pragma once
 #include "engine/drawing/painter.h"
 #include "engine/scene/prefab.h"

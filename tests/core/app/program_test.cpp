@@ -69,7 +69,7 @@ protected:
     static bool Warns(const std::string& key) {
         std::vector<Text*> texts;
         GameLoop::Get().Root().FindBelow<SaveWarning>()->GetNode().CollectBelow(texts);
-        return std::ranges::any_of(texts, [&](Text* text) { return text->key == key && text->IsActive(); });
+        return std::ranges::any_of(texts, [&](Text* text) { return text->GetKey() == key && text->IsActive(); });
     }
 
     std::string folder = testing::TempDir() + "program_" + std::to_string(getpid());

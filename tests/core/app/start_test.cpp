@@ -99,7 +99,7 @@ TEST_F(Start, GoesOnWhereTheLastOneEnded) {
 TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {
     Run([](Program& program) {
         PlayerDataController::Instance()->AddGold(7);
-        Interface::Get().keyboard.Press(Key::Escape);
+        UserInterface::Get().keyboard.Press(Key::Escape);
         program.application.Play(.5);
         auto dialog = GameLoop::Get().Root().FindBelow<DialogExit>();
         ASSERT_TRUE(dialog->IsOpened());

@@ -5,6 +5,7 @@
 #include "engine/ui/effect_view.h"
 #include "engine/ui/puppet_view.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/text.h"
 #include "engine/ui/trail_view.h"
 
 namespace Orvane {
@@ -28,7 +29,10 @@ protected:
 };
 
 TEST_F(Views, AFigureGreetsWheneverItIsShown) {
-    auto& hero = Add<PuppetView>(screen, [](PuppetView& view) { view.puppet = "Hero1", view.greeting = "Attack"; });
+    auto& hero = Add<PuppetView>(screen, [](PuppetView& view) {
+        view.puppet = "Hero1";
+        view.greeting = "Attack";
+    });
     for (int shown = 0; shown < 2; ++shown) {
         application.Play(.5);
         EXPECT_EQ(hero.Playing(), "Attack");
@@ -61,7 +65,10 @@ TEST_F(Views, OnlyTheWorldStandsStillWithTheBattle) {
 }
 
 TEST_F(Views, AUnitOfTheWorldIsNinetySixPoints) {
-    auto red = [](Sprite& view) { view.size = {1, 1}, view.color = Color::Hex(0xFF0000); };
+    auto red = [](Sprite& view) {
+        view.size = {1, 1};
+        view.color = Color::Hex(0xFF0000);
+    };
     Add<Sprite>(world, red).GetNode().SetPosition({2, 0});
     Snapshot taken = application.Draw();
     auto isRed = [&](float x) {
@@ -71,6 +78,21 @@ TEST_F(Views, AUnitOfTheWorldIsNinetySixPoints) {
     EXPECT_TRUE(isRed(192));
     EXPECT_TRUE(isRed(192 + 44));
     EXPECT_FALSE(isRed(192 + 52));
+}
+
+TEST_F(Views, ATextIsAsLargeInTheWorldAsOnAScreen) {
+    auto &damage = Add<Text>(world, [](Text&) {}), &label = Add<Text>(screen, [](Text&) {});
+    for (Text* text : {&damage, &label}) text->Set("12,480");
+    EXPECT_NEAR(AreaOnScreen(damage.GetNode()).w, AreaOnScreen(label.GetNode()).w, .01f);
+    EXPECT_NEAR(AreaOnScreen(damage.GetNode()).h, 40, .01f);
+}
+
+TEST(Window, OpensWithinASmallDesktop) {
+    SDL_Rect small = Screen::PlaceWindow(540, 960, {0, 28, 1366, 740});
+    EXPECT_GT(small.y, 28);
+    EXPECT_LE(small.y + small.h, 768);
+    EXPECT_NEAR(small.w, small.h * 9 / 16., 1);
+    EXPECT_EQ(Screen::PlaceWindow(540, 960, {0, 0, 2560, 1440}).h, 960);
 }
 
 TEST_F(Views, WhatIsLeftBehindDoesNotFollow) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <set>
 #include "core/app/program.h"
+#include "engine/base/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/countdown.h"
@@ -33,7 +34,10 @@ protected:
         return made;
     }
 
-    void Tap(Vec2 at) { touches.Press(0, at), touches.Release(0, at); }
+    void Tap(Vec2 at) {
+        touches.Press(0, at);
+        touches.Release(0, at);
+    }
 
     void Tap(const Component& one) { Tap(PlaceOnScreen(one.GetNode(), one.GetNode().Area().Centre())); }
 
@@ -51,7 +55,7 @@ protected:
     Program program{{.date = FirstDate, .scene = "", .prefabs = {SOURCE_FOLDER "/tests/assets/prefabs"}}};
     Application& application = program.application;
     Touches& touches = Touches::Get();
-    Keyboard& keyboard = Interface::Get().keyboard;
+    Keyboard& keyboard = UserInterface::Get().keyboard;
 
     Node& AddCanvas() { return (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<Canvas>()).GetNode(); }
 
@@ -93,8 +97,16 @@ TEST_F(Widgets, AButtonIsReleasedOnceHoweverItEnds) {
     std::function<void()> ends[]{
         [&] { touches.Release(0, {}); },
         [&] { touches.Release(0, {500, 0}); },
-        [&] { button.GetNode().SetActive(false), application.Play(.1), button.GetNode().SetActive(true); },
-        [&] { button.SetInteractable(false), touches.Release(0, {}), button.SetInteractable(true); },
+        [&] {
+            button.GetNode().SetActive(false);
+            application.Play(.1);
+            button.GetNode().SetActive(true);
+        },
+        [&] {
+            button.SetInteractable(false);
+            touches.Release(0, {});
+            button.SetInteractable(true);
+        },
         [&] { touches.Press(0, {500, 0}); },  // its release got lost
     };
     for (auto& end : ends) {
@@ -132,6 +144,62 @@ TEST_F(Widgets, EachFingerHasItsOwnButton) {
     touches.Release(2, {300, 0});
     EXPECT_TRUE(left.IsHeld());
     EXPECT_EQ(Clicks(right), 1);
+}
+
+TEST_F(Widgets, AHeldButtonTakesNoSecondFinger) {
+    auto& button = MakeButton();
+    touches.Press(1, {});
+    touches.Press(2, {});
+    touches.Release(2, {});
+    EXPECT_TRUE(button.IsHeld());
+    touches.Release(1, {});
+    EXPECT_EQ(Clicks(button), 1);
+}
+
+TEST_F(Widgets, LeavingAButtonEndsItsPress) {
+    auto& button = MakeButton();
+    touches.Press(0, {});
+    touches.Move(0, {60, 0});
+    EXPECT_TRUE(button.IsHeld());
+    touches.Move(0, {160, 0});
+    EXPECT_FALSE(button.IsHeld());
+    touches.Move(0, {});
+    touches.Release(0, {});
+    EXPECT_EQ(Clicks(button), 0);
+}
+
+TEST_F(Widgets, ACanvasInACanvasIsAComplaint) {
+    KeptLog log;
+    (new Node("inner", &screen))->Add(MakeComponent<Canvas>());
+    EXPECT_TRUE(log.Has("inner: a canvas cannot lie in another"));
+}
+
+// --- Sizes
+
+TEST_F(Widgets, ALongLabelStaysInItsButton) {
+    for (const char* address : {"Button", "PriceButton", "Tab"}) {
+        auto& button = Make<Button>(address);
+        button._icon->GetNode().SetActive(true);
+        button._label->Set("Verbesserungsmaterial kaufen");
+        button.GetNode().EditPlacement([](Placement& place) { place.size.x = 260; });
+
+        Rect label = AreaOnScreen(button._label->GetNode()), icon = AreaOnScreen(button._icon->GetNode());
+        EXPECT_TRUE(AreaOnScreen(button.GetNode()).Holds(label)) << address;
+        EXPECT_GT(label.w, 80) << address;
+        EXPECT_GE(icon.w, 44) << address;
+        EXPECT_FALSE(label.Meets(icon)) << address;
+    }
+}
+
+TEST_F(Widgets, ABarFillsItsFrameAndNoMore) {
+    auto& gauge = Make<Gauge>("Gauge");
+    Node& bar = gauge._bar->GetNode();
+    gauge.SetValue(1);
+    gauge.GetNode().EditPlacement([](Placement& place) { place.size.x = 600; });
+    EXPECT_EQ(AreaOnScreen(bar), AreaOnScreen(*bar.Parent()));
+
+    gauge.SetValue(std::nanf(""));
+    EXPECT_EQ(gauge.Value(), 0);
 }
 
 // --- Scrolling
@@ -192,10 +260,13 @@ TEST_F(Widgets, AThrownListRunsOnAndStaysWithinItsEnds) {
 TEST_F(Widgets, AThousandEntriesShareAFewCells) {
     auto& list = Make<CellList>("LongList");
     std::vector<int> filled;
-    list.Show<Text>(1000, [&](Text& cell, int index) {
-        cell.Set(std::to_string(index));
+    std::vector<std::string> numbers;
+    for (int i = 0; i < 1000; ++i) numbers.push_back(std::to_string(i));
+    list.Show<Text>(numbers, [&](Text& cell, const std::string& number, int index) {
+        cell.Set(number);
         filled.push_back(index);
     });
+    numbers.assign(1000, "-1");  // the list has its own
     auto shown = [&] {
         std::multiset<int> entries;
         for (Node* cell : list.GetNode().Children())
@@ -217,7 +288,7 @@ TEST_F(Widgets, AThousandEntriesShareAFewCells) {
     EXPECT_EQ(shown(), from(984, 16));
     EXPECT_EQ(list.CellOf(999)->Find<Text>()->Shown(), "999");
     EXPECT_EQ(list.CellOf(3), nullptr);
-    list.Show<Text>(3, [](Text& cell, int index) { cell.Set(std::to_string(index * 10)); });
+    list.Show<Text>(std::vector{0, 10, 20}, [](Text& cell, int number) { cell.Set(std::to_string(number)); });
     EXPECT_EQ(shown(), (std::multiset{0, 10, 20}));
 }
 
@@ -229,12 +300,16 @@ TEST_F(Widgets, ALockedTabIsNotOpened) {
     std::vector<int> selected, locked;
     auto hearSelect = tabs.onSelect.Subscribe([&](int tab) { selected.push_back(tab); });
     auto hearLocked = tabs.onLocked.Subscribe([&](int tab) { locked.push_back(tab); });
+    Node &first = *new Node("first", &screen), &second = *new Node("second", &screen);
+    tabs.SetPages({first, second});
     application.Play(.1);
     EXPECT_EQ(tabs.Selected(), 1);
+    EXPECT_TRUE(first.IsActive() && !second.IsActive());
     for (auto& tab : tabs._tabs) Tap(*tab);
     EXPECT_EQ(selected, (std::vector{1, 2}));
     EXPECT_EQ(locked, std::vector{3});
     EXPECT_EQ(tabs.Selected(), 2);
+    EXPECT_TRUE(second.IsActive() && !first.IsActive());
     EXPECT_TRUE(tabs._tabs[2]->_lock->IsActive());
 }
 
@@ -242,7 +317,10 @@ TEST_F(Widgets, SwitchesAndSlidersFollowTheFinger) {
     auto& toggle = Make<Switch>("Switch", {0, 300});
     std::vector<bool> turned;
     auto hearTurn = toggle.onChanged.Subscribe([&](bool on) { turned.push_back(on); });
-    for (int i = 0; i < 2; ++i) Tap(toggle), application.Play(.2);
+    for (int i = 0; i < 2; ++i) {
+        Tap(toggle);
+        application.Play(.2);
+    }
     EXPECT_EQ(turned, (std::vector{true, false}));
     EXPECT_LT(toggle._knob->GetNode().Position().x, 0);
 
@@ -346,7 +424,7 @@ TEST_F(Writing, WhatIsPastedIsCutToSize) {
     keyboard.Write("12\n345678");
     EXPECT_EQ(input.Value(), "12345");
     input.SetValue("<size=90>");
-    EXPECT_EQ(Shown().find('<'), std::string::npos);
+    EXPECT_EQ(input._text->CountLetters(), 9);  // no tag
 }
 
 TEST_F(Writing, ALongTextSlidesSoThatTheCaretIsSeen) {
@@ -417,10 +495,19 @@ TEST_F(Widgets, QuickPressesPayOnce) {
     application.Play(.2);
     Tap(button);
     EXPECT_EQ(paid, 2);
-    application.Play(.2);
+}
+
+TEST_F(Widgets, APriceThatCannotBePaidLooksGreyAndStillClicks) {
+    auto& button = Make<PriceButton>("PriceButton");
+    button.SetFace("button-orange");
+    int asked = 0;
+    button.OnClick([&] { ++asked; });
     button.SetPrice("2,700", false);
     Tap(button);
-    EXPECT_EQ(paid, 2);
+    EXPECT_EQ(asked, 1);
+    EXPECT_TRUE(button._face->grey);
+    button.SetPrice("300", true);
+    EXPECT_FALSE(button._face->grey);
 }
 
 TEST_F(Widgets, OnlyThePresentThemeIsShown) {
@@ -431,7 +518,7 @@ TEST_F(Widgets, OnlyThePresentThemeIsShown) {
         node->Add(std::move(themed));
     }
     for (Node* now : {&summer, &winter}) {
-        Interface::Get().SetTheme(now->name);
+        UserInterface::Get().SetTheme(now->name);
         EXPECT_EQ(summer.IsActive(), now == &summer);
         EXPECT_EQ(winter.IsActive(), now == &winter);
     }
@@ -456,6 +543,15 @@ TEST_F(Widgets, MotionsStartWhereTheirObjectIsWhenTheyBegin) {
     EXPECT_GT(node.Position().y, 80);
     application.Play(.3);
     EXPECT_EQ(node.Place(), Affine::Of({300, 50}));
+}
+
+TEST_F(Widgets, TwoAxesMoveApart) {
+    Node& node = MakeButton().GetNode();
+    MoveXTo(node, 100, .1f);
+    MoveYTo(node, 50, .3f);
+    application.Play(.4);
+    EXPECT_NEAR(node.Position().x, 100, .01f);
+    EXPECT_NEAR(node.Position().y, 50, .01f);
 }
 }
 }

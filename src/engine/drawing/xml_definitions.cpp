@@ -1,4 +1,4 @@
-#include "described.h"
+#include "xml_definitions.h"
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
@@ -34,9 +34,10 @@ bool IsSame(pugi::xml_node a, pugi::xml_node b) {
 void Overlay(pugi::xml_node below, pugi::xml_node above, std::string_view replaced) {
     for (auto child : above.children()) {
         auto same = below.find_child([&](pugi::xml_node other) { return IsSame(child, other); });
-        if (same && child.name() == replaced)
-            below.insert_copy_before(child, same), below.remove_child(same);
-        else if (same)
+        if (same && child.name() == replaced) {
+            below.insert_copy_before(child, same);
+            below.remove_child(same);
+        } else if (same)
             Overlay(same, child, replaced);
         else
             below.append_copy(child);
@@ -53,8 +54,8 @@ void Assemble(pugi::xml_node into, pugi::xml_node source, const Sources& sources
     ParseField(source.attribute("base").value(), bases);
     for (auto& base : bases) {
         auto found = sources.find(base);
-        if (found == sources.end()) throw DescriptionFault(source, fmt::format("nothing named {} to base it on", base));
-        if (depth > 9) throw DescriptionFault(source, "is based on itself");
+        if (found == sources.end()) throw DefinitionFault(source, fmt::format("nothing named {} to base it on", base));
+        if (depth > 9) throw DefinitionFault(source, "is based on itself");
         Assemble(into, found->second, sources, replaced, depth + 1);
     }
     Overlay(into, source, replaced);
@@ -66,7 +67,7 @@ void FillIn(pugi::xml_node node, pugi::xml_node whole) {
         for (size_t open; (open = text.find('{')) != text.npos;) {
             auto close = text.find('}', open);
             auto value = whole.attribute(text.substr(open + 1, close - open - 1).c_str());
-            if (!value) throw DescriptionFault(node, fmt::format("nothing to fill in for {}", text));
+            if (!value) throw DefinitionFault(node, fmt::format("nothing to fill in for {}", text));
             text.replace(open, close - open + 1, value.value());
             attribute = text.c_str();
         }
@@ -75,11 +76,11 @@ void FillIn(pugi::xml_node node, pugi::xml_node whole) {
 }
 }
 
-DescriptionFault::DescriptionFault(pugi::xml_node node, std::string_view what)
+DefinitionFault::DefinitionFault(pugi::xml_node node, std::string_view what)
     : runtime_error(fmt::format("{}: {}", node.attribute(Place).value(), what)) {}
 
-void ReadDescriptions(const std::string& folder, std::string_view element, std::string_view replaced,
-                      const std::function<void(const std::string& name, pugi::xml_node)>& read) {
+void ReadDefinitions(const std::string& folder, std::string_view element, std::string_view replaced,
+                     const std::function<void(const std::string& name, pugi::xml_node)>& read) {
     std::vector<std::unique_ptr<pugi::xml_document>> files;
     Sources sources;
     std::error_code missing;
@@ -95,9 +96,9 @@ void ReadDescriptions(const std::string& folder, std::string_view element, std::
         MarkPlaces(document.document_element(), name, text);
         for (auto thing : document.document_element().children())
             if (thing.name() != element && std::string_view(thing.name()) != "Base")
-                LogError("{}", DescriptionFault(thing, fmt::format("<{}> is not known here", thing.name())).what());
+                LogError("{}", DefinitionFault(thing, fmt::format("<{}> is not known here", thing.name())).what());
             else if (auto [at, added] = sources.emplace(thing.attribute("name").value(), thing); !added)
-                LogError("{}", DescriptionFault(thing, fmt::format("{} is there twice", at->first)).what());
+                LogError("{}", DefinitionFault(thing, fmt::format("{} is there twice", at->first)).what());
     }
     if (missing) LogError("{}: {}", folder, missing.message());
     for (auto& [name, source] : sources) {
@@ -108,10 +109,10 @@ void ReadDescriptions(const std::string& folder, std::string_view element, std::
             Assemble(thing, source, sources, replaced);
             FillIn(thing, thing);
             read(name, thing);
-        } catch (const DescriptionFault& fault) {
+        } catch (const DefinitionFault& fault) {
             LogError("{}", fault.what());
         } catch (const std::runtime_error& error) {
-            LogError("{}", DescriptionFault(source, error.what()).what());
+            LogError("{}", DefinitionFault(source, error.what()).what());
         }
     }
 }

@@ -1,9 +1,11 @@
-// What the player's side of a running game shares: touches, keys and the language of all texts.
+// Keyboard input: the keys that the game knows, and the text that an input method puts together.
 #pragma once
 #include <functional>
+#include <optional>
 #include <set>
+#include <string>
+#include "engine/base/geometry.h"
 #include "engine/time/event.h"
-#include "touches.h"
 
 namespace Orvane::inline Engine {
 
@@ -36,7 +38,7 @@ enum class Key {
     F11,
 };
 
-// While somebody writes, all keys but Escape are his: the hero does not walk off with a "w".
+// While somebody writes, all keys but Escape are the writer's: the hero does not walk off with a "w".
 class Keyboard {
 public:
     bool IsDown(Key key) const { return !_writer && _down.contains(key); }
@@ -67,37 +69,5 @@ public:
 private:
     Ref<const Object> _writer;
     std::set<Key> _down;
-};
-
-// Where texts by key come from. Whatever is on screen follows when the language changes.
-class Language {
-public:
-    std::string Find(const std::string& key) const { return lookUp ? lookUp(key) : key; }
-    std::function<std::string(const std::string&)> lookUp;
-    Event<> onChanged;
-};
-
-class Interface {
-public:
-    Interface() : _outer(std::exchange(_current, this)) {}
-    ~Interface() { _current = _outer; }
-    Interface(const Interface&) = delete;
-    static Interface& Get() { return *_current; }
-
-    Touches touches;
-    Keyboard keyboard;
-    Language language;
-    std::function<void(const std::string& name)> playSound;  // of presses
-
-    // Screens hold the looks of all events side by side; only those of the present one are shown.
-    void SetTheme(const std::string& name) {
-        if (std::exchange(theme, name) != name) onThemeChanged.Raise();
-    }
-    std::string theme;
-    Event<> onThemeChanged;
-
-private:
-    Interface* _outer;
-    static inline Interface* _current = nullptr;
 };
 }

@@ -1,4 +1,4 @@
-// Things that XML files describe, one folder a kind, each with a name of its own:
+// XML definitions with inheritance, as effects and puppets have them: one folder a kind, each with a name of its own.
 //
 //   <Effect name="heal" glow="#7EDB6B"> … </Effect>
 //   <Effect name="poison" base="heal" glow="#B58BF0"/>
@@ -19,16 +19,16 @@
 namespace Orvane::inline Engine {
 
 // Says in which file and line something is wrong.
-struct DescriptionFault : std::runtime_error {
-    DescriptionFault(pugi::xml_node node, std::string_view what);
+struct DefinitionFault : std::runtime_error {
+    DefinitionFault(pugi::xml_node node, std::string_view what);
 };
 
-// Hands over each described thing, whole. A fault is logged, and only its thing is left out. Elements of the kind
+// Hands over each definition, whole. A fault is logged, and only its definition is left out. Elements of the kind
 // `replaced` are not merged with one of the same name but take its place.
-void ReadDescriptions(const std::string& folder, std::string_view element, std::string_view replaced,
-                      const std::function<void(const std::string& name, pugi::xml_node)>& read);
+void ReadDefinitions(const std::string& folder, std::string_view element, std::string_view replaced,
+                     const std::function<void(const std::string& name, pugi::xml_node)>& read);
 
-// All attributes that a description has, without what the reading has added.
+// All attributes that a definition has, without what the reading has added.
 template <class Visit> void EachAttribute(pugi::xml_node node, Visit visit) {
     for (auto attribute : node.attributes())
         if (*attribute.name() != '_') visit(std::string_view(attribute.name()), attribute.value());
@@ -44,10 +44,10 @@ template <class T> void ReadFields(pugi::xml_node node, T& record) {
             try {
                 ParseField(text, value);
             } catch (const std::runtime_error& error) {
-                throw DescriptionFault(node, std::string(name) + ": " + error.what());
+                throw DefinitionFault(node, std::string(name) + ": " + error.what());
             }
         });
-        if (!taken) throw DescriptionFault(node, std::string(name) + " is not known here");
+        if (!taken) throw DefinitionFault(node, std::string(name) + " is not known here");
     });
 }
 }

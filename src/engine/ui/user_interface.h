@@ -1,0 +1,41 @@
+// The user interface's shared state: touches, keyboard, language and theme.
+#pragma once
+#include <functional>
+#include "engine/time/event.h"
+#include "keyboard.h"
+#include "touches.h"
+
+namespace Orvane::inline Engine {
+
+// Localisation: the texts by their keys. Whatever is on screen follows when the language changes.
+class Language {
+public:
+    std::string Find(const std::string& key) const { return lookUp ? lookUp(key) : key; }
+    std::function<std::string(const std::string&)> lookUp;
+    Event<> onChanged;
+};
+
+class UserInterface {
+public:
+    UserInterface() : _outer(std::exchange(_current, this)) {}
+    ~UserInterface() { _current = _outer; }
+    UserInterface(const UserInterface&) = delete;
+    static UserInterface& Get() { return *_current; }
+
+    Touches touches;
+    Keyboard keyboard;
+    Language language;
+    std::function<void(const std::string& name)> playSound;  // of presses
+
+    // Screens hold the looks of all events side by side; only those of the present one are shown.
+    void SetTheme(const std::string& name) {
+        if (std::exchange(theme, name) != name) onThemeChanged.Raise();
+    }
+    std::string theme;
+    Event<> onThemeChanged;
+
+private:
+    UserInterface* _outer;
+    static inline UserInterface* _current = nullptr;
+};
+}
