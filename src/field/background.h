@@ -1,0 +1,22 @@
+// The root of a battle's background: a land or a dungeon, put together from Scenery in assets/prefabs/maps.
+#pragma once
+#include "props.h"
+
+namespace Orvane {
+
+class Background : public Component {
+public:
+    std::vector<Ref<Props>> sideBg;  // what stands at the island's ends, in the way of a rush
+    FIELDS(sideBg)
+
+    // For the black screen between two backgrounds: only the one that is shown takes room on the pages.
+    void LoadPictures();
+    void ReleasePictures();
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::vector<PictureWish> _wishes;
+};
+}

@@ -1,0 +1,72 @@
+#include "follower_controller.h"
+
+#include "effects/camera_shake.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+TRAIT(FollowerController)
+
+namespace {
+constexpr float RushRise = .75f;    // world units, added in every frame
+constexpr float LeanSpeed = .005f;  // share of the remaining way that a frame covers
+constexpr float LongestLean = 3.5f;
+
+bool IsRushing() { return ORVGame::ins && ORVGame::ins->_isRush; }
+
+bool IsRebirthing() { return ORVGame::ins && ORVGame::ins->_isRebirthing; }
+}
+
+void FollowerController::OnCreated() {
+    if (!_instance) _instance = this;
+    _world = GetNode().FindAbove<World>();
+    GetCamera().size = cameraSize;
+}
+
+void FollowerController::Init() {
+    if (playerObject) _update = true;
+}
+
+void FollowerController::OnLateFrame() {
+    Camera& camera = GetCamera();
+    if (auto shake = CameraShake::Instance()) camera.shake = shake->offset;
+    if (!_update || !playerObject) return;
+
+    Vec2 hero = playerObject->WorldPosition();
+    if (camera.position != hero)
+        camera.position = Lerp(camera.position, hero + offSet, std::clamp(cameraTrackingSpeed, 0.f, 1.f));
+    if (_notArea) return;
+
+    Vec2 tracked = camera.position;
+    if (IsRushing()) camera.position.y += RushRise;
+    if (forceCorrectMode) camera.position = forceCorrectOffSet;
+    Lean(hero, tracked);
+}
+
+void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
+    if (offsetCorrecterList.empty() || IsRushing() || IsRebirthing()) {
+        corrector = hero;
+        offSet = {};
+        return;
+    }
+
+    corrector = Lerp(corrector, (tracked + CorrectedCenter()) / 2, LeanSpeed);
+    offSet = corrector - hero;
+    if (offSet.Length() > LongestLean) offSet = offSet.Normalized() * LongestLean;
+}
+
+Vec2 FollowerController::CorrectedCenter() const {
+    Vec2 sum;
+    int count = 0;
+    for (const Ref<Node>& enemy : offsetCorrecterList) {
+        if (!enemy) continue;
+        sum += enemy->WorldPosition();
+        ++count;
+    }
+    return count > 0 ? sum / float(count) : Vec2{};
+}
+
+bool Utils::CheckObjectIsInCamera(const Node& object) {
+    Vec2 seen = FollowerController::Instance()->GetCamera().ToViewport(object.WorldPosition());
+    return seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1;
+}
+}

@@ -1,0 +1,47 @@
+// The camera follow: keeps the battle's camera on the hero, and leans it slowly towards the living enemies.
+// It stands in the World whose camera it moves.
+#pragma once
+#include "engine/ui/canvas.h"
+
+namespace Orvane {
+
+class FollowerController : public Component {
+public:
+    static Ref<FollowerController> Instance() { return _instance; }
+
+    Optional<Node> playerObject;      // whom it follows
+    float cameraSize = 12;            // half the height that the camera sees at first, world units
+    float cameraTrackingSpeed = .2f;  // share of the remaining way that a frame covers
+    bool _notArea = false;            // it only follows: no lean, no rise in a rush, no holding
+    FIELDS(playerObject, cameraSize, cameraTrackingSpeed, _notArea)
+
+    std::vector<Ref<Node>> offsetCorrecterList;  // the living enemies, which enter and remove themselves
+    bool forceCorrectMode = false;               // the camera is held at `forceCorrectOffSet`
+    Vec2 forceCorrectOffSet;
+
+    void Init();  // begins to follow, if there is somebody to follow
+    void SetUpdate(bool update) { _update = update; }
+    void ForceMove(Vec2 position) { GetCamera().position = position; }
+    Vec2 CorrectedCenter() const;  // of the enemies; the origin without any
+    Camera& GetCamera() const { return _world->camera; }
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override { Init(); }
+    void OnLateFrame() override;
+
+private:
+    void Lean(Vec2 hero, Vec2 tracked);
+
+    static inline Ref<FollowerController> _instance;
+    Ref<World> _world;
+    Vec2 corrector;  // drifts between the camera and the enemies
+    Vec2 offSet;     // of the camera's target from the hero
+    bool _update = false;
+};
+
+namespace Utils {
+// Whether it lies inside the battle's standard view, which is the same in a window of any width.
+bool CheckObjectIsInCamera(const Node& object);
+}
+}

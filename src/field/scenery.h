@@ -1,0 +1,32 @@
+// A part of a background: ground, path, plants, sky. It is laid out once from its seed and only ever drawn, so it costs
+// nothing in a frame that is not seen, and it never takes from the game's own chance.
+#pragma once
+#include "engine/base/random.h"
+#include "engine/drawing/pictures.h"
+#include "engine/scene/prefab.h"
+#include "shapes.h"
+
+namespace Orvane {
+
+class Scenery : public Component {
+public:
+    // The ground is seen from above and from the front: a circle on it is this much as high as wide.
+    static constexpr float Flat = .62f;
+
+    int seed = 1;
+    FIELDS(seed)
+
+    // Called once by the Background, in the order of the prefab, and only where there is a screen.
+    virtual void LayOut() {}
+    virtual std::vector<PictureWish> Wishes() const { return {}; }
+
+protected:
+    void OnDraw(Painter& painter) override;
+
+    static Rect ViewOf(const Painter& painter);  // what the window shows, in the units that are drawn in
+    static Color ColorAt(const std::vector<Color>& colors, float share);  // of a gradient, 0 to 1
+    float Noise(Vec2 at) const;                                           // 0 to 1, in swells about one unit apart
+
+    Shapes _shapes;
+};
+}
