@@ -1,6 +1,6 @@
-// The gate before every button that gives something for watching an advertisement. Nobody sells advertisements here:
-// whoever is free of them, by the stat ad_remove, is rewarded at once; everybody else hears that there is none to
-// watch.
+// Rewarded advertisements: the gate before every button that gives something for watching an advertisement. Nobody
+// sells advertisements here: whoever is free of them, by the stat ad_remove, is rewarded at once; everybody else hears
+// that there is none to watch.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,5 +1,5 @@
-// How often which button was pressed, sent as one event every two minutes. Features count what is done; a button with a
-// GameEventButton counts itself.
+// Button statistics: how often which button was pressed, sent as one event every two minutes. Features count what is
+// done; a button with a GameEventButton counts itself.
 #pragma once
 #include <string>
 #include <vector>

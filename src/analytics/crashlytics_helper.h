@@ -1,4 +1,4 @@
-// Holds back what the crash reports are to be told until they can be used, then tells one thing a frame, in order.
+// Crash reporting: queues keys and log lines until the service is ready, then passes on one a frame, in order.
 //
 //   CrashlyticsHelper::CacheTask([] { OutsideServices::Get().crashReports.SetUserId(id); });
 #pragma once

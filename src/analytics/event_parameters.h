@@ -1,4 +1,4 @@
-// What an event says: named values in the order in which they were added.
+// Parameters of an analytics event: named values in the order in which they were added.
 //
 //   EventParameters said = {{"FAIL_STAGE", stage}, {"FAIL_STAGE_REASON", reason}};
 //   said.Add(stats);   // a name that is there already keeps its value

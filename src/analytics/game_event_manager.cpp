@@ -22,26 +22,34 @@ static bool IsInitialized() {
     return main && main->Initialized;
 }
 
+static int MasterDungeonWeaponClass() {
+    auto main = MainController::Instance();
+    auto* title = main ? main->session._sellectedDungeonMasterTitleSpec : nullptr;
+    return title ? title->weapon_class : 0;
+}
+
 int64_t GameEventManager::RoleForce() {
     return IsInitialized() ? MainController::Instance()->GetRoleStatSystem().GetRoleForce() : 0;
 }
 
-void GameEventManager::Bare(const char* name, const EventParameters& said) { OrvaneGameEvent::Event(said, name); }
+void GameEventManager::Bare(const char* name, const EventParameters& parameters) {
+    OrvaneGameEvent::Event(parameters, name);
+}
 
-void GameEventManager::OfDevice(const char* name, const EventParameters& said) {
+void GameEventManager::OfDevice(const char* name, const EventParameters& parameters) {
     EventParameters all = {{"CURRENT_TIME", Timer::TimeString()}, {"DEVICE_INFO", DeviceId()}};
-    all.Add(said);
+    all.Add(parameters);
     Bare(name, all);
 }
 
-void GameEventManager::Common(const char* name, const EventParameters& said) {
+void GameEventManager::Common(const char* name, const EventParameters& parameters) {
     EventParameters all = GetCommonParametersDic();
-    all.Add(said);
+    all.Add(parameters);
     Bare(name, all);
 }
 
-void GameEventManager::WithStats(const char* name, const EventParameters& said) {
-    EventParameters all = said;
+void GameEventManager::WithStats(const char* name, const EventParameters& parameters) {
+    EventParameters all = parameters;
     all.Add(GetStatsDic());
     Common(name, all);
 }
@@ -82,8 +90,8 @@ EventParameters GameEventManager::GetNewCommonParametersDic() {
                              {"pay_amount", profile.totalPayment},
                              {"total_play_time", player->GetGamePlayData().playtime / 60},
                              {"daily_visit_count", profile.dayCount}};
-    if (!profile.lastDay.empty()) {
-        auto sinceJoin = Utils::ConvertStringToDateTime(profile.lastDay) - player->SignUpDate;
+    if (auto lastDay = Utils::TryConvertStringToDateTime(profile.lastDay)) {
+        auto sinceJoin = *lastDay - player->SignUpDate;
         facts.Add({"since_join_date", std::chrono::duration_cast<std::chrono::days>(sinceJoin).count()});
     }
     facts.Add({{"user_level", player->GetLevel()}, {"total_session_count", profile.sessionCount}});
@@ -130,7 +138,7 @@ std::string GameEventManager::DungeonName(eStageType type) {
         case eStageType::Relics:
             return "scroll";
         case eStageType::Master:
-            return fmt::format("master_{}", Instance() ? Instance()->masterDungeonWeaponClass() : 0);
+            return fmt::format("master_{}", MasterDungeonWeaponClass());
         default:
             return "";
     }
@@ -209,8 +217,11 @@ static void CheckRetention(const char* token, const char* sentKey, std::chrono::
     constexpr const char* startKey = "sign_up_date_time";
     auto& settings = SettingsStore();
     if (settings.GetInt(sentKey) == 1) return;
-    if (settings.GetText(startKey).empty()) settings.SetText(startKey, Timer::TimeString());
-    if (Timer::Time() - Utils::ConvertStringToDateTime(settings.GetText(startKey)) < after) return;
+
+    auto start = Utils::TryConvertStringToDateTime(settings.GetText(startKey));
+    if (!start) settings.SetText(startKey, Timer::TimeString());
+    if (!start || Timer::Time() - *start < after) return;
+
     GameEventManager::AdjustCustomEvent::Token{token}();
     settings.SetInt(sentKey, 1);
 }
@@ -225,8 +236,6 @@ void GameEventManager::AdjustCustomEvent::D7Retention() {
 
 void GameEventManager::OnStarted() {
     HearPlayer();
-    if (auto main = MainController::Instance())
-        Hear(main->OnGameInitialized, [this] { life.Start([this] { return KeepReporting(); }); });
     AdjustCustomEvent::Session();
     AdjustCustomEvent::D1Retention();
     AdjustCustomEvent::D7Retention();
@@ -235,6 +244,10 @@ void GameEventManager::OnStarted() {
 void GameEventManager::OnPause(bool paused) {
     if (!paused) AdjustCustomEvent::Session();
     if (IsInitialized()) paused ? LoseFocus() : SessionStart();
+}
+
+void GameEventManager::UpdateAppEventSystem() {
+    life.Start([this] { return KeepReporting(); });
 }
 
 Routine GameEventManager::KeepReporting() {

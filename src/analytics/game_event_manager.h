@@ -1,5 +1,4 @@
-// What players do, told to our own event service, and milestones to the one that knows which advertisement brought
-// them.
+// Analytics events of play for our own event service, and milestones for the attribution service.
 //
 //   GameEventManager::StageFailed(stage, "time_out");
 //
@@ -14,23 +13,24 @@ namespace Orvane {
 
 class GameEventManager : public MonoSingleton<GameEventManager> {
     using Text = std::string;
-    static void Bare(const char* name, const EventParameters& said);
-    static void OfDevice(const char* name, const EventParameters& said);  // when, and on which device
-    static void Common(const char* name, const EventParameters& said);
-    static void WithStats(const char* name, const EventParameters& said);
-    template <class... Args> using Said = Report<Common, Args...>;
+    static void Bare(const char* name, const EventParameters& parameters);
+    static void OfDevice(const char* name, const EventParameters& parameters);  // when, and on which device
+    static void Common(const char* name, const EventParameters& parameters);
+    static void WithStats(const char* name, const EventParameters& parameters);
+    template <class... Args> using Tracked = Report<Common, Args...>;
 
 public:
     // Starts and stages
     static void FirstLogin();
     static constexpr Report<Bare> SessionStart{"SESSION_START"};
-    static constexpr Said<> LoseFocus{"LOSE_FOCUS"};
-    static constexpr Said<> FirstEnterStage{"FIRST_ENTER_STAGE"};
+    static constexpr Tracked<> LoseFocus{"LOSE_FOCUS"};
+    static constexpr Tracked<> FirstEnterStage{"FIRST_ENTER_STAGE"};
     static constexpr Report<WithStats> UpdateBestStage{"UPDATE_BEST_STAGE"};
-    static constexpr Said<uint64_t> ReturningStage{"RETURNING_STAGE", {"RETURN_STAGE"}};
+    static constexpr Tracked<uint64_t> ReturningStage{"RETURNING_STAGE", {"RETURN_STAGE"}};
     static constexpr Report<WithStats, uint64_t, Text> StageFailed{"STAGE_FAILED", {"FAIL_STAGE", "FAIL_STAGE_REASON"}};
-    static constexpr Said<> MissionComplete{"MISSION_COMPLETE"};
-    static constexpr Said<Text, Text, Text, Text> QUSET_CLEAR{"QUEST_CLEAR", {"KEY", "CATEGORY", "REWARD", "AMOUNT"}};
+    static constexpr Tracked<> MissionComplete{"MISSION_COMPLETE"};
+    static constexpr Tracked<Text, Text, Text, Text> QUSET_CLEAR{"QUEST_CLEAR",
+                                                                 {"KEY", "CATEGORY", "REWARD", "AMOUNT"}};
 
     // Dungeons. `ad` is "YES" for a free entry, else "NO".
     static void EnterDungeon(eStageType type, int number);
@@ -39,37 +39,38 @@ public:
     static void DUNGEON_END(eStageType dungeonType, int level, const Text& type, const Text& ad);
 
     // Money
-    static constexpr Said<Text, Text, uint64_t, Text> UseJewel{"USE_JEWEL",
-                                                               {"ITEM_ID", "ITEM_DETAIL", "AMOUNT", "CATEGORY"}};
+    static constexpr Tracked<Text, Text, uint64_t, Text> UseJewel{"USE_JEWEL",
+                                                                  {"ITEM_ID", "ITEM_DETAIL", "AMOUNT", "CATEGORY"}};
     static void GetJewel(const Text& acquisitionFrom, uint64_t amount, const Text& category);
-    static constexpr Said<Text> ShowRewardAd{"SHOW_REWARD_AD", {"AD_TYPE"}};
+    static constexpr Tracked<Text> ShowRewardAd{"SHOW_REWARD_AD", {"AD_TYPE"}};
     static void InAppPurchase(const Text& purchaseId);
     static constexpr Report<Bare, Text> SHOW_SPECIAL_PACKAGE{"SHOW_SPECIAL_PACKAGE", {"PACKAGE_ID"}};
     static constexpr Report<Bare, Text> PURCHASE_SPECIAL_PACKAGE{"PURCHASE_SPECIAL_PACKAGE", {"PACKAGE_ID"}};
-    static constexpr Said<Text, Text, Text, Text> COSTUME_EARNED{"COSTUME_EARNED",
-                                                                 {"KEY", "NAME", "CURRENCY", "AMOUNT"}};
+    static constexpr Tracked<Text, Text, Text, Text> COSTUME_EARNED{"COSTUME_EARNED",
+                                                                    {"KEY", "NAME", "CURRENCY", "AMOUNT"}};
 
     // Events of the season and of these two weeks
-    static constexpr Said<Text, Text, Text, Text> EVENT_GAME{
+    static constexpr Tracked<Text, Text, Text, Text> EVENT_GAME{
         "EVENT_GAME", {"COUNT", "REWARD", "AMOUNT", "RESTART"}, "yellow"};
-    static constexpr Said<Text, Text, Text> EVENT_CURRENCY_EARNED{
+    static constexpr Tracked<Text, Text, Text> EVENT_CURRENCY_EARNED{
         "EVENT_CURRENCY_EARNED", {"CATEGORY", "CATEGORY_DETAIL", "AMOUNT"}, "green"};
-    static constexpr Said<Text, Text, Text> EVENT_CURRENCY_SPENT{
+    static constexpr Tracked<Text, Text, Text> EVENT_CURRENCY_SPENT{
         "EVENT_CURRENCY_SPENT", {"CATEGORY", "CATEGORY_DETAIL", "AMOUNT"}, "red"};
-    static constexpr Said<Text, Text, Text, Text, Text, Text> EVENT_PASS_GET_GIFT{
+    static constexpr Tracked<Text, Text, Text, Text, Text, Text> EVENT_PASS_GET_GIFT{
         "EVENT_PASS_GET_GIFT", {"NUMBER", "CATEGORY", "AMOUNT", "DAYS", "EVENT_KEY", "TYPE"}, "yellow"};
-    static constexpr Said<Text, Text, Text, Text, Text> PURCHASED_EVENT_SHOP{
+    static constexpr Tracked<Text, Text, Text, Text, Text> PURCHASED_EVENT_SHOP{
         "PURCHASED_EVENT_SHOP", {"CATEGORY", "NUMBER", "DAYS", "EVENT_KEY", "TYPE"}, "yellow"};
-    static constexpr Said<Text, Text, Text, Text, Text, Text> EVENT_RANDOM_BOARD_GET_GIFT{
+    static constexpr Tracked<Text, Text, Text, Text, Text, Text> EVENT_RANDOM_BOARD_GET_GIFT{
         "EVENT_RANDOM_BOARD_GET_GIFT", {"CATEGORY", "AMOUNT", "RESET_COUNT", "DAYS", "EVENT_KEY", "TYPE"}, "yellow"};
 
     // The rest
-    static constexpr Said<Text, Text, Text> TRAINING_INFO{"TRAINING_INFO", {"ATK", "HP", "HP_RECOVER"}};
-    static constexpr Said<> WeaponInfo{"WEAPON_INFO"};  // once a day that is played
-    static constexpr Said<> LinkedPlatformPaste{"LINKED_PLATFORM_PASTE"};
+    static constexpr Tracked<Text, Text, Text> TRAINING_INFO{"TRAINING_INFO", {"ATK", "HP", "HP_RECOVER"}};
+    static constexpr Tracked<> WeaponInfo{"WEAPON_INFO"};  // once a day that is played
+    static constexpr Tracked<> LinkedPlatformPaste{"LINKED_PLATFORM_PASTE"};
     static constexpr Report<OfDevice, Text> SPEC_OPTION_NULL{"SPEC_OPTION_NULL", {"res_value"}};
     static constexpr Report<OfDevice, Text> Crash{"CRASH", {"res_value"}};
     static void BUTTON_CLICKED_MIN();  // the presses since the last time
+    void UpdateAppEventSystem();       // starts the summaries: the training now, the presses every two minutes
 
     ButtonInteractionData buttonInteractionData;
     bool eventEnabled = false;  // buttons count themselves; the server decides
@@ -94,9 +95,6 @@ public:
     };
 
     static int64_t RoleForce();  // the hero's power figure; 0 until the game is set up
-
-    // What reports ask of the hero and of the run. Their rules fill it in.
-    std::function<int()> masterDungeonWeaponClass = [] { return 0; };  // of the title that is fought for
 
 protected:
     void OnStarted() override;

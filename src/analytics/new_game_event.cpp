@@ -6,7 +6,9 @@
 
 namespace Orvane {
 
-void NewGameEvent::Log(const char* name, const EventParameters& said) { OrvaneGameEvent::Event(said, name); }
+void NewGameEvent::Log(const char* name, const EventParameters& parameters) {
+    OrvaneGameEvent::Event(parameters, name);
+}
 
 void NewGameEvent::InitialLaunchFunnel(eFunnel funnel, int stepNumber) {
     if (SettingsStore().GetInt("last_initial_funnel") > int(funnel)) return;

@@ -1,5 +1,5 @@
-// The services of others that the game reports to. Each sends in its own time; the game awaits none of them.
-// Without a network offline/recorded_services.h stands in for all.
+// Interfaces of the third-party services that the game reports to. Each sends in its own time; the game awaits none of
+// them. Without a network offline/recorded_services.h stands in for all.
 #pragma once
 #include "engine/time/task.h"
 #include "event_parameters.h"

@@ -2,22 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "data/save/grade_counts.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
 const char* const gradeNames[] = {"", "C", "B", "A", "S", "SS", "SSS"};
-
-// "(sss:0),(ss:2),(s:1),(a:0),(b:0),(c:4)"
-template <class Items, class Grade> std::string CountGrades(const Items& items, Grade gradeOf, int lowest = 1) {
-    std::string text;
-    for (int grade = 6; grade >= lowest; --grade) {
-        constexpr const char* names[] = {"", "c", "b", "a", "s", "ss", "sss"};
-        auto count = std::ranges::count(items, grade, gradeOf);
-        text += fmt::format("{}({}:{})", text.empty() ? "" : ",", names[grade], count);
-    }
-    return text;
-}
 
 // Four abilities belong to each class of weapon, and are unlocked one after the other.
 std::string UnlockedAbilities(const PlayerDataController& player) {
@@ -45,8 +35,9 @@ std::string WornWeapons(const EquipmentInventory& inventory) {
 EventParameters SummarizeProgress(const PlayerDataController& player) {
     using enum CurrencyType;
     return {
-        {"dungeon_Level", fmt::format("Gold:{};Diamond:{};Equipment:{};EquipmentScroll:{}", player.GetClearDiff(0),
-                                      player.GetClearDiff(1), player.GetClearDiff(2), player.GetEnhanceStage() + 1)},
+        {"dungeon_Level", fmt::format("Gold:{};Diamond:{};Equipment:{};EquipmentScroll:{}",
+                                      player.GetClearDiff(SideDungeon::Gold), player.GetClearDiff(SideDungeon::Jewel),
+                                      player.GetClearDiff(SideDungeon::Equipment), player.GetEnhanceStage() + 1)},
         {"reinforce_stone", player.GetCurrency(REINFORCE_STONE)},
         {"current_ability_Point", player.GetCurrency(ABILITY_STONE)},
         {"current_ability_unlock_set", UnlockedAbilities(player)},
@@ -57,13 +48,7 @@ EventParameters SummarizeProgress(const PlayerDataController& player) {
 
 EventParameters SummarizeBelongings(const PlayerDataController& player) {
     const PlayerData& save = player.GetPlayerData();
-    using Item = std::shared_ptr<EquipmentItem>;
-    std::vector<Item> weapons, armors, wornArmors;
-    for (const Item& item : save.equipmentInventory.itemList) {
-        bool isWeapon = item->equipType == EquipmentItem::eEquipType::Weapon;
-        (isWeapon ? weapons : armors).push_back(item);
-        if (!isWeapon && item->Equipped) wornArmors.push_back(item);
-    }
+    constexpr int lowestSkinGrade = 3;
     std::vector<int> wornSkins;
     for (const auto& look : save.skinDataSet._skinEqDataSet._eqSkinList)
         wornSkins.insert(wornSkins.end(), look.idList.begin(), look.idList.end());
@@ -73,15 +58,15 @@ EventParameters SummarizeBelongings(const PlayerDataController& player) {
         return row ? row->grad : 0;
     };
     return {{"current_attach_weapon", WornWeapons(save.equipmentInventory)},
-            {"current_total_weapon", CountGrades(weapons, gradeOf)},
-            {"current_attach_equipment", CountGrades(wornArmors, gradeOf)},
-            {"current_total_equipment", CountGrades(armors, gradeOf)},
+            {"current_total_weapon", save.equipmentInventory.Get_Current_Total_Weapon()},
+            {"current_attach_equipment", save.equipmentInventory.Get_Current_Attach_Equipment()},
+            {"current_total_equipment", save.equipmentInventory.Get_Current_Total_Equipment()},
             {"current_attach_mate", CountGrades(player.GetCurrentEquippedMateDatas(), gradeOf)},
             {"current_total_mate", CountGrades(save.mateDataSet.mateList, gradeOf)},
             {"current_attach_monster_card", CountGrades(player.GetCurrentEquippedMonsterCardDatas(), gradeOf)},
             {"current_total_monster_card", CountGrades(save.monsterCardDataSet.monsterCardList, gradeOf)},
-            {"current_attach_skin", CountGrades(wornSkins, gradeOfSkin, 3)},
-            {"current_total_skin", CountGrades(save.skinDataSet._skinDataList, gradeOfSkin, 3)}};
+            {"current_attach_skin", CountGrades(wornSkins, gradeOfSkin, lowestSkinGrade)},
+            {"current_total_skin", CountGrades(save.skinDataSet._skinDataList, gradeOfSkin, lowestSkinGrade)}};
 }
 
 std::string HighestEquipmentQuality(const PlayerDataController& player) {

@@ -1,4 +1,4 @@
-// What the player has reached, owns and wears, as short texts for reports.
+// Player summaries for analytics: progress, belongings and worn items as short texts.
 #pragma once
 #include "data/save/player_data_controller.h"
 #include "event_parameters.h"

@@ -1,4 +1,4 @@
-// An event that says its arguments under fixed names. Called like a function:
+// An analytics event with fixed parameter names. Called like a function:
 //
 //   constexpr Report<SendEvent, int, std::string> SeasonPassPointEarned{"SEASON_PASS_POINT_EARNED", {"amount", "at"}};
 //   SeasonPassPointEarned(30, "mission");
@@ -20,10 +20,10 @@ template <auto send, class... Args> struct Report {
 
     void operator()(const Args&... args) const {
         if (color) LogInfo("<color={}>{} :: {}</color>", color, name, fmt::join(std::tie(args...), ", "));
-        EventParameters said;
+        EventParameters parameters;
         auto key = keys.begin();
-        (said.Add({*key++, args}), ...);
-        send(name, said);
+        (parameters.Add({*key++, args}), ...);
+        send(name, parameters);
     }
 };
 }

@@ -24,15 +24,27 @@ DateTime Now() { return GameClock::Get().Date(); }  // of this machine, UTC
 
 // A day of play begins with the first login after midnight.
 bool IsDailyFirstLogin(const PlayerData& save) {
-    return save.LastLoginTimeStr.empty() ||
-           !Utils::IsSameDay(Utils::ConvertStringToDateTime(save.LastLoginTimeStr), Now());
+    auto lastLogin = Utils::TryConvertStringToDateTime(save.LastLoginTimeStr);
+    return !lastLogin || !Utils::IsSameDay(*lastLogin, Now());
+}
+
+void ReportAcquisition(const EquipmentItem* item) {
+    auto* row = item->Spec();
+    if (!row) return;
+
+    std::string rowId = std::to_string(row->id);
+    if (item->equipType == EquipmentItem::eEquipType::Weapon)
+        ThinkingAnalyticeCustom::Get_Weapon(rowId, item->Name(), std::string(NameOf(item->weaponClass)));
+    else
+        ThinkingAnalyticeCustom::Get_Equipment(rowId, item->Name(), std::string(NameOf(item->equipType)));
 }
 }
 
 void ThinkingAnalyticeCustom::OnCreated() {
     MonoSingleton::OnCreated();
     AnalyticsService& service = OutsideServices::Get().analytics;
-    service.EnableAutomaticEvents(1 | 2 | 32);  // start, end and installation
+    constexpr int appStart = 1, appEnd = 2, appInstall = 32;
+    service.EnableAutomaticEvents(appStart | appEnd | appInstall);
     if (auto reach = IRVManager::Instance(); !reach || reach->CurrentNetStatus() != NetStatus::Offline)
         service.CalibrateTime(Environment::Get().timeServer);
     _common = {{"debug", false},
@@ -55,6 +67,8 @@ void ThinkingAnalyticeCustom::OnStarted() {
     Hear(player->OnDailyReward, [](int step, int inARow) { Seven_Day(step, inARow); });
     Hear(player->OnGetVipPoint, [](int) { Vip_Num_Up(); });
     Hear(player->OnVipLevelUp, [](int) { Vip_Up(); });
+    Hear(player->OnEquipmentAdded, ReportAcquisition);
+    Hear(player->OnEquipmentStrengthened, Equipment_Strengthen);
 }
 
 void ThinkingAnalyticeCustom::Track(const char* eventName, const EventParameters& properties) {
@@ -236,7 +250,7 @@ void ThinkingAnalyticeCustom::Equipment_Strengthen(const EquipmentItem* eq, EqCh
     std::string prefix = isWeapon ? "weapon_" : "equipment_";
     Track(isWeapon ? "weapon_strengthen" : "equipment_strengthen",
           {{prefix + "id", eq->id},
-           {prefix + "name", eq->Spec() ? SpecDataController::GetLocalizedTextController(eq->Spec()->key) : ""},
+           {prefix + "name", eq->Name()},
            {prefix + "type", isWeapon ? NameOf(eq->weaponClass) : NameOf(eq->equipType)},
            {prefix + "level_before", after - 1},
            {prefix + "level_after", after},

@@ -1,5 +1,5 @@
-// Where the servers are and what the program shares with them. All of it stands in one file, assets/environment.json
-// unless another is named: no address, key or secret stands in the source.
+// Server environment: the addresses of the servers and the keys shared with them. All of it stands in one file,
+// assets/environment.json unless another is named: no address, key or secret stands in the source.
 #pragma once
 #include <array>
 #include <string>

@@ -1,5 +1,5 @@
-// The way to the game server: one function a request, failures as exceptions. It keeps no session; whoever signs in
-// gets one and shows it with every other request. backend/game_protocol.h describes the wire.
+// Client of the game server: one function a request, failures as exceptions. It keeps no session; whoever signs in gets
+// one and shows it with every other request. backend/game_protocol.h describes the wire.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,4 @@
-// What this build is, and whether the server still plays with it.
+// Version of this build, and the check whether the server still accepts it.
 #pragma once
 
 namespace Orvane {

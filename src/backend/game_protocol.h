@@ -1,4 +1,4 @@
-// What the game and the game server say to each other. Every request is a POST of JSON:
+// Protocol of the game server: its requests and answers. Every request is a POST of JSON:
 //
 // - session: a DeviceRequest and the header Server-Key, answered with SessionTokens; an unknown device gets an account
 // - account: nothing, answered with an AccountRecord

@@ -1,4 +1,5 @@
-// Whether the servers can be reached. What is served inside the process always can; others are asked now and then.
+// Reachability: whether the servers can be reached. What is served inside the process always can; others are asked now
+// and then.
 #pragma once
 #include "core/mono_singleton.h"
 #include "engine/base/fields.h"

@@ -1,4 +1,4 @@
-// The save's way to the game server and back. A failure is logged and gives nothing; none is thrown.
+// Upload and download of the save. A failure is logged and gives nothing; none is thrown.
 #pragma once
 #include <map>
 #include <optional>

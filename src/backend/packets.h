@@ -1,4 +1,4 @@
-// What the game and the command server say to each other. The members' names are the keys of the JSON.
+// Packets of the command server: its requests and answers. The members' names are the keys of the JSON.
 #pragma once
 #include <cstdint>
 #include <map>

@@ -1,4 +1,4 @@
-// Draws from lists, with the one source of chance of the game.
+// Random draws from lists, with the game's one random source.
 #pragma once
 #include <span>
 

@@ -19,6 +19,16 @@ struct DateParts {
     std::optional<bool> isAfternoon;
 };
 
+// "09:00:00.017Z" becomes "09:00:00": all times are UTC, and whole seconds are enough.
+std::string_view WithoutFractionAndZone(std::string_view text) {
+    if (text.ends_with('Z')) text.remove_suffix(1);
+
+    size_t lastColon = text.rfind(':');
+    size_t point = text.find_last_not_of("0123456789");
+    bool hasFraction = lastColon != text.npos && point > lastColon && text[point] == '.';
+    return hasFraction ? text.substr(0, point) : text;
+}
+
 // The numbers of a date in their order, whatever stands between them.
 std::optional<DateParts> Split(std::string_view text) {
     static constexpr std::pair<std::string_view, bool> halves[] = {{"AM", false},  {"PM", true},    {"上午", false},
@@ -52,7 +62,7 @@ std::string ConvertDateTimeToString(DateTime time) {
 }
 
 std::optional<DateTime> TryConvertStringToDateTime(std::string_view text) {
-    auto parts = Split(text);
+    auto parts = Split(WithoutFractionAndZone(text));
     if (!parts || parts->count < 3) return std::nullopt;
     auto [y, m, d, hour, minute, second] = parts->numbers;
     if (!parts->yearFirst) {

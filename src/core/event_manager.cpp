@@ -73,7 +73,7 @@ void OrvaneGameEventManager::Listeners::DropLeavers() {
 Subscription OrvaneGameEventManager::Join(EventId event, Handler handler) {
     auto& listeners = _listeners[std::string(event.name)];
     listeners.DropLeavers();
-    auto entry = std::make_shared<Entry>(true, false, std::move(handler));
+    auto entry = std::make_shared<Entry>(Entry{.handler = std::move(handler)});
     listeners.entries.push_back(entry);
     return Subscription(std::shared_ptr<bool>(entry, &entry->active));
 }

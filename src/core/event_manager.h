@@ -1,14 +1,16 @@
-// What happens in the game, told by name to whoever wants to know: battle, rewards and the save send, missions,
-// triggers, the tutorial and screens listen.
+// The event bus, which delivers events by name: battle, rewards and the save send, missions, triggers, the tutorial and
+// screens listen.
 //
 //   _heard = events->RegisterEventHandler(TriggerEvent::RoleLevelUp, [this](int level) { Praise(level); });
 //   OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
 //
 // The source file lists the arguments of each event. One that is sent with others is logged and heard by nobody.
-// Records travel as the shared_ptr in which their list holds them.
+// Whole numbers of any width travel as int, records as the shared_ptr in which their list holds them.
 #pragma once
 #include <any>
+#include <climits>
 #include <map>
+#include <utility>
 
 #include "engine/base/enum_names.h"
 #include "engine/base/fields.h"
@@ -89,7 +91,12 @@ private:
     void Send(EventId event, EventData data);
 
     static std::any Packed(const char* text) { return std::string(text); }
-    static std::any Packed(const auto& value) { return value; }
+    template <class T> static std::any Packed(const T& value) {
+        if constexpr (std::integral<T> && !std::same_as<T, bool>)
+            return std::in_range<int>(value) ? static_cast<int>(value) : value > 0 ? INT_MAX : INT_MIN;
+        else
+            return value;
+    }
     template <class T> static T Unpacked(const EventData& data, size_t place) {
         return place < data.size() && data[place].has_value() ? std::any_cast<T>(data[place]) : T();
     }

@@ -1,4 +1,5 @@
-// Long texts made small, carried as Base64. Readers take both forms: what was never compressed comes back as it is.
+// Gzip compression of long texts, carried as Base64. Readers take both forms: what was never compressed comes back as
+// it is.
 #pragma once
 #include <optional>
 #include <string>

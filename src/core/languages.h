@@ -42,4 +42,8 @@ constexpr const KnownLanguage& Known(SystemLanguage language) {
     auto found = std::ranges::find(knownLanguages, language, &KnownLanguage::language);
     return found == std::end(knownLanguages) ? knownLanguages[0] : *found;
 }
+
+namespace Utils {
+constexpr std::string_view GetLangCodeString(SystemLanguage language) { return Known(language).code; }
+}
 }

@@ -1,4 +1,5 @@
-// Masks listed words wherever they stand in a text, in capitals or not: for the names that players choose.
+// Profanity filter: masks listed words wherever they stand in a text, in capitals or not: for the names that players
+// choose.
 #pragma once
 #include <set>
 #include <string>

@@ -58,7 +58,7 @@ std::string Utils::GetReplaceTime3(int seconds) {
 }
 
 std::string Utils::GetLeftTimeString(int64_t seconds) {
-    static constexpr const char* korean[] = {"{}工作{}小时", "{}小时{}分钟", "{}分钟{}蜡烛", "{}蜡烛"};
+    static constexpr const char* korean[] = {"{}일 {}시간", "{}시간 {}분", "{}분 {}초", "{}초"};
     static constexpr const char* others[] = {"{}D {}H", "{}H {}M", "{}M {}S", "{}S"};
     seconds = std::max<int64_t>(seconds, 0);
     const int64_t parts[] = {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60, 0};

@@ -1,5 +1,5 @@
-// What screens say: words in the player's language, and how numbers, shares and spans of time are written. These look
-// the same on every machine, with "," and ".".
+// Localised texts, and the formatting of numbers, percentages and spans of time. The formats look the same on every
+// machine, with "," and ".".
 #pragma once
 #include <fmt/core.h>
 

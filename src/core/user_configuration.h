@@ -1,4 +1,4 @@
-// How this program is used: the developer's switches, and the language that the player has chosen.
+// User settings: the developer's switches, and the language that the player has chosen.
 #pragma once
 #include "languages.h"
 

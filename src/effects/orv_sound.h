@@ -1,4 +1,4 @@
-// What the game lets the player hear: effects by name, and six pieces of music that all run while one is audible.
+// Sound and music: effects by name, and six pieces of music that all run while one is audible.
 //
 //   ORVSound::PlaySound("yinxiao_dianji");
 //   ORVSound::PlaySingleSound("yinxiao_ETC_yingbi_huanxing", 1, 1.5f);

@@ -1,3 +1,4 @@
+// The four weapon classes.
 #pragma once
 
 namespace Orvane {

@@ -1,5 +1,6 @@
 // The season event: its calendar, its quests and their rewards.
 #pragma once
+#include "engine/time/event.h"
 
 namespace Orvane {
 
@@ -7,5 +8,11 @@ class SeasonEventSystem {
 public:
     void InitializeSystem();
     void UpdateSystem();  // every second
+
+    // Deeds that are counted, each with its amount
+    Event<int> OnEquipmentAcquisitionCountAdded;
+
+private:
+    Subscription _onEquipmentAdded;
 };
 }

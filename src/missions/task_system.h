@@ -1,5 +1,6 @@
 // Daily, weekly and permanent tasks: their calendar, their counters and their rewards.
 #pragma once
+#include "engine/time/event.h"
 #include "engine/time/task.h"
 
 namespace Orvane {
@@ -8,5 +9,11 @@ class TaskSystem : public std::enable_shared_from_this<TaskSystem> {
 public:
     Task<> InitializeSystem();
     Task<> UpdateSystem();  // every second
+
+    // Deeds that are counted, each with its amount
+    Event<int> OnEquipmentAcquisitionCountAdded;
+
+private:
+    Subscription _onEquipmentAdded;
 };
 }

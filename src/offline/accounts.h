@@ -1,5 +1,5 @@
-// Who plays on the offline back end, and what it keeps for them: one SQLite file that several games may share.
-// Nothing is kept in memory, so every game sees what the others did.
+// Accounts of the offline back end, with their saves: one SQLite file that several games may share. Nothing is kept in
+// memory, so every game sees what the others did.
 #pragma once
 #include <functional>
 #include <optional>

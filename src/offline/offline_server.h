@@ -1,5 +1,5 @@
-// Everything outside that the game talks to over HTTP, in one object: the game server, the command server, the tables
-// and the country service. It answers the very bytes of the wire.
+// The offline back end: everything that the game talks to over HTTP, in one object: the game server, the command
+// server, the tables and the country service. It answers the very bytes of the wire.
 //
 //   OfflineServer server(folder + "/server.db");
 //   http.Serve("offline", [&](const HttpRequest& request) { return server.Answer(request); });   // inside the process

@@ -1,8 +1,38 @@
 #include "reward_data.h"
 
+#include <algorithm>
 #include <unordered_map>
 
+#include "data/save/cards/monster_card.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/mates/mate.h"
+
 namespace Orvane {
+namespace {
+constexpr int countHidden = -1;
+
+// Random types stand in the order of their grades.
+int GradeAmong(eItemType type, eItemType first, eItemType last, int firstGrade) {
+    return type >= first && type <= last ? firstGrade + static_cast<int>(type) - static_cast<int>(first) : 1;
+}
+}
+
+RewardData RewardData::From(const EquipmentItem& item) {
+    return {.itemType = eItemType::Eq, .itemIdx = item.id, .cnt = countHidden, .grade = item.grade};
+}
+
+RewardData RewardData::From(const Mate& mate) {
+    int grade = std::clamp(mate.grade, 1, Mate::MAX_GRADE);
+    return {.etcIdx = mate.element, .itemType = eItemType::Mate, .itemIdx = mate.id, .cnt = 1, .grade = grade};
+}
+
+RewardData RewardData::From(const MonsterCard& card) {
+    return {.star = card.star,
+            .itemType = eItemType::MonsterCard,
+            .itemIdx = card.monsterType,
+            .cnt = countHidden,
+            .grade = card.grade};
+}
 
 void RewardData::CopyData(const RewardData& data) {
     auto ownTag = std::move(tag);
@@ -49,5 +79,15 @@ eItemType Utils::GetStringToItemType(std::string_view word) {
     };
     if (auto type = types.find(word); type != types.end()) return type->second;
     return word.find("mateCage") != word.npos ? Cage : None;
+}
+
+int Utils::GetRandomEquipmentGrade(eItemType type) {
+    constexpr int gradeB = 2;
+    return GradeAmong(type, eItemType::RandomEquipmentB, eItemType::RandomEquipmentSS, gradeB);
+}
+
+int Utils::GetRandomMateGrade(eItemType type) {
+    constexpr int gradeC = 1;
+    return GradeAmong(type, eItemType::RandomMateC, eItemType::RandomMateSS, gradeC);
 }
 }

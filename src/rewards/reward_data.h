@@ -1,11 +1,14 @@
-// What a reward is, whoever gives it: the funnel that pays it, the dialog and the cell that show it share one record.
+// Reward records and item types: the funnel that pays it, the dialog and the cell that show it share one record.
 #pragma once
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Orvane {
+
+struct EquipmentItem;
+struct Mate;
+struct MonsterCard;
 
 enum class eItemType {
     Gold,
@@ -76,12 +79,21 @@ struct RewardData {
     float etcData = 0;     // seconds until the cell plays its effect
     std::string tag;       // label on the cell
 
+    // The record that shows something that was received.
+    static RewardData From(const EquipmentItem& item);
+    static RewardData From(const Mate& mate);
+    static RewardData From(const MonsterCard& card);
+
     void CopyData(const RewardData& data);  // all but the tag
 };
-using RewardDatas = std::vector<std::shared_ptr<RewardData>>;
+using RewardDatas = std::vector<RewardData>;
 
 namespace Utils {
 // The item type of a table's word: "gem", "mateCage1201". What is no such word is eItemType::None.
 eItemType GetStringToItemType(std::string_view word);
+
+// The grade that a random type draws; 1 for any other type.
+int GetRandomEquipmentGrade(eItemType type);
+int GetRandomMateGrade(eItemType type);
 }
 }

@@ -1,3 +1,4 @@
+// The types of stage.
 #pragma once
 
 namespace Orvane {

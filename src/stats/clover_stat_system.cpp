@@ -1,7 +1,6 @@
 #include "clover_stat_system.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -9,30 +8,35 @@
 
 namespace Orvane {
 namespace {
+using enum CloverSlot;
+
+constexpr CloverSlot timedSlots[] = {Attack, Hp, Gold, CriticalPower};
+constexpr CloverSlot allSlots[] = {Attack, Hp, Gold, CriticalPower, GameSpeed};
+
 Clover& Clovers() { return PlayerDataController::Instance()->GetPlayerData().clover; }
 }
 
 void CloverStatSystem::UpdateValue() {
     value = {};
-    for (int slot = 0; slot <= speedClover; ++slot) {
+    for (CloverSlot slot : allSlots) {
         auto* row = SpecDataController::Instance()->GetCloverSpecData(slot, Clovers().GetLevel(slot));
         if (row && Utils::IsCloverActive(slot)) value.SetValueByKey(row->stat_key, row->stat_value);
     }
     StatSystem::UpdateValue();
 }
 
-bool Utils::IsCloverActive(int slot) {
+bool Utils::IsCloverActive(CloverSlot slot) {
     if (HeroStat().ad_remove != 0) return true;
-    if (slot == speedClover) return std::ranges::all_of(std::views::iota(0, speedClover), IsCloverActive);
+    if (slot == GameSpeed) return std::ranges::all_of(timedSlots, IsCloverActive);
     return Clovers().GetBuffEndTimeSeconds(slot) > 0;
 }
 
 void Utils::CloverAddExp(int exp) {
-    for (int slot = 0; slot <= speedClover; ++slot)
+    for (CloverSlot slot : allSlots)
         if (IsCloverActive(slot)) Clovers().AddExp(slot, exp);
 }
 
-bool Utils::CloverLevelUpCheck(int slotIdx) {
+bool Utils::CloverLevelUpCheck(CloverSlot slotIdx) {
     auto* reached = SpecDataController::Instance()->GetExpToCloverSpecData(slotIdx, Clovers().GetExp(slotIdx));
     return reached && Clovers().GetLevel(slotIdx) < reached->lv;
 }
@@ -41,6 +45,6 @@ float Utils::GetTimeScaleGameSpeed() {
     const auto& speeds = SpecDataController::Instance()->GameSpeedList();
     int chosen =
         std::min(PlayerDataController::Instance()->GetPlayerData().gameSpeedIdx, static_cast<int>(speeds.size()));
-    return chosen > 0 && IsCloverActive(speedClover) ? speeds[chosen - 1] : 1;
+    return chosen > 0 && IsCloverActive(GameSpeed) ? speeds[chosen - 1] : 1;
 }
 }

@@ -1,7 +1,7 @@
-// What one source of strength contributes: equipment, a relic, a title, a mate, a buff. All sources of a hero are added
-// up field by field. A field's name is its key in the tables, so that a row becomes a Stat with AddValueByKey.
-// attack_damage_per, defense_per, hp_per and hp_recover_rate_per are fractions (0.1 is +10 %), the other shares are
-// percentages.
+// The stat record: what one source of strength contributes: equipment, a relic, a title, a mate, a buff. All sources of
+// a hero are added up field by field. A field's name is its key in the tables, so that a row becomes a Stat with
+// AddValueByKey. attack_damage_per, defense_per, hp_per and hp_recover_rate_per are fractions (0.1 is +10 %), the other
+// shares are percentages.
 #pragma once
 #include <cstdint>
 #include <string>

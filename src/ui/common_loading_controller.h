@@ -1,4 +1,4 @@
-// Covers the screen while something that takes its time is under way.
+// Loading overlay: covers the screen while something that takes its time is under way.
 #pragma once
 #include <functional>
 

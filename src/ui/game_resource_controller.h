@@ -1,5 +1,5 @@
-// Which picture, puppet or colour stands for a thing of the game, by the numbers and keys that tables and saves know.
-// Pictures and puppets are given by their addresses; an empty one means that there is none.
+// Resource look-ups: which picture, puppet or colour stands for a thing of the game, by the numbers and keys that
+// tables and saves know. Pictures and puppets are given by their addresses; an empty one means that there is none.
 #pragma once
 #include <string>
 #include <string_view>

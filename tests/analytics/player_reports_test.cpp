@@ -76,7 +76,9 @@ TEST_F(PlayerReports, FactsStandInFrontOfAnEventsOwnWords) {
               said.npos)
         << said;
 
-    GameEventManager::Instance()->masterDungeonWeaponClass = [] { return 2; };
+    const TitleSpecData title{.weapon_class = 2};
+    main->session._sellectedDungeonMasterTitleSpec = &title;
+    Data().profile.lastDay = "soon";  // no report fails for a date that cannot be read
     GameEventManager::DUNGEON_END(eStageType::Master, 3, "clear", "NO");
     said = Posted("DUNGEON_END");
     EXPECT_NE(said.find(R"("at":"master_2","level":"3","type":"clear","ad":"NO","equip_weapon_1":"Greatsword_1_1_)"),
@@ -107,7 +109,7 @@ TEST_F(PlayerReports, ChangesOfTheSaveAreTold) {
 }
 
 TEST_F(PlayerReports, FollowTheGameWhileItRuns) {
-    main->OnGameInitialized.Raise();
+    GameEventManager::Instance()->UpdateAppEventSystem();
     EXPECT_NE(Posted("TRAINING_INFO"), "");
     GameEventDataContainer::LogButtonInteractionDetail("use_ability", "main_ui", "ability");
     loop.Advance(119);
@@ -127,6 +129,7 @@ TEST_F(PlayerReports, FollowTheGameWhileItRuns) {
 TEST_F(PlayerReports, ADayBeginsWithItsFirstLogin) {
     auto has = [](const Lines& told, const std::string& line) { return std::ranges::count(told, line) > 0; };
     const std::string newDay = R"(user add {"total_login_day":1})";
+    Data().LastLoginTimeStr = "soon";
     ThinkingAnalyticeCustom::Login();
     Lines told = Told();
     EXPECT_TRUE(has(told, newDay));
@@ -147,13 +150,22 @@ TEST_F(PlayerReports, SomeStagesCountOnceAnInstallation) {
 
 TEST_F(PlayerReports, StrongerEquipmentIsToldByItsKind) {
     EquipmentItem item(1, 1, 0);
-    item.star = 3;
-    ThinkingAnalyticeCustom::Equipment_Strengthen(&item, EqChangeType::Transcendence);
+    item.SetTranscendence(2);
+    item.TranscendenceUp();
     std::string told = Told().back();
     EXPECT_TRUE(told.starts_with(R"(track weapon_strengthen {"weapon_id":1,"weapon_name":")")) << told;
     EXPECT_TRUE(told.ends_with(R"("weapon_type":"Greatsword","weapon_level_before":2,"weapon_level_after":3,)"
                                R"("strengthen_type":"Transcendence"})"))
         << told;
+}
+
+TEST_F(PlayerReports, NewEquipmentIsToldByItsRow) {
+    auto helmet = std::make_shared<EquipmentItem>(13, 2, 0);
+    player->GetEquipmentInventory().Add(helmet);
+    std::string told = Told().back();
+    EXPECT_TRUE(told.starts_with(fmt::format(R"(track get_equipment {{"equipment_id":"{}")", helmet->Spec()->id)))
+        << told;
+    EXPECT_TRUE(told.ends_with(R"("equipment_type":"Helmet"})")) << told;
 }
 
 TEST_F(PlayerReports, EachStepOfTheWayCountsOnceADevice) {

@@ -51,8 +51,8 @@ TEST(Gallery, ShowsAllWidgets) {
     Program program(withTestPrefabs);
     Application& application = program.application;
     GameLoop::Get().LoadScene("Gallery");
-    Find<PriceButton>("dear").SetPrice("2,700", false);
-    Find<PriceButton>("cheap").SetPrice("300", true);
+    Find<PriceButton>("unaffordable").SetPrice("2,700", false);
+    Find<PriceButton>("affordable").SetPrice("300", true);
     Find<TextInput>("written").SetValue("Aria");
     Find<DropDown>("choice").SetChoices({{"Swords", "classes/sword"}, {"Bows", "classes/bow"}});
     Find<CellList>("list").Show<GalleryCell>(std::vector<int>(1000), [](GalleryCell& cell, int, int index) {

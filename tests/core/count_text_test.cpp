@@ -18,13 +18,13 @@ TEST(CountText, CountsFromItsOwnBeginning) {
     auto* node = new Node("amount", &loop.Root());
     Text& text = node->Add(MakeComponent<Text>());
     text.Set("7");
-    CountText(text, 1000, 3000, .5f, [](int now) { return "+" + Utils::GetThousandCommaText(now); }).Ease(Ease::Linear);
+    DOTextInt(text, 1000, 3000, .5f, [](int now) { return "+" + Utils::GetThousandCommaText(now); }).Ease(Ease::Linear);
     loop.Frame(0);
     loop.Advance(.25);
     EXPECT_EQ(text.Shown().substr(0, 3), "+2,");
     loop.Advance(1);
     EXPECT_EQ(text.Shown(), "+3,000");
-    CountText<uint64_t>(text, 0, UINT64_MAX, .1f);
+    DOTextUInt(text, 0, UINT64_MAX, .1f);
     loop.Advance(1);
     EXPECT_EQ(text.Shown(), "18446744073709551615");
 }

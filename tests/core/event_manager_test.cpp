@@ -33,6 +33,9 @@ TEST_F(EventManagerTest, WhatIsSentEarlyIsHeardInTheFirstFrame) {
     EXPECT_EQ(heard, "12");
     Bus::SendEvent("RoleLevelUp", 3);
     EXPECT_EQ(heard, "123");
+    Bus::SendEvent(TriggerEvent::RoleLevelUp, int64_t{4});  // as the save gives levels and stages
+    Bus::SendEvent(TriggerEvent::RoleLevelUp, uint64_t{5});
+    EXPECT_EQ(heard, "12345");
 }
 
 TEST_F(EventManagerTest, WrongArgumentsAreToldAndHeardByNobody) {

@@ -47,12 +47,17 @@ TEST(Texts, NumbersTimesAndShares) {
              {GetPrettyTimeSpanString(7s), "0h 0m 7s"},
          })
         EXPECT_EQ(written, expected);
+
+    FileStore().SetInt("lang", int(SystemLanguage::Korean));
+    EXPECT_EQ(GetLeftTimeString(90000), "1일 1시간");
+    EXPECT_EQ(GetLeftTimeString(61), "1분 1초");
 }
 
 TEST(Dates, AreReadHoweverTheyWereWritten) {
     const char* moment = "2026/03/04 15:02:11";
-    for (const char* text : {moment, "2026-03-04 15:02:11", "03/04/2026 15:02:11", "3/4/2026 3:02:11 PM",
-                             "2026/3/4 下午 3:02:11", "2026-03-04T15:02:11"})
+    for (const char* text :
+         {moment, "2026-03-04 15:02:11", "03/04/2026 15:02:11", "3/4/2026 3:02:11 PM", "2026/3/4 下午 3:02:11",
+          "2026-03-04T15:02:11", "2026-03-04T15:02:11Z", "2026-03-04T15:02:11.017Z", "2026.03.04 15:02:11"})
         EXPECT_EQ(ConvertDateTimeToString(ConvertStringToDateTime(text)), moment) << text;
     EXPECT_EQ(ConvertStringToDateTime("25/3/2026 0:00:00"), ConvertStringToDateTime("2026-03-25"));
     EXPECT_EQ(ConvertFromUnixTimestamp(1772636531), ConvertStringToDateTime(moment));

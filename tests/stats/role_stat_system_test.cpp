@@ -160,17 +160,17 @@ TEST_F(HeroStats, TheGameSpeedNeedsAllFourClovers) {
     });
     tables->LoadGameSpeedList(1);
     Clover& clover = Data().clover;
-    for (int slot : {0, 1, 2}) clover.SetBuffEndTime(slot, 60);
+    for (auto slot : {CloverSlot::Attack, CloverSlot::Hp, CloverSlot::Gold}) clover.SetBuffEndTime(slot, 60);
     stats.OnUpdateCloverStats();
     EXPECT_EQ(stats.cloverStatSystem->value, Stat{.hp_per = 3});
     EXPECT_EQ(Utils::GetTimeScaleGameSpeed(), 1);
 
-    EXPECT_FALSE(Utils::CloverLevelUpCheck(0));
+    EXPECT_FALSE(Utils::CloverLevelUpCheck(CloverSlot::Attack));
     Utils::CloverAddExp(50);
     EXPECT_EQ(clover.cloverExpList, (std::array{50, 50, 50, 0, 0}));
-    EXPECT_TRUE(Utils::CloverLevelUpCheck(0));
+    EXPECT_TRUE(Utils::CloverLevelUpCheck(CloverSlot::Attack));
 
-    clover.SetBuffEndTime(3, 60);
+    clover.SetBuffEndTime(CloverSlot::CriticalPower, 60);
     for (auto [chosen, speed] : {std::pair{0, 1.f}, {1, 1.5f}, {7, 1.5f}}) {
         Data().gameSpeedIdx = chosen;
         EXPECT_EQ(Utils::GetTimeScaleGameSpeed(), speed);

@@ -1,4 +1,4 @@
-// The game's places on the web, opened in the player's browser and counted.
+// Community links, opened in the player's browser and counted.
 #pragma once
 
 namespace Orvane::Utils {

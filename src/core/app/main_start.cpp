@@ -13,6 +13,7 @@
 #include "backend/screens/dialog_update.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "core/timer_manager.h"
@@ -31,7 +32,6 @@
 #include "missions/trigger_system.h"
 #include "rewards/reward_system.h"
 #include "rewards/special_package_system.h"
-#include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -231,9 +231,12 @@ Task<bool> MainController::SetUpGame() {
     StartLoops();
     player->StartPlayTime();
     SettingsStore().SetText("local_uid", player->UID);
+    co_await player->GetVipInfo().ProcessLevelUp();
     ProcessRewardSync();
     CheckPostBox();
     CheckRewardedWave();
+    player->GetGamePlayData().UpdateCardDailyPack();
+    GameEventManager::Instance()->UpdateAppEventSystem();
     ThinkingAnalyticeCustom::Login();
     co_return true;
 }
@@ -241,7 +244,7 @@ Task<bool> MainController::SetUpGame() {
 Task<> MainController::InitializeSystems() {
     auto player = PlayerDataController::Instance();
     _specialPackageSystem->InitializeSystem();
-    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(speedClover));
+    SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(CloverSlot::GameSpeed));
     player->GetBiweeklyEventDataSet().InitializeData();
     RegisterDungeonEvent();
     _roleStatSystem->InitializeSystem();
@@ -262,7 +265,7 @@ Task<> MainController::CheckPostBox() {
     bool hasMail = !player.localPostList.empty();
     for (auto& post : answer ? answer->GetUserPostBox("") : std::vector<ResPacketGetPostData>())
         hasMail |= !player.ClaimedRemotePostList.contains(post.id);
-    if (hasMail && player.option.shopOpened) SetNotification("MainMenu/Posts/inbox", true);
+    if (hasMail && player.option.shopOpened) SetNotification(NotificationPath::Inbox, true);
 }
 
 void MainController::CheckRewardedWave() {
@@ -275,7 +278,7 @@ void MainController::CheckRewardedWave() {
         if (isFromFirstBuilds)
             player->AddRewardedWave(reward.id);
         else if (!player->IsRewardedWave(reward.id))
-            SetNotification("main/world_map", true);
+            SetNotification(NotificationPath::WorldMap, true);
     }
     SettingsStore().SetInt("CHECK_REWARDED_WAVE", 0);
     SettingsStore().SetInt("LAST_BUILD_VERSION", AppSettings::buildNumber);

@@ -75,24 +75,27 @@ float GamePlayData::Mission::Progress() const {
 
 // Dungeons
 
-GamePlayData::DungeonInfo& GamePlayData::GetDungeonInfo(int dungeonIndex) {
-    auto found = std::ranges::find(dungeonInfos, dungeonIndex, &DungeonInfo::index);
+GamePlayData::DungeonInfo& GamePlayData::GetDungeonInfo(SideDungeon dungeon) {
+    auto found = std::ranges::find(dungeonInfos, dungeon, &DungeonInfo::index);
     if (found != dungeonInfos.end()) return *found;
-    if (dungeonIndex < 0 || dungeonIndex > 3)
-        throw std::out_of_range(fmt::format("there is no dungeon {}", dungeonIndex));
-    int cleared = FileStore().GetInt(fmt::format("DungeonClearDiff{}", dungeonIndex));  // where older games kept it
-    return dungeonInfos.emplace_back(dungeonIndex, 0, cleared, cleared);
+
+    int number = static_cast<int>(dungeon);
+    if (!std::ranges::count(sideDungeons, dungeon))
+        throw std::out_of_range(fmt::format("there is no dungeon {}", number));
+
+    int cleared = FileStore().GetInt(fmt::format("DungeonClearDiff{}", number));  // where older games kept it
+    return dungeonInfos.emplace_back(DungeonInfo{.index = dungeon, .clearDiff = cleared, .lastEnteredDiff = cleared});
 }
 
-void GamePlayData::SetClearDiff(int dungeonIndex, int val) {
-    auto& dungeon = GetDungeonInfo(dungeonIndex);
-    bool hasChoice = dungeonIndex < 3;
-    if (hasChoice && dungeon.clearDiff < val) dungeon.isNew = true;
-    dungeon.clearDiff = val;
+void GamePlayData::SetClearDiff(SideDungeon dungeon, int val) {
+    auto& info = GetDungeonInfo(dungeon);
+    bool hasChoice = dungeon != SideDungeon::Scroll;
+    if (hasChoice && info.clearDiff < val) info.isNew = true;
+    info.clearDiff = val;
 }
 
-void GamePlayData::EnterDiff(int dungeonIndex, int val) {
-    int& highest = GetDungeonInfo(dungeonIndex).lastEnteredDiff;
+void GamePlayData::EnterDiff(SideDungeon dungeon, int val) {
+    int& highest = GetDungeonInfo(dungeon).lastEnteredDiff;
     highest = std::max(highest, val);
 }
 

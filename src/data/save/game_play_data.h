@@ -1,5 +1,5 @@
-// What the player has done: counters, first times, the running mission, dungeons, packages that run, and what was
-// gained and spent in all. Times are "yyyy/MM/dd HH:mm:ss" of the server's clock.
+// The play record: counters, first times, the running mission, dungeons, packages that run, and what was gained and
+// spent in all. Times are "yyyy/MM/dd HH:mm:ss" of the server's clock.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "data/save/dungeons/side_dungeon.h"
 #include "engine/base/json.h"
 #include "engine/time/event.h"
 
@@ -60,7 +61,7 @@ struct GamePlayData {
         FIELDS(_id, invokedDateTimeStr, elapsedTime, interacted, showCount)
     };
     struct DungeonInfo {
-        int index = 0;            // 0 gold, 1 gems, 2 equipment, 3 scrolls
+        SideDungeon index{};
         int diff = 0;             // the difficulty that is chosen
         int clearDiff = 0;        // the highest that was cleared
         int lastEnteredDiff = 0;  // the highest that was entered
@@ -75,10 +76,10 @@ struct GamePlayData {
     void ResetKillCount();
     Event<> OnUpdateTotalKillCount;
 
-    // Difficulties of the side dungeons 0 to 3: gold, gems, equipment, scrolls
-    DungeonInfo& GetDungeonInfo(int dungeonIndex);
-    void SetClearDiff(int dungeonIndex, int val);
-    void EnterDiff(int dungeonIndex, int val);
+    // Difficulties of the side dungeons
+    DungeonInfo& GetDungeonInfo(SideDungeon dungeon);
+    void SetClearDiff(SideDungeon dungeon, int val);
+    void EnterDiff(SideDungeon dungeon, int val);
 
     bool UpdateMaxReachedStage(int stageLevel);  // whether it is a new record
     void Log(std::string_view key);              // at most eleven

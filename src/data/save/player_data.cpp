@@ -6,6 +6,7 @@
 
 #include "core/dates.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
@@ -51,7 +52,7 @@ void PlayerData::InitMonsterCardPreset() {
 void PlayerData::AddPresetGroup(int groupId) {
     auto add = [&]<class Preset>(std::vector<std::shared_ptr<Preset>>& list) {
         if (std::ranges::find(list, groupId, &Preset::presetId) == list.end())
-            list.push_back(std::make_shared<Preset>(Preset{false, groupId}));
+            list.push_back(std::make_shared<Preset>(Preset{.presetId = groupId}));
     };
     if (std::ranges::find(presets, groupId, &Preset::presetId) != presets.end()) return LogError("group already exist");
     add(presets);
@@ -77,7 +78,7 @@ bool PlayerData::AddExp(float amount) {
     ++obscuredlevel;
     if (auto reached = ValueOf<Milestone>(fmt::format("Level{}", obscuredlevel)))
         PlayerDataController::Instance()->OnMilestone.Raise(*reached);
-    MainController::Instance()->SetNotification("role/elite", true);
+    MainController::Instance()->SetNotification(NotificationPath::Mastery, true);
     return true;
 }
 
@@ -98,7 +99,7 @@ void PlayerData::AddDailyCardPointReward(int pack) {
     auto* row = SpecDataController::Instance()->GetShoptSpecData(firstPack + pack);
     if (!row) throw std::out_of_range(fmt::format("the shop has no daily card pack {}", pack));
     AddLocalPost("cardPoint3", row->item_cnt_1, fmt::format("card_daily_pack_reward_{}", pack + 1));
-    MainController::Instance()->SetNotification("MainMenu/Posts/inbox", true);
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
 }
 
 bool PlayerData::DeepLinkRewarded(const std::string& id) const { return std::ranges::count(deepLinkRwdList, id); }

@@ -206,6 +206,7 @@ public:
     int GetSelectedPresetId() const;
     int GetSelectedMatePresetId() const;
     int GetSelectedMonsterCardPresetId() const;
+    int GetCurrentMonsterCardPresetId() const { return GetSelectedMonsterCardPresetId(); }
     std::shared_ptr<Preset> GetCurrentPreset() const;  // these give null where there is none
     std::shared_ptr<MatePreset> GetCurrentMatePreset() const;
     std::shared_ptr<MonsterCardPreset> GetCurrentMonsterCardPreset() const;
@@ -217,20 +218,22 @@ public:
     using Equipment = EquipmentInventory::Item;
     using eEquipType = EquipmentItem::eEquipType;
     EquipmentInventory& GetEquipmentInventory() const { return _playerData->equipmentInventory; }
-    Equipment Weapon1() const { return GetEquipmentInventory().GetEquipment(eEquipType::Weapon, 0); }
-    Equipment Weapon2() const { return GetEquipmentInventory().GetEquipment(eEquipType::Weapon, 1); }
-    Equipment Helmet() const { return GetEquipmentInventory().GetEquipment(eEquipType::Helmet, 0); }
-    Equipment Armor() const { return GetEquipmentInventory().GetEquipment(eEquipType::Armor, 0); }
-    Equipment Shoes() const { return GetEquipmentInventory().GetEquipment(eEquipType::Shoes, 0); }
-    Equipment Neckless() const { return GetEquipmentInventory().GetEquipment(eEquipType::Neckless, 0); }
-    Equipment Rings() const { return GetEquipmentInventory().GetEquipment(eEquipType::Rings, 0); }
+    Equipment Weapon1() const { return GetEquipmentInventory().GetEquipment(eEquipType::Weapon); }
+    Equipment Weapon2() const {
+        return GetEquipmentInventory().GetEquipment(eEquipType::Weapon, EquipmentInventory::SecondHand);
+    }
+    Equipment Helmet() const { return GetEquipmentInventory().GetEquipment(eEquipType::Helmet); }
+    Equipment Armor() const { return GetEquipmentInventory().GetEquipment(eEquipType::Armor); }
+    Equipment Shoes() const { return GetEquipmentInventory().GetEquipment(eEquipType::Shoes); }
+    Equipment Neckless() const { return GetEquipmentInventory().GetEquipment(eEquipType::Neckless); }
+    Equipment Rings() const { return GetEquipmentInventory().GetEquipment(eEquipType::Rings); }
     void CheckEquipmentValidation();
     Task<> EquipCurrentPreset();  // what an empty place of it leaves on stays on
-    Task<> UnEquipAll();          // but for one weapon
+    Task<> ProcessUnEquipAll();   // but for one weapon
     bool IsFirstEquip(int equipmentId) const;
     void AddEquippedHistory(int equipmentId);
 
-    // Equipment, as presets hold it
+    // Equipment, as presets hold it. To change a preset that does not exist throws.
     void TryEquipItemToPreset(const EquipmentItem& item, int slot, int presetId);
     void TryUnequipItemToPreset(int slot, int presetId);
     void CopyPresetArmors(int fromPresetId, int toPresetId);  // everything but the weapons
@@ -270,17 +273,17 @@ public:
     TitleDataSet& GetTitleDataSet() const { return _playerData->titleDataSet; }
     SmithyDataSet& GetSmithyDataSet() const { return _playerData->smithyDataSet; }
 
-    // Side dungeons: 0 gold, 1 gems, 2 equipment, 3 scrolls
+    // Side dungeons
     EnhanceDungeonDataSet& GetEnhanceDungeonDataSet() const { return _playerData->enhanceDungeonDataSet; }
     int GetEnhanceStage() const { return _playerData->enhanceStage; }
     void SetEnhanceStage(int stage) { _playerData->enhanceStage = stage; }
     DungeonMasterDataSet& GetDungeonMasterDataSet() const { return _playerData->masterDungeonDataSet; }
-    int GetDiff(int dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).diff; }
-    void SetDiff(int dungeon, int value) { GetGamePlayData().GetDungeonInfo(dungeon).diff = value; }
-    int GetClearDiff(int dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).clearDiff; }
-    void SetClearDiff(int dungeon, int value) { GetGamePlayData().SetClearDiff(dungeon, value); }
-    bool IsNewDiff(int dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).isNew; }
-    void EnterDiff(int dungeon, int difficulty) { GetGamePlayData().EnterDiff(dungeon, difficulty); }
+    int GetDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).diff; }
+    void SetDiff(SideDungeon dungeon, int value) { GetGamePlayData().GetDungeonInfo(dungeon).diff = value; }
+    int GetClearDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).clearDiff; }
+    void SetClearDiff(SideDungeon dungeon, int value) { GetGamePlayData().SetClearDiff(dungeon, value); }
+    bool IsNewDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).isNew; }
+    void EnterDiff(SideDungeon dungeon, int difficulty) { GetGamePlayData().EnterDiff(dungeon, difficulty); }
     int GetRepeatableEquipmentDungeonCount() const { return GetGamePlayData().repeatAbleEquipmentDungeonClearCount; }
 
     // Mates. A preset holds each kind once.
@@ -333,7 +336,7 @@ public:
     Task<> RemoveMonsterCard(std::shared_ptr<MonsterCard> monsterCard);
     std::vector<std::shared_ptr<MonsterCard>> GetEquippedMonsterCardDatas(int presetId) const;
     auto GetCurrentEquippedMonsterCardDatas() const {
-        return GetEquippedMonsterCardDatas(GetSelectedMonsterCardPresetId());
+        return GetEquippedMonsterCardDatas(GetCurrentMonsterCardPresetId());
     }
     bool IsEquippedMonsterCard(const MonsterCard& card, int presetId) const;
     Task<bool> TryEquipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int slot, int presetId);

@@ -1,7 +1,7 @@
-// What the save tells the rest of the game. Screens, reports, servers and other systems listen; the rules of the save
-// know none of them.
+// Events of the save. Screens, reports, servers and other systems listen; the rules of the save know none of them.
 #pragma once
 #include "currency.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/shop/season_pass_info.h"
 #include "engine/time/event.h"
 
@@ -61,7 +61,8 @@ struct PlayerEvents {
     Event<Milestone> OnMilestone;
     Event<> OnNewDay;  // on which the game is played
     Event<> OnEventAddStage;
-    Event<uint64_t> OnNewBestStage;             // for reports, rankings and expeditions
+    Event<uint64_t> OnNewBestStage;     // however it was reached, also while nobody played
+    Event<uint64_t> OnBestStageFought;  // a new best stage that was won in battle: only these count for rankings
     Event<uint64_t, uint64_t> OnUpdateNowBest;  // the best stage since the last rebirth: before and after
 
     // Shop and rewards
@@ -73,6 +74,9 @@ struct PlayerEvents {
     AsyncEvent<> OnUpdateVipStats;
     Event<int, int> OnDailyReward;  // how many so far, how many in a row
     Event<> OnUpdateEquipmentMilage, OnUpdateEventMilage, OnUpdateMateMilage, OnUpdateMonsterCardMileage;
+
+    Event<const EquipmentItem*> OnEquipmentAdded;  // to the inventory
+    Event<const EquipmentItem*, EqChangeType> OnEquipmentStrengthened;
 
     Event<> OnMatesOpened, OnMonsterCardsOpened;  // their places in the menu
     AsyncEvent<> OnUpdateProficiencyStats, OnUpdateTitleStats, OnUpdateCardStats;

@@ -16,41 +16,48 @@ struct Account {
 };
 
 const Account accounts[] = {
-    {CurrencyType::GOLD, &Currency::_goldObscuredULong},
-    {CurrencyType::GEM, &Currency::_gemObscuredULong, StuffType::Gem, StuffType::Gem, &GamePlayData::accumulativeGem,
-     &GamePlayData::accumulativeUsedGem, true},
-    {CurrencyType::REINFORCE_STONE, &Currency::_reinforceStoneObscuredULong, StuffType::RelicStone,
-     StuffType::RelicStone},
-    {CurrencyType::EQUIPMENT_STONE, &Currency::_equipmentStoneObscuredULong, StuffType::EqScroll, StuffType::EqScroll},
-    {CurrencyType::ABILITY_STONE, &Currency::_abilityStoneObscuredULong, StuffType::AbilityPoint,
-     StuffType::AbilityPoint},
-    {CurrencyType::CARD_POINT_1,
-     &Currency::_cardPoint1ObscuredULong,
-     {},
-     StuffType::CardPoint1,
-     &GamePlayData::accumulativeCardPoint1,
-     &GamePlayData::accumulativeUsedCardPoint1,
-     true},
-    {CurrencyType::CARD_POINT_2,
-     &Currency::_cardPoint2ObscuredULong,
-     {},
-     StuffType::CardPoint2,
-     &GamePlayData::accumulativeCardPoint2,
-     &GamePlayData::accumulativeUsedCardPoint2,
-     true},
-    {CurrencyType::CARD_POINT_3,
-     &Currency::_cardPoint3ObscuredULong,
-     {},
-     StuffType::CardPoint3,
-     &GamePlayData::accumulativeCardPoint3,
-     &GamePlayData::accumulativeUsedCardPoint3,
-     true},
-    {CurrencyType::TRANSCENDENCE_DICE,
-     &Currency::_transcendenceDice,
-     {},
-     {},
-     &GamePlayData::accumulativeTranscendenceDice,
-     &GamePlayData::accumulativeUsedTranscendenceDice},
+    {.type = CurrencyType::GOLD, .balance = &Currency::_goldObscuredULong},
+    {.type = CurrencyType::GEM,
+     .balance = &Currency::_gemObscuredULong,
+     .gainReport = StuffType::Gem,
+     .useReport = StuffType::Gem,
+     .gained = &GamePlayData::accumulativeGem,
+     .used = &GamePlayData::accumulativeUsedGem,
+     .isPrecious = true},
+    {.type = CurrencyType::REINFORCE_STONE,
+     .balance = &Currency::_reinforceStoneObscuredULong,
+     .gainReport = StuffType::RelicStone,
+     .useReport = StuffType::RelicStone},
+    {.type = CurrencyType::EQUIPMENT_STONE,
+     .balance = &Currency::_equipmentStoneObscuredULong,
+     .gainReport = StuffType::EqScroll,
+     .useReport = StuffType::EqScroll},
+    {.type = CurrencyType::ABILITY_STONE,
+     .balance = &Currency::_abilityStoneObscuredULong,
+     .gainReport = StuffType::AbilityPoint,
+     .useReport = StuffType::AbilityPoint},
+    {.type = CurrencyType::CARD_POINT_1,
+     .balance = &Currency::_cardPoint1ObscuredULong,
+     .useReport = StuffType::CardPoint1,
+     .gained = &GamePlayData::accumulativeCardPoint1,
+     .used = &GamePlayData::accumulativeUsedCardPoint1,
+     .isPrecious = true},
+    {.type = CurrencyType::CARD_POINT_2,
+     .balance = &Currency::_cardPoint2ObscuredULong,
+     .useReport = StuffType::CardPoint2,
+     .gained = &GamePlayData::accumulativeCardPoint2,
+     .used = &GamePlayData::accumulativeUsedCardPoint2,
+     .isPrecious = true},
+    {.type = CurrencyType::CARD_POINT_3,
+     .balance = &Currency::_cardPoint3ObscuredULong,
+     .useReport = StuffType::CardPoint3,
+     .gained = &GamePlayData::accumulativeCardPoint3,
+     .used = &GamePlayData::accumulativeUsedCardPoint3,
+     .isPrecious = true},
+    {.type = CurrencyType::TRANSCENDENCE_DICE,
+     .balance = &Currency::_transcendenceDice,
+     .gained = &GamePlayData::accumulativeTranscendenceDice,
+     .used = &GamePlayData::accumulativeUsedTranscendenceDice},
 };
 
 const Account* AccountOf(CurrencyType type) {
@@ -64,7 +71,13 @@ bool PlayerDataController::AddCurrency(CurrencyType currencyType, uint64_t amoun
     if (!account) return false;
     uint64_t& balance = _playerData->currency.*account->balance;
     uint64_t before = balance, after = Plus(before, amount);
-    if (account->gainReport) OnItemChange.Raise({*account->gainReport, true, amount, before, after, where});
+    if (account->gainReport)
+        OnItemChange.Raise({.item = *account->gainReport,
+                            .isGain = true,
+                            .amount = amount,
+                            .before = before,
+                            .after = after,
+                            .where = where});
     balance = after;
     if (account->gained) {
         uint64_t& total = GetGamePlayData().*account->gained;
@@ -80,7 +93,7 @@ bool PlayerDataController::AddCurrency(CurrencyType currencyType, uint64_t amoun
 }
 
 bool PlayerDataController::AddGem(uint64_t amount, const std::string& where, const std::string& category) {
-    if (where != "cheat") OnGetJewel.Raise({amount, where, "", category});
+    if (where != "cheat") OnGetJewel.Raise({.amount = amount, .where = where, .category = category});
     return AddCurrency(CurrencyType::GEM, amount, where);
 }
 
@@ -91,7 +104,13 @@ bool PlayerDataController::SubCurrency(CurrencyType currencyType, uint64_t amoun
     uint64_t& balance = _playerData->currency.*account->balance;
     uint64_t before = balance, after = before - amount;
     if (currencyType == CurrencyType::GEM) OnUseJewel.Raise({amount, where, detail, category});
-    if (account->useReport) OnItemChange.Raise({*account->useReport, false, amount, before, after, where + detail});
+    if (account->useReport)
+        OnItemChange.Raise({.item = *account->useReport,
+                            .isGain = false,
+                            .amount = amount,
+                            .before = before,
+                            .after = after,
+                            .where = where + detail});
     balance = after;
     if (account->used) {
         uint64_t& total = GetGamePlayData().*account->used;

@@ -52,6 +52,7 @@ Task<> PlayerDataController::AddStage(uint64_t addValue) {
         bool opensVip = player._bestStageObscured < opening && stage >= opening;
         player._bestStageObscured = stage;
         if (opensVip) co_await OnUpdateVipStats.Raise();
+        OnBestStageFought.Raise(stage);
         OnNewBestStage.Raise(stage);
     }
     OnEventAddStage.Raise();

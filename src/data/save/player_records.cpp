@@ -2,6 +2,7 @@
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "data/tables/spec_data_controller.h"
 #include "player_data_controller.h"
 
@@ -33,7 +34,7 @@ void PlayerDataController::ShopOpenCheck() {
     if (Option().shopOpened || GetBestStage() <= opening) return;
     Option().shopOpened = true;
     OnMilestone.Raise(Milestone::ShopOpen);
-    if (!_playerData->localPostList.empty()) MainController::Instance()->SetNotification("MainMenu/Posts/inbox", true);
+    if (!_playerData->localPostList.empty()) MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
     if (!CheckDialogueHistory(shopDialogue)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockShop);
     OnShopOpened.Raise();
 }

@@ -73,7 +73,7 @@ void PlayerData::Init() {
         rushCnt = SpecDataController::Instance()->GetOptionValue("RUSH_MAX_CNT");
         rushCoolStartTime = Timer::TimeString();
     }
-    for (int dungeon = 0; dungeon < 4; ++dungeon) gamePlayData.GetDungeonInfo(dungeon);
+    for (SideDungeon dungeon : sideDungeons) gamePlayData.GetDungeonInfo(dungeon);
     equipmentInventory.InitializeInventory();
     mateDataSet.CheckUID();
     CheckUid(matePresets, &MatePreset::equippedMateUIDs, mateDataSet.uidDic);

@@ -1,4 +1,5 @@
-// Owned things by their uid: a positive number that no other of its kind has. Presets and screens refer to them by it.
+// Index of owned things by uid, a positive number that no other of its kind has. Presets and screens refer to them by
+// it.
 #pragma once
 #include <memory>
 #include <unordered_map>

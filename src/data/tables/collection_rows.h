@@ -1,6 +1,7 @@
 // Rows of the tables about skins, titles, the clover and monster cards.
 #pragma once
 #include <cstdint>
+#include <span>
 #include <string>
 #include "engine/base/fields.h"
 
@@ -26,6 +27,7 @@ struct SkinSpecData {
     std::string open;  // any text here takes the skin out of the game
 
     bool IsOpen() const { return open.empty(); }
+    std::span<const SkinSpecData* const> GetSetSpecList() const;  // the skins that its set bonus asks for
 
     FIELDS(id, set_id, key, type, weapon_type, grad, spine_skin_name, discount_condition, condition_value, stat_key_1,
            stat_value_1, stat_key_2, stat_value_2, price_type, price_value, stat_key_3, stat_3_set_id, stat_value_3,
@@ -44,10 +46,13 @@ struct TitleSpecData {
            stat_value_1)
 };
 
+// The clover's five buffs, as the player's record counts them.
+enum class CloverSlot { Attack, Hp, Gold, CriticalPower, GameSpeed };
+
 // One level of one clover slot.
 struct CloverSpecData {
     int id = 0;
-    int slot = 0;  // counted from 1; the player's record counts from 0
+    int slot = 0;  // counted from 1: its CloverSlot and one more
     int lv = 0, need_exp = 0;
     std::string stat_key;
     float stat_value = 0;

@@ -145,15 +145,15 @@ int GameTables::GetRelicsSpecCnt(int grade) const {
     return static_cast<int>(std::ranges::count(_spec.spec_relics, grade, &RelicsSpecData::grade));
 }
 
-const CloverSpecData* GameTables::GetCloverNeedExp(int slot, int exp) const {
-    for (auto level : _cloverSlots.All(slot + 1))
+const CloverSpecData* GameTables::GetCloverNeedExp(CloverSlot slot, int exp) const {
+    for (auto level : _cloverSlots.All(SlotColumn(slot)))
         if (level->need_exp > exp) return level;
     return nullptr;
 }
 
-const CloverSpecData* GameTables::GetExpToCloverSpecData(int slot, int exp) const {
+const CloverSpecData* GameTables::GetExpToCloverSpecData(CloverSlot slot, int exp) const {
     const CloverSpecData* reached = nullptr;
-    for (auto level : _cloverSlots.All(slot + 1))
+    for (auto level : _cloverSlots.All(SlotColumn(slot)))
         if (level->need_exp <= exp) reached = level;
     return reached;
 }

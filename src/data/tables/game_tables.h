@@ -74,10 +74,11 @@ public:
     const TitleSpecData* GetTitleSpecDataByWeaponAndLevel(int weaponClass, int level) const {
         return _titlesOfFloors.First(weaponClass, level);
     }
-    // These count slots from 0, as the player's record does.
-    const CloverSpecData* GetCloverNeedExp(int slot, int exp) const;        // the level that comes next
-    const CloverSpecData* GetExpToCloverSpecData(int slot, int exp) const;  // the level that is reached
-    const CloverSpecData* GetCloverSpecData(int slot, int level) const { return _cloverLevels.First(slot + 1, level); }
+    const CloverSpecData* GetCloverNeedExp(CloverSlot slot, int exp) const;        // the level that comes next
+    const CloverSpecData* GetExpToCloverSpecData(CloverSlot slot, int exp) const;  // the level that is reached
+    const CloverSpecData* GetCloverSpecData(CloverSlot slot, int level) const {
+        return _cloverLevels.First(SlotColumn(slot), level);
+    }
     bool LoadGameSpeedList(int cloverLevel);  // whether their number has changed
     const std::vector<float>& GameSpeedList() const { return _gameSpeedList; }
 
@@ -162,6 +163,7 @@ public:
     }
 
 private:
+    static int SlotColumn(CloverSlot slot) { return static_cast<int>(slot) + 1; }
     template <class Row> static const Row* RowAt(const std::vector<Row>& table, int64_t number) {
         return number < 1 || number > std::ssize(table) ? nullptr : &table[number - 1];
     }

@@ -1,7 +1,10 @@
 // Rows of the tables about mates, their expeditions and the boxes they come out of ("cage").
 #pragma once
+#include <array>
 #include <string>
+#include <vector>
 #include "engine/base/fields.h"
+#include "rewards/reward_data.h"
 
 namespace Orvane {
 
@@ -59,6 +62,13 @@ struct MateTaskLevelSpecData {
     FIELDS(id, level, min_stage, grade_1, grade_2, grade_3, grade_4, grade_5)
 };
 
+// The mate that one place of an expedition asks for.
+struct MateCondition {
+    int region = 0, grade = 0;
+
+    bool operator==(const MateCondition&) const = default;
+};
+
 // One expedition. Each of its four places may ask for a mate of a grade and a region; grade 0 asks for nothing.
 struct MateTaskSpecData {
     int id = 0, task_grade = 0;
@@ -69,6 +79,11 @@ struct MateTaskSpecData {
     int fairy_grade_3 = 0, fairy_region_3 = 0, fairy_grade_4 = 0, fairy_region_4 = 0;
     float probability = 0;  // weight among the expeditions of its grade
     int area_image_id = 0;
+
+    std::array<int, 4> Grades() const { return {fairy_grade_1, fairy_grade_2, fairy_grade_3, fairy_grade_4}; }
+    std::array<int, 4> Region() const { return {fairy_region_1, fairy_region_2, fairy_region_3, fairy_region_4}; }
+    std::vector<MateCondition> ParseMate() const;  // of the places that ask for something
+    RewardDatas ParseReward() const;               // exactly one
 
     FIELDS(id, task_grade, reward_type, reward_id, reward_grade, reward_count, duration, fairy_grade_1, fairy_region_1,
            fairy_grade_2, fairy_region_2, fairy_grade_3, fairy_region_3, fairy_grade_4, fairy_region_4, probability,
@@ -81,6 +96,9 @@ struct CageSpecData {
     int region = 0, grade = 0;
     int time = 0;  // seconds of purification
     int reward_count = 0, probability_id = 0;
+
+    int GetTime() const;                     // seconds, shortened by the hero's stats
+    int GetRerwardCnt(bool realData) const;  // realData: with the mates that the hero's stats add
 
     FIELDS(id, resource_key, region, grade, time, reward_count, probability_id)
 };

@@ -123,7 +123,7 @@ std::string SpecDataController::GetLocalizedTextController(std::string_view key)
 }
 
 void SpecDataController::UpdateManagedTexts() {
-    Graphics::Get().glyphs.SetLanguage(std::string(Known(UserConfiguration::Language()).code));
+    Graphics::Get().glyphs.SetLanguage(std::string(Utils::GetLangCodeString(UserConfiguration::Language())));
     Language& language = UserInterface::Get().language;
     language.lookUp = GetLocalizedTextController;
     language.onChanged.Raise();

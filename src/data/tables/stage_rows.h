@@ -1,5 +1,6 @@
 // Rows of the tables about waves, missions, the tutorial, tasks, options and texts.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <string>
 #include "engine/base/fields.h"
@@ -20,6 +21,9 @@ struct WaveRewardSpecData {
     int reward_1 = 0, reward_1_cnt = 0, reward_2 = 0, reward_2_cnt = 0;
     int reward_3 = 0, reward_3_cnt = 0, reward_4 = 0, reward_4_cnt = 0;
     int64_t hp = 0, atk = 0, power = 0;  // of the boss; power is the recommended one of the hero
+
+    std::array<int, 4> GetRewardIdx() const { return {reward_1, reward_2, reward_3, reward_4}; }
+    std::array<int, 4> GetRewardCnt() const { return {reward_1_cnt, reward_2_cnt, reward_3_cnt, reward_4_cnt}; }
 
     FIELDS(id, wave, monster_id, reward_1, reward_1_cnt, reward_2, reward_2_cnt, reward_3, reward_3_cnt, reward_4,
            reward_4_cnt, hp, atk, power)

@@ -1,4 +1,4 @@
-// How strong monsters are where the table of waves has ended, and in the scroll dungeon.
+// Curves of monster health and damage beyond the table of waves, and in the scroll dungeon.
 #pragma once
 #include <cstdint>
 

@@ -9,7 +9,9 @@
 #include "backend/screens/dialog_update.h"
 #include "core/app/program.h"
 #include "core/main_controller.h"
+#include "core/timer.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 
 namespace Orvane {
@@ -94,6 +96,34 @@ TEST_F(Start, GoesOnWhereTheLastOneEnded) {
     });
     EXPECT_EQ(CountAsked("/cdn/"), 0);  // tables and texts were kept
     Run([](Program&) { EXPECT_EQ(Gold(), 2000u); });
+}
+
+TEST_F(Start, PaysWhatBecameDueMeanwhile) {
+    auto cardMails = [] {
+        return std::ranges::count(player()->GetPlayerData().localPostList, "card_daily_pack_reward_1",
+                                  &ResPacketGetPostData::message);
+    };
+    auto buyCardPackThreeDaysAgo = [] {
+        DateTime bought = Timer::Time() - std::chrono::hours(73);
+        player()->GetGamePlayData().SetCardDailyPackStart(0, bought, bought + std::chrono::days(29));
+    };
+    Run([&](auto&) {
+        buyCardPackThreeDaysAgo();
+        EXPECT_EQ(cardMails(), 1);
+        player()->GetVipInfo()._obscuredPoint = SpecDataController::Instance()->GetVipSpecData(1)->condition_1;
+        MainController::QuitGame();
+    });
+    Run([&](auto&) {
+        GameLoop::Get().Advance(1);
+        EXPECT_EQ(cardMails(), 4);
+        EXPECT_EQ(player()->GetVipLevel(), 1);
+        EXPECT_EQ(CountAsked("setMemberData"), 1);
+
+        buyCardPackThreeDaysAgo();
+        GameLoop::Get().SetPaused(true);
+        GameLoop::Get().SetPaused(false);
+        EXPECT_EQ(cardMails(), 8);
+    });
 }
 
 TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {

@@ -107,5 +107,15 @@ TEST_F(PlayerProgress, ADayBeginsItsCountsAnew) {
     }
     EXPECT_EQ(player->GetMaxCountOfRushAlready(), 3);
 }
+
+TEST_F(PlayerProgress, OnlyABestStageThatWasFoughtCountsForRankings) {
+    std::vector<uint64_t> reached, fought;
+    auto onReached = player->OnNewBestStage.Subscribe([&](uint64_t stage) { reached.push_back(stage); });
+    auto onFought = player->OnBestStageFought.Subscribe([&](uint64_t stage) { fought.push_back(stage); });
+    player->SetStage(5);
+    player->AddStage(1);
+    EXPECT_EQ(reached, (std::vector<uint64_t>{5, 6}));
+    EXPECT_EQ(fought, std::vector<uint64_t>{6});
+}
 }
 }

@@ -79,12 +79,13 @@ TEST_F(PlayerRecords, DungeonsRememberWhatWasCleared) {
     FileStore().SetInt("DungeonClearDiff1", 5);  // of a game that had no list
     Data().gamePlayData.dungeonInfos.clear();
     auto& record = player->GetGamePlayData();
-    record.SetClearDiff(1, 3);
-    EXPECT_TRUE(record.GetDungeonInfo(1).clearDiff == 3 && !record.GetDungeonInfo(1).isNew);
-    record.SetClearDiff(1, 4);
-    record.SetClearDiff(3, 9);
-    EXPECT_TRUE(record.GetDungeonInfo(1).isNew && !record.GetDungeonInfo(3).isNew);
-    EXPECT_EQ(record.GetDungeonInfo(1).lastEnteredDiff, 5);
+    record.SetClearDiff(SideDungeon::Jewel, 3);
+    EXPECT_TRUE(record.GetDungeonInfo(SideDungeon::Jewel).clearDiff == 3 &&
+                !record.GetDungeonInfo(SideDungeon::Jewel).isNew);
+    record.SetClearDiff(SideDungeon::Jewel, 4);
+    record.SetClearDiff(SideDungeon::Scroll, 9);
+    EXPECT_TRUE(record.GetDungeonInfo(SideDungeon::Jewel).isNew && !record.GetDungeonInfo(SideDungeon::Scroll).isNew);
+    EXPECT_EQ(record.GetDungeonInfo(SideDungeon::Jewel).lastEnteredDiff, 5);
 }
 }
 }

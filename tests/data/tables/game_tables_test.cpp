@@ -142,10 +142,10 @@ TEST(GameTables, CloverCountsSlotsFromZero) {
                                   {3, 5, 1, 0, "game_speed", 1.5f},
                                   {4, 5, 2, 50, "game_speed", 1.5f},
                                   {5, 5, 3, 90, "game_speed", 2}}});
-    ASSERT_EQ(tables.GetCloverNeedExp(0, 99)->id, 2);
-    ASSERT_EQ(tables.GetCloverNeedExp(0, 100), nullptr);
-    ASSERT_EQ(tables.GetExpToCloverSpecData(0, 99)->id, 1);
-    ASSERT_EQ(tables.GetCloverSpecData(4, 3)->id, 5);
+    ASSERT_EQ(tables.GetCloverNeedExp(CloverSlot::Attack, 99)->id, 2);
+    ASSERT_EQ(tables.GetCloverNeedExp(CloverSlot::Attack, 100), nullptr);
+    ASSERT_EQ(tables.GetExpToCloverSpecData(CloverSlot::Attack, 99)->id, 1);
+    ASSERT_EQ(tables.GetCloverSpecData(CloverSlot::GameSpeed, 3)->id, 5);
     ASSERT_FALSE(tables.LoadGameSpeedList(0));
     ASSERT_TRUE(tables.LoadGameSpeedList(2));
     ASSERT_FALSE(tables.LoadGameSpeedList(2));

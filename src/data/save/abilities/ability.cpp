@@ -49,7 +49,7 @@ std::string Ability::Name() const {
 
 std::string Ability::Desc() const {
     int type = id - 1;
-    if (GetIsCardAbility(type, true)) type = ConverCardAbilityType(type);
+    if (HasCardTwin(type)) type = ConverCardAbilityType(type);
     auto* row = SpecDataController::Instance()->GetAbilitySpecData(type + 1);
     return row ? ToLocalizedString(row->key + "_desc") : "";
 }
@@ -57,7 +57,7 @@ std::string Ability::Desc() const {
 bool Ability::IsMaxLevel() const { return level >= SpecDataController::GetOptionValue("ABILITY_MAX_LEVEL"); }
 
 bool Ability::TryLevelUpAbility() {
-    if (IsMaxLevel() || (level >= highestWithoutCards && !GetIsCardAbility(id - 1, true))) return false;
+    if (IsMaxLevel() || (level >= highestWithoutCards && !HasCardTwin(id - 1))) return false;
     ++level;
     for (size_t place = 0; place < std::min(runes.size(), Rune::UnlockLevels.size()); ++place)
         if (level == Rune::UnlockLevels[place] && runes[place]->locked) runes[place]->UnLock();

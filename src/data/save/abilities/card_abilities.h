@@ -1,10 +1,11 @@
-// With enough monster cards of one weapon in use, the abilities of that weapon turn into stronger ones: their card
-// twins. An ability's type is its id less 1; its twin has the type 16 higher.
+// Card abilities: with enough monster cards of one weapon in use, the abilities of that weapon turn into stronger ones:
+// their card twins. An ability's type is its id less 1; its twin has the type 16 higher.
 #pragma once
 
 namespace Orvane {
 
 int ConverCardAbilityType(int abilityType);
 bool GetIsCardAbility(int abilityType, bool convertCard);  // whether this twin is there; convertCard: the type's twin
-bool IsHaveRune(int runeId);                               // enabled, and if it is a twin's rune, the twin is there
+inline bool HasCardTwin(int abilityType) { return GetIsCardAbility(abilityType, /*convertCard=*/true); }
+bool IsHaveRune(int runeId);  // enabled, and if it is a twin's rune, the twin is there
 }

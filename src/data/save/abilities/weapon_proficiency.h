@@ -1,5 +1,5 @@
-// How well the hero handles one class of weapon. Every kill with it counts; its first levels unlock the abilities of
-// the class, every fifth strengthens the hero.
+// Weapon proficiency: how well the hero handles one class of weapon. Every kill with it counts; its first levels unlock
+// the abilities of the class, every fifth strengthens the hero.
 #pragma once
 #include "engine/base/fields.h"
 #include "engine/time/event.h"

@@ -14,7 +14,7 @@ const MonsterCardSpecData* MonsterCard::Spec() const {
 bool MonsterCard::IsEquippedInLeaderCardSlot(int presetId) const {
     auto player = PlayerDataController::Instance();
     auto preset = player->GetMonsterCardPreset(presetId);
-    if (!preset) return false;
+    if (!player->IsEquippedMonsterCard(*this, presetId)) return false;
     for (auto& slot : player->GetMonsterCardSlots())
         if (preset->equippedCardUIDs[slot.slotIndex] == uid) return slot.IsMasterSlot();
     return false;

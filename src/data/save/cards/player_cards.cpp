@@ -2,6 +2,7 @@
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -21,14 +22,16 @@ void PlayerDataController::AddMonsterCard(const std::shared_ptr<MonsterCard>& mo
                         monsterCard->grade, monsterCard->star);
     if (!std::exchange(GetGamePlayData().firstMonsterCardRewarded, true)) {
         _playerData->AddLocalPost("cardPoint1", 500, "first_monster_card_reward");
-        MainController::Instance()->SetNotification("MainMenu/Posts/inbox", true);
+        MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
     }
     GetMonsterCardDataSet().Add(monsterCard);
 }
 
 Task<> PlayerDataController::RemoveMonsterCard(std::shared_ptr<MonsterCard> monsterCard) {
+    if (!monsterCard) co_return;
+
     int uid = monsterCard->uid;
-    bool isInUse = IsEquippedMonsterCard(*monsterCard, GetSelectedMonsterCardPresetId());
+    bool isInUse = IsEquippedMonsterCard(*monsterCard, GetCurrentMonsterCardPresetId());
     GetMonsterCardDataSet().Remove(monsterCard);
     for (auto& preset : _playerData->cardPresets) std::ranges::replace(preset->equippedCardUIDs, uid, 0);
     if (isInUse) co_await OnUpdateCardStats.Raise();
@@ -44,7 +47,8 @@ std::vector<std::shared_ptr<MonsterCard>> PlayerDataController::GetEquippedMonst
 
 bool PlayerDataController::IsEquippedMonsterCard(const MonsterCard& card, int presetId) const {
     auto preset = GetMonsterCardPreset(presetId);
-    return preset && std::ranges::count(preset->equippedCardUIDs, card.uid);
+    bool isOwned = card.uid != 0;  // a card that is only shown has the uid of an empty slot
+    return preset && isOwned && std::ranges::count(preset->equippedCardUIDs, card.uid);
 }
 
 Task<bool> PlayerDataController::TryEquipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int slot, int presetId) {

@@ -26,10 +26,14 @@ void EnhanceDungeonData::ResetData() {
 }
 
 std::shared_ptr<EnhanceDungeonData> EnhanceDungeonDataSet::GetEnhanceDungeonData(int idx) {
-    while (std::ssize(dungeonDatas) <= idx)
-        dungeonDatas.emplace_back(std::make_shared<EnhanceDungeonData>())->ResetData();
+    for (int next = static_cast<int>(dungeonDatas.size()); next <= idx; ++next) {
+        auto rolled = std::make_shared<EnhanceDungeonData>(EnhanceDungeonData{.idx = next});
+        rolled->ResetData();
+        dungeonDatas.push_back(rolled);
+    }
+
     auto floor = dungeonDatas.at(idx);
-    floor->idx = idx;
+    floor->idx = idx;  // older saves hold floors without their number
     return floor;
 }
 
@@ -39,7 +43,8 @@ void DungeonMasterDataSet::InitializeDataSet() {
     for (int weaponClass = 1; weaponClass <= weaponClassCount; ++weaponClass) {
         auto best = std::ranges::find(all, weaponClass, &DungeonMasterData::weaponClass);
         _masterDungeons.push_back(
-            best != all.end() ? *best : std::make_shared<DungeonMasterData>(DungeonMasterData{0, weaponClass}));
+            best != all.end() ? *best
+                              : std::make_shared<DungeonMasterData>(DungeonMasterData{.weaponClass = weaponClass}));
     }
 }
 
@@ -49,7 +54,8 @@ std::shared_ptr<DungeonMasterData> DungeonMasterDataSet::GetDungeonDataByWeaponC
 }
 
 void DungeonMasterDataSet::DungeonClearLevelUp(int weaponClass) {
-    int& cleared = GetDungeonDataByWeaponClass(weaponClass)->clearedLevel;
-    cleared = std::min(cleared + 1, highestLevel);
+    auto record = GetDungeonDataByWeaponClass(weaponClass);
+    if (!record) throw std::out_of_range(fmt::format("the master dungeon knows no weapon class {}", weaponClass));
+    record->clearedLevel = std::min(record->clearedLevel + 1, highestLevel);
 }
 }

@@ -1,4 +1,5 @@
-// How far the player has come in the scroll dungeon's tower and, with each class of weapon, in the master dungeon.
+// Dungeon records: how far the player has come in the scroll dungeon's tower and, with each class of weapon, in the
+// master dungeon.
 #pragma once
 #include <memory>
 #include <vector>

@@ -1,3 +1,4 @@
+// Refill time of the side dungeons' free entries.
 #pragma once
 #include <string_view>
 

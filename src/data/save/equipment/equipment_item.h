@@ -1,5 +1,6 @@
 // One owned piece of equipment. Everything in a bag is a GameItem, and what has a grade is a GradedItem.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/base/json.h"
@@ -33,6 +34,8 @@ struct TranscendenceStatData {
     FIELDS(id, stat, isLock)
 };
 
+enum class EqChangeType { Level, Grade, Transcendence };
+
 struct EquipmentSpecData;
 
 struct EquipmentItem : GradedItem {
@@ -42,6 +45,7 @@ struct EquipmentItem : GradedItem {
     EquipmentItem(int id, int grade, int star);
 
     const EquipmentSpecData* Spec() const;  // row of its series, grade and star; null where there is none
+    std::string Name() const;               // in the player's language
     std::string CollectionKey() const;      // "12_4": series and grade
     int MaxLevel() const;
     bool IsMaxLevel() const { return level >= MaxLevel(); }
@@ -49,24 +53,40 @@ struct EquipmentItem : GradedItem {
     bool IsGradeUp() const { return grade < MAX_GRADE; }
     bool IsTranscendenceUp() const { return IsMaxGrade() && star < MAX_TRANSCENDENCE; }
     bool IsMaxTranscendence() const { return star == MAX_TRANSCENDENCE; }
-    int SellPrice() const;  // gold
+
+    int SellPrice() const;           // gold
+    uint64_t LevelUpCost() const;    // scrolls for the next level
+    uint64_t GetUsedScroll() const;  // what all its levels have cost
+
+    // Paid steps, which are reported. Whoever takes one checks the price and the bounds.
+    void LevelUp();
+    void GradeUp();
+    void TranscendenceUp();
+
+    // For previews and refunds: nobody hears of these.
+    void SetLevel(int newLevel);
+    void SetGrade(int newGrade);
+    void SetTranscendence(int newStar);
+    void Reset() { SetLevel(1); }
+
+    static std::string KindPath(eEquipType equipType, eWeaponClass weaponClass);  // "helmet", "weapon/bow"
+    std::string RedDotPath() const;  // lit when it came and was better than what is worn
 
     void TakeKind();  // where it is worn, as the tables say
 
-    // What it lends the hero. Whoever changes the item asks for it anew.
+    // Stats that it lends the hero; none without a row. Whoever rolls its transcendence updates them.
     void UpdateStat();
-    Stat equipmentStat, TranscendenceStat;  // the second is a part of the first
-    bool Equipped = false;
+    Stat GetTranscendenceStat();                      // gives a piece of grade 6 its five places
+    static Stat GetCheckLevelUpStat(Stat levelGain);  // with the gain in movement limited
+    Stat equipmentStat, TranscendenceStat;            // the second is a part of the first
+    bool Equipped = false;                            // kept by the inventory
 
     NullableText key;  // of the row it was made of: its icon, and the group it lies in
     int level = 0;
     int star = 0;  // steps of transcendence
     eEquipType equipType = eEquipType::None;
     eWeaponClass weaponClass = eWeaponClass::None;
-    std::vector<TranscendenceStatData> listTranscendenceStat;
-
-private:
-    Stat SumTranscendence();
+    std::optional<std::vector<TranscendenceStatData>> listTranscendenceStat;  // from grade 6 on
 
     FIELDS(key, level, star, equipType, weaponClass, listTranscendenceStat, grade, id, amount, uid)
 };

@@ -23,6 +23,7 @@ template <class T> struct Inventory {
         return true;
     }
     bool Remove(const Item& item) {
+        if (!item) return false;
         auto found = std::ranges::find(itemList, item);
         if (found == itemList.end()) {
             LogError("item is not exist");

@@ -7,6 +7,12 @@ namespace {
 constexpr int weaponPlaces = 2;
 
 bool Holds(const Preset& preset, int uid) { return std::ranges::count(preset.equippedItemUIDs, uid); }
+
+auto& PlacesOf(const PlayerDataController& player, int presetId) {
+    auto preset = player.GetPreset(presetId);
+    if (!preset) throw std::out_of_range(fmt::format("there is no preset {}", presetId));
+    return preset->equippedItemUIDs;
+}
 }
 
 // What a preset holds and nobody owns any more.
@@ -21,19 +27,27 @@ Task<> PlayerDataController::EquipCurrentPreset() {
     auto preset = GetCurrentPreset();
     if (!preset) co_return;
     auto& uids = preset->equippedItemUIDs;
-    if (!uids[0] && !uids[1]) {
+    auto isWeapon = [&](int uid) {
+        auto item = inventory.uidDic.Find(uid);
+        return item && item->equipType == eEquipType::Weapon;
+    };
+    if (!isWeapon(uids[0]) && !isWeapon(uids[1])) {
         auto& items = inventory.itemList;
         auto weapon = std::ranges::find(items, eEquipType::Weapon, &EquipmentItem::equipType);
         if (weapon != items.end()) uids[0] = (*weapon)->uid;
     }
-    for (size_t place = 0; place < uids.size(); ++place) co_await inventory.TryEquipItem(uids[place], place == 1);
+
+    for (int place = 0; place < std::ssize(uids); ++place) {
+        int hand = place < weaponPlaces ? place : EquipmentInventory::FirstHand;
+        co_await inventory.TryEquipItem(uids[place], hand);
+    }
 }
 
-Task<> PlayerDataController::UnEquipAll() {
+Task<> PlayerDataController::ProcessUnEquipAll() {
     auto& inventory = GetEquipmentInventory();
-    co_await inventory.TryUnEquipItem(eEquipType::Weapon, 1);
+    co_await inventory.TryUnEquipItem(eEquipType::Weapon, EquipmentInventory::SecondHand);
     for (int type = 1; type < static_cast<int>(eEquipType::End); ++type)
-        co_await inventory.TryUnEquipItem(static_cast<eEquipType>(type), 0);
+        co_await inventory.TryUnEquipItem(static_cast<eEquipType>(type));
 }
 
 bool PlayerDataController::IsFirstEquip(int equipmentId) const {
@@ -45,15 +59,14 @@ void PlayerDataController::AddEquippedHistory(int equipmentId) {
 }
 
 void PlayerDataController::TryEquipItemToPreset(const EquipmentItem& item, int slot, int presetId) {
-    GetPreset(presetId)->equippedItemUIDs.at(slot) = item.uid;
+    PlacesOf(*this, presetId).at(slot) = item.uid;
 }
 
-void PlayerDataController::TryUnequipItemToPreset(int slot, int presetId) {
-    GetPreset(presetId)->equippedItemUIDs.at(slot) = 0;
-}
+void PlayerDataController::TryUnequipItemToPreset(int slot, int presetId) { PlacesOf(*this, presetId).at(slot) = 0; }
 
 void PlayerDataController::CopyPresetArmors(int fromPresetId, int toPresetId) {
-    auto &from = GetPreset(fromPresetId)->equippedItemUIDs, &to = GetPreset(toPresetId)->equippedItemUIDs;
+    auto& from = PlacesOf(*this, fromPresetId);
+    auto& to = PlacesOf(*this, toPresetId);
     std::copy(from.begin() + weaponPlaces, from.end(), to.begin() + weaponPlaces);
 }
 

@@ -1,4 +1,5 @@
-// A saved outfit. The player has three; from 4 on there is one for each weapon class, worn in the master dungeon.
+// An equipment preset: a saved outfit. The player has three; from 4 on there is one for each weapon class, worn in the
+// master dungeon.
 #pragma once
 #include <array>
 

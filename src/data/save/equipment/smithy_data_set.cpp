@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -35,24 +36,14 @@ bool SmithyDataSet::HasReleasemithyStat(EquipmentItem::eEquipType equipType, eWe
 
 void SmithyDataSet::CheckReleaseNoti() const {
     using enum EquipmentItem::eEquipType;
-
-    struct Kind {
-        const char* path;
-        EquipmentItem::eEquipType equipType;
-        eWeaponClass weaponClass = eWeaponClass::None;
+    auto check = [this](EquipmentItem::eEquipType equipType, eWeaponClass weaponClass) {
+        auto path = NotificationPath::SmithyRelease(EquipmentItem::KindPath(equipType, weaponClass));
+        MainController::Instance()->SetNotification(path, HasReleasemithyStat(equipType, weaponClass));
     };
 
-    for (auto& [path, equipType, weaponClass] : {Kind{"weapon/greatsword", Weapon, eWeaponClass::Greatsword},
-                                                 {"weapon/bow", Weapon, eWeaponClass::Bow},
-                                                 {"weapon/dagger", Weapon, eWeaponClass::Dagger},
-                                                 {"weapon/staff", Weapon, eWeaponClass::Staff},
-                                                 {"helmet", Helmet},
-                                                 {"armor", Armor},
-                                                 {"shoes", Shoes},
-                                                 {"neckless", Neckless},
-                                                 {"rings", Rings}})
-        MainController::Instance()->SetNotification(fmt::format("role/smithy/{}", path),
-                                                    HasReleasemithyStat(equipType, weaponClass));
+    for (auto weaponClass : {eWeaponClass::Greatsword, eWeaponClass::Bow, eWeaponClass::Dagger, eWeaponClass::Staff})
+        check(Weapon, weaponClass);
+    for (auto equipType : {Helmet, Armor, Shoes, Neckless, Rings}) check(equipType, eWeaponClass::None);
 }
 
 void SmithyDataSet::UpdateStat() {

@@ -1,4 +1,4 @@
-// Lasting bonuses that the smith releases for three top pieces of a kind: one entry for each row of the table.
+// The smithy: lasting bonuses that are released for three top pieces of a kind, one entry for each row of the table.
 #pragma once
 #include <memory>
 #include <vector>

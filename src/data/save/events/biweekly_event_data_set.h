@@ -1,4 +1,4 @@
-// The event of these two weeks: its currency, its game board, its daily rewards, its pass and its shop.
+// The biweekly event: its currency, its game board, its daily rewards, its pass and its shop.
 #pragma once
 #include <cstdint>
 #include <memory>

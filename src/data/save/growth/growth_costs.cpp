@@ -29,4 +29,10 @@ uint64_t Utils::GetAbilityLevelUpCost(int level) {
     int full = level * 3 + level / 5 * 30 + level / 11 * 60;
     return ToWhole<uint64_t>(std::max(part, 0.1f) * static_cast<float>(full));
 }
+
+uint64_t Utils::GetEquipmentLevelUpCost(int level) {
+    constexpr int firstSteepLevel = 50;
+    auto from = static_cast<uint64_t>(level);
+    return level < firstSteepLevel ? 5 * from + 10 * (from / 5) : 20 * from + 40 * (from / 10);
+}
 }

@@ -1,4 +1,4 @@
-// What the hero's growth costs. Relics, mastery and stats make it cheaper.
+// Upgrade costs of the hero's growth. Relics, mastery and stats lower them.
 #pragma once
 #include <cstdint>
 
@@ -9,4 +9,5 @@ namespace Orvane::Utils {
 int GetWeaponNeedExp(int level, eWeaponClass weaponClass);  // for the next level of proficiency
 uint64_t GetNeedUpgradeGold(uint64_t level);                // for the next level of a trained stat
 uint64_t GetAbilityLevelUpCost(int level);                  // ability stones for the next level
+uint64_t GetEquipmentLevelUpCost(int level);                // scrolls for the next level of a piece
 }

@@ -1,4 +1,5 @@
-// Five stats of the hero that gold raises. Rebirth takes their levels, but not those that were bought with stones.
+// Training: five stats of the hero that gold raises. Rebirth takes their levels, but not those that were bought with
+// stones.
 #pragma once
 #include <cstdint>
 #include <string>

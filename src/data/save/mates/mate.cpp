@@ -87,7 +87,7 @@ bool Mate::IsEquipped(int presetId) const { return EqIndex(presetId) != notEquip
 
 int Mate::EqIndex(int presetId) const {
     auto preset = PlayerDataController::Instance()->GetMatePreset(presetId);
-    if (!preset) return notEquipped;
+    if (!preset || !uid) return notEquipped;  // a mate that is only shown has the uid of an empty place
     auto place = std::ranges::find(preset->equippedMateUIDs, uid);
     return place == preset->equippedMateUIDs.end() ? notEquipped
                                                    : static_cast<int>(place - preset->equippedMateUIDs.begin());

@@ -1,4 +1,4 @@
-// A companion that the player owns. Up to three fight beside the hero, others go on expeditions.
+// A mate: a companion that the player owns. Up to three fight beside the hero, others go on expeditions.
 #pragma once
 #include <memory>
 #include <string>

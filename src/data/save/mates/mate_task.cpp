@@ -14,10 +14,6 @@ namespace {
 constexpr auto day = std::chrono::days(1);
 
 DateTime MomentOf(std::string_view text) { return Utils::TryConvertStringToDateTime(text).value_or(DateTime()); }
-
-int MatesNeeded(const MateTaskSpecData& row) {
-    return !!row.fairy_grade_1 + !!row.fairy_grade_2 + !!row.fairy_grade_3 + !!row.fairy_grade_4;
-}
 }
 
 const MateTaskSpecData* MateTask::Spec() const { return SpecDataController::Instance()->GetMateTaskSpecData(taskId); }
@@ -25,7 +21,7 @@ const MateTaskSpecData* MateTask::Spec() const { return SpecDataController::Inst
 MateTask::State MateTask::TaskState() {
     if (startTimeString.empty()) return State::Wait;
     auto* row = Spec();
-    if (row && std::ssize(inProgress) == MatesNeeded(*row))
+    if (row && inProgress.size() == row->ParseMate().size())
         return TargetTime() <= Timer::Time() ? State::Complete : State::InProgress;
     inProgress.clear();
     startTimeString.clear();
@@ -33,16 +29,16 @@ MateTask::State MateTask::TaskState() {
 }
 
 DateTime MateTask::TargetTime() const {
-    return MomentOf(startTimeString) + std::chrono::seconds(Spec()->duration - amountSubRemained);
+    auto* row = Spec();
+    if (!row) throw std::out_of_range(fmt::format("the tables have no expedition {}", taskId));
+    return MomentOf(startTimeString) + std::chrono::seconds(row->duration - amountSubRemained);
 }
 
 void MateTaskDataSet::UpdateData() {
     std::erase_if(mateTasks, [](auto& task) { return !task->Spec(); });
     int before = std::exchange(LastMaxCount, GetMaxMateTaskCount());
-    for (int added = before; before && added < LastMaxCount; ++added) {
-        if (auto task = Draw(mateTasks)) mateTasks.push_back(task);
-        OnUpdateMateTaskList.Raise();
-    }
+    for (int added = before; before && added < LastMaxCount; ++added) AddNewTask();
+
     if (TimeToReset().count() > 0) return;
     lastResetDateString =
         Utils::ConvertDateTimeToString(DateTime(std::chrono::floor<std::chrono::days>(Timer::Time())));
@@ -58,6 +54,14 @@ void MateTaskDataSet::ResetDatas() {
         batch.push_back(task);
     }
     mateTasks.insert(mateTasks.end(), batch.begin(), batch.end());
+    OnUpdateMateTaskList.Raise();
+}
+
+void MateTaskDataSet::AddNewTask() {
+    if (std::ranges::count(mateTasks, MateTask::State::Wait, &MateTask::TaskState) >= GetMaxMateTaskCount())
+        return LogError("MAX QUEST COUNT REACHED");
+
+    if (auto task = Draw(mateTasks)) mateTasks.push_back(task);
     OnUpdateMateTaskList.Raise();
 }
 

@@ -35,6 +35,7 @@ struct MateTaskDataSet {
 
     void UpdateData();  // every minute: the new ones of a new day, and those that the tables or the hero's stats add
     void ResetDatas();  // new ones for all that wait
+    void AddNewTask();  // one more, unless as many wait as a day brings
     void Complete(const std::shared_ptr<MateTask>& task);  // its reward was taken
     Event<> OnUpdateMateTaskList;
 

@@ -2,6 +2,7 @@
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -107,12 +108,13 @@ std::string PlayerDataController::GetTimeRemainedForMateTaskReset() const {
 
 std::shared_ptr<MateBoxItem> PlayerDataController::AddMateBox(int id, const std::string& where) {
     uint64_t before = GetAllMateBoxes().size();
-    OnItemChange.Raise({StuffType::Cage, true, 1, before, before + 1, where});
+    OnItemChange.Raise(
+        {.item = StuffType::Cage, .isGain = true, .amount = 1, .before = before, .after = before + 1, .where = where});
     auto box = std::make_shared<MateBoxItem>();
     box->id = id;
     GetMateDataSet().AddMateBox(box);
     if (id == tutorialBox && !CheckDialogueHistory(mateDialogue)) {
-        MainController::Instance()->SetNotification("shop/matePackOpen", true);
+        MainController::Instance()->SetNotification(NotificationPath::MatePack, true);
         OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMate);
     }
     return box;
@@ -120,7 +122,9 @@ std::shared_ptr<MateBoxItem> PlayerDataController::AddMateBox(int id, const std:
 
 void PlayerDataController::RemoveMateBox(const std::shared_ptr<MateBoxItem>& item, const std::string& where) {
     uint64_t before = GetAllMateBoxes().size();
-    OnItemChange.Raise({StuffType::Cage, false, 1, before, before ? before - 1 : 0, where});
+    uint64_t after = before ? before - 1 : 0;
+    OnItemChange.Raise(
+        {.item = StuffType::Cage, .isGain = false, .amount = 1, .before = before, .after = after, .where = where});
     GetMateDataSet().RemoveMateBox(item);
 }
 

@@ -1,4 +1,4 @@
-// The rewards for coming back every day.
+// The daily login reward.
 #pragma once
 #include "engine/base/json.h"
 

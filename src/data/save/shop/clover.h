@@ -1,26 +1,31 @@
-// Five buffs that the player switches on for a while. A slot's experience grows while it runs.
+// The clover: five buffs that the player switches on for a while. A slot's experience grows while it runs.
 #pragma once
 #include <array>
 
+#include "data/tables/collection_rows.h"
 #include "engine/base/fields.h"
 
 namespace Orvane {
 
 struct Clover {
-    int GetLevel(int slot) const { return cloverLevelList.at(slot); }
-    int GetExp(int slot) const { return cloverExpList.at(slot); }
-    int GetBuffEndTimeSeconds(int slot) const { return cloverEndTimeSecondsList.at(slot); }
-    void AddExp(int slot, int exp) { cloverExpList.at(slot) += exp; }
-    void LevelUp(int slot) { ++cloverLevelList.at(slot); }
-    void SetBuffEndTime(int slot, int totalSeconds) { cloverEndTimeSecondsList.at(slot) = totalSeconds; }
-    void ResetTime(int slot) { SetBuffEndTime(slot, 0); }
-    void ResetData(int slot) {
-        cloverLevelList.at(slot) = 1;
-        cloverExpList.at(slot) = cloverEndTimeSecondsList.at(slot) = 0;
+    int GetLevel(CloverSlot slot) const { return cloverLevelList.at(Place(slot)); }
+    int GetExp(CloverSlot slot) const { return cloverExpList.at(Place(slot)); }
+    int GetBuffEndTimeSeconds(CloverSlot slot) const { return cloverEndTimeSecondsList.at(Place(slot)); }
+    void AddExp(CloverSlot slot, int exp) { cloverExpList.at(Place(slot)) += exp; }
+    void LevelUp(CloverSlot slot) { ++cloverLevelList.at(Place(slot)); }
+    void SetBuffEndTime(CloverSlot slot, int totalSeconds) { cloverEndTimeSecondsList.at(Place(slot)) = totalSeconds; }
+    void ResetTime(CloverSlot slot) { SetBuffEndTime(slot, 0); }
+    void ResetData(CloverSlot slot) {
+        cloverLevelList.at(Place(slot)) = 1;
+        cloverExpList.at(Place(slot)) = 0;
+        ResetTime(slot);
     }
 
     std::array<int, 5> cloverLevelList{1, 1, 1, 1, 1}, cloverExpList{};
     std::array<int, 5> cloverEndTimeSecondsList{};  // that are left; 0: not running
+
+private:
+    static size_t Place(CloverSlot slot) { return static_cast<size_t>(slot); }
 
     FIELDS(cloverLevelList, cloverExpList, cloverEndTimeSecondsList)
 };

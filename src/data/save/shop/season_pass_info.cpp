@@ -19,9 +19,23 @@ int Utils::NowSeason() {
     return years * 12 + months + 1;
 }
 
-std::span<const SeasonPassSpecData* const> SeasonPassInfo::Steps() {
+std::span<const SeasonPassSpecData* const> SeasonPassInfo::GetSeasonPassSpecDatas() {
     if (!_lastSeason) ResetSeason(Utils::NowSeason());
-    return SpecDataController::Instance()->GetSeasonPassSpecDatas(_lastSeason);
+    auto steps = SpecDataController::Instance()->GetSeasonPassSpecDatas(_lastSeason);
+
+    // The step is an index into these rows, and the save or the table may have changed.
+    _obscuredStep = std::max(_obscuredStep, 0);
+    if (!steps.empty()) _obscuredStep = std::min(_obscuredStep, static_cast<int>(steps.size()));
+    return steps;
+}
+
+const SeasonPassSpecData* SeasonPassInfo::GetSeasonPassSpecData(int step) {
+    auto steps = GetSeasonPassSpecDatas();
+    if (step < 0 || steps.empty()) return nullptr;
+    if (step < std::ssize(steps)) return steps[step];
+
+    _obscuredStep = static_cast<int>(steps.size());
+    return steps.back();
 }
 
 int SeasonPassInfo::GetNextNeedPointForJewelStep(int) {
@@ -34,7 +48,7 @@ int SeasonPassInfo::GetJewelReward(int) {
 
 void SeasonPassInfo::AddCnt(int points, eSeasonTaskType type, int taskValue) {
     auto player = PlayerDataController::Instance();
-    bool isFull = _obscuredStep >= std::ssize(Steps()) && _jewelStep >= MostJewelSteps();
+    bool isFull = _obscuredStep >= GetSeasonPassSpecCnt() && _jewelStep >= MostJewelSteps();
     if (isFull || !player->IsSeasonPassOpen()) return;
     player->OnUpdateSeasonPass.Raise(type, taskValue);
     _obscuredCnt = Plus(_obscuredCnt, points);
@@ -44,13 +58,13 @@ void SeasonPassInfo::AddCnt(int points, eSeasonTaskType type, int taskValue) {
 }
 
 void SeasonPassInfo::ProcessLevelUp() {
-    auto steps = Steps();
+    auto steps = GetSeasonPassSpecDatas();
     while (_obscuredStep < std::ssize(steps) && _obscuredCnt >= steps[_obscuredStep]->condition)
         _obscuredCnt -= steps[_obscuredStep++]->condition;
 }
 
 void SeasonPassInfo::ProcessJewelLevelUp() {
-    if (_obscuredStep < std::ssize(Steps())) return;
+    if (_obscuredStep < GetSeasonPassSpecCnt()) return;
     int need = GetNextNeedPointForJewelStep(_jewelStep);
     while (_jewelStep < MostJewelSteps() && _obscuredCnt >= need) {
         _obscuredCnt -= need;

@@ -1,4 +1,4 @@
-// How far the player has come in this season's pass. After its last step points fill a chest of gems.
+// Season pass progress of the player. After its last step points fill a chest of gems.
 #pragma once
 #include <span>
 #include <vector>
@@ -22,6 +22,12 @@ struct SeasonPassInfo {
     void ClaimJewelChest();  // by mail
     int Step() const { return _obscuredStep + _jewelStep; }
 
+    // The steps of the player's season, counted from 0. Asking begins the first season.
+    std::span<const SeasonPassSpecData* const> GetSeasonPassSpecDatas();
+    int GetSeasonPassSpecCnt() { return static_cast<int>(GetSeasonPassSpecDatas().size()); }
+    // To ask beyond the end marks all steps as done and gives the last. Null before the first, or without any.
+    const SeasonPassSpecData* GetSeasonPassSpecData(int step);
+
     static int GetNextNeedPointForJewelStep(int chestLevel);
     static int GetJewelReward(int chestLevel);
 
@@ -33,9 +39,6 @@ struct SeasonPassInfo {
     int _useGemCnt = 0;                              // spent gems that make no whole point yet
     int _lastSeason = 0;                             // that this record is about
     int _jewelChest = 0;                             // gems in it
-
-private:
-    std::span<const SeasonPassSpecData* const> Steps();
 
     FIELDS(_freeRewarded, _payedRewarded, _obscuredStep, _jewelStep, _obscuredCnt, _obscuredPayed, _useGemCnt,
            _lastSeason, _jewelChest)

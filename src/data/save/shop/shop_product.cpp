@@ -4,6 +4,7 @@
 
 #include "core/dates.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -71,16 +72,17 @@ void ShopProduct::BeginPackTime() {
 
 void ShopProduct::TellNewPacks() const {
     auto player = PlayerDataController::Instance();
-    for (int place = 1; place <= 4 && player->Option().shopOpened; ++place)
-        MainController::Instance()->SetNotification(fmt::format("shop/timepack{}", place), true);
+    for (int place = 1; place <= NotificationPath::TimePackCount && player->Option().shopOpened; ++place)
+        MainController::Instance()->SetNotification(NotificationPath::TimePack(place), true);
     player->OnNewTimePacks.Raise();
 }
 
 void ShopProduct::ResetPackTime() {
     BeginPackTime();
+    constexpr int noPack = 0;
     bool isMatePackInTurn = _matePackBuy == 1;
     auto packs = SpecDataController::Instance()->GetShopTimeProductSpecData(
-        "timePack", _eqPurchaseComplte1, _eqPurchaseComplte2, 0, 0, isMatePackInTurn);
+        "timePack", _eqPurchaseComplte1, _eqPurchaseComplte2, noPack, noPack, isMatePackInTurn);
     _randPackId1 = Draw(packs);
     _randPackId2 = Draw(packs);
     _packPurchaseComplete1 = _packPurchaseComplete2 = _randPackCostumeId = 0;

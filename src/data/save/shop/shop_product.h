@@ -1,5 +1,5 @@
-// What the shop remembers of the player: one-time packages, claimed steps, the two packs on offer, and when an
-// advertisement pays again. Ids are rows of the shop's table, times are "yyyy/MM/dd HH:mm:ss".
+// The player's shop record: one-time packages, claimed steps, the two packs on offer, and when an advertisement pays
+// again. Ids are rows of the shop's table, times are "yyyy/MM/dd HH:mm:ss".
 #pragma once
 #include <vector>
 

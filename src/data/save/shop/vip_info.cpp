@@ -1,7 +1,5 @@
 #include "vip_info.h"
 
-#include "backend/commands.h"
-#include "backend/network_manager.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
@@ -9,14 +7,6 @@
 namespace Orvane {
 namespace {
 int PointsForLevel(int level) { return SpecDataController::Instance()->GetVipSpecData(level)->condition_1; }
-
-void TellServer() {
-    if (!NetworkManager::Instance()) return;
-    NetRequestSetMemberData::Request([](auto answer) {
-        if (!answer || answer->Status != "ok")
-            LogError("There's problem when request from NetRequestSetMemberData to server.");
-    });
-}
 }
 
 bool VipInfo::IsVipMaxLevel() const {
@@ -40,7 +30,6 @@ Task<> VipInfo::ProcessLevelUp() {
         _obscuredPoint -= PointsForLevel(++_obscuredVip);
         player->OnVipLevelUp.Raise(_obscuredVip);
         co_await player->OnUpdateVipStats.Raise();
-        TellServer();
     }
 }
 

@@ -65,5 +65,15 @@ TEST_F(PlayerCards, TheFirstCardBringsPoints) {
     player->MonsterCardOpenCheck();
     EXPECT_TRUE(player->Option().monsterCardOpened);
 }
+
+TEST_F(PlayerCards, ACardThatIsOnlyShownIsWornNowhere) {
+    MonsterCard shown{.monsterType = 1, .grade = 1, .star = 1};
+    player->TryEquipMonsterCard(Add(2), 1, 1);  // the leader's slot is the first that is empty
+    EXPECT_FALSE(shown.IsEquippedInLeaderCardSlot(1));
+    EXPECT_FALSE(player->IsEquippedMonsterCard(shown, 1));
+
+    player->RemoveMonsterCard(nullptr);
+    EXPECT_EQ(player->GetMonsterCards().size(), 1u);
+}
 }
 }

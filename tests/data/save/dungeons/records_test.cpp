@@ -10,7 +10,7 @@ struct DungeonRecords : RunningGame {
 TEST_F(DungeonRecords, FloorsAreRolledOnce) {
     auto& floors = player->GetEnhanceDungeonDataSet();
     auto third = floors.GetEnhanceDungeonData(2);
-    EXPECT_EQ(third->idx, 2);
+    EXPECT_TRUE(third->idx == 2 && floors.dungeonDatas[1]->idx == 1);
     EXPECT_EQ(floors.GetEnhanceDungeonData(2), third);
     EXPECT_EQ(floors.dungeonDatas.size(), 3u);
     std::set<int> weapons, buffs;
@@ -47,10 +47,11 @@ TEST_F(DungeonRecords, TheBestRecordOfAClassCounts) {
     EXPECT_EQ(master.GetDungeonDataByWeaponClass(2)->clearedLevel, 5);
     for (int clear = 0; clear < 20; ++clear) master.DungeonClearLevelUp(2);
     EXPECT_EQ(master.GetDungeonDataByWeaponClass(2)->clearedLevel, 15);
+    EXPECT_THROW(master.DungeonClearLevelUp(7), std::out_of_range);
 
-    player->SetClearDiff(0, 4);
-    player->SetClearDiff(3, 9);
-    EXPECT_TRUE(player->IsNewDiff(0) && !player->IsNewDiff(3));
+    player->SetClearDiff(SideDungeon::Gold, 4);
+    player->SetClearDiff(SideDungeon::Scroll, 9);
+    EXPECT_TRUE(player->IsNewDiff(SideDungeon::Gold) && !player->IsNewDiff(SideDungeon::Scroll));
 }
 }
 }

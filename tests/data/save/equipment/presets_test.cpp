@@ -33,13 +33,14 @@ TEST_F(EquipmentPresets, OnlyWhatAPresetHoldsIsChanged) {
 
     EXPECT_TRUE(player->IsEquippedOnPreset(*bow, 1) && !player->IsEquippedOnPreset(*bow, 2));
     EXPECT_TRUE(player->IsEquippedOnPreset(*rings, 2) && player->IsEquippedItemInCurrentSlot(rings->uid));
+    EXPECT_THROW(player->CopyPresetArmors(1, 99), std::out_of_range);
     player->CopyPresetArmors(1, 5);
     EXPECT_EQ(player->GetPreset(5)->equippedItemUIDs, (std::array<int, 7>{0, 0, helmet->uid}));
     EXPECT_EQ(player->GetUIDEquippedPreset(helmet->uid).size(), 2u);
     player->UnEquipFromAllPreset(helmet->uid);
     EXPECT_FALSE(player->IsEquippedItem(helmet->uid));
 
-    player->UnEquipAll();
+    player->ProcessUnEquipAll();
     EXPECT_TRUE(player->Weapon1() == sword && !player->Weapon2() && !player->Helmet() && !player->Rings());
 }
 

@@ -18,6 +18,9 @@ struct PlayerMates : RunningGame {
 };
 
 TEST_F(PlayerMates, EachKindHasOnePlace) {
+    auto shown = Mate::Create(7, 1);
+    EXPECT_TRUE(!shown->IsEquipped(1) && shown->EqIndex(1) == 99);
+
     auto first = Add(7), other = Add(8);
     EXPECT_EQ(player->GetEquipableMateSlotIndex(1, 7), 1);
     EXPECT_TRUE(player->TryEquipMate(*first, 1, 1));
@@ -125,6 +128,11 @@ TEST_F(PlayerMates, EveryDayBringsExpeditions) {
     EXPECT_EQ(sent->TaskState(), MateTask::State::Wait);
     player->CompleteMateTask(sent);
     EXPECT_EQ(player->GetMateTaskCount(), 4);
+
+    player->GetMateTaskDataSet().AddNewTask();  // as many wait as a day brings
+    EXPECT_EQ(player->GetMateTaskCount(), 4);
+    sent->taskId = 99;
+    EXPECT_THROW(sent->TargetTime(), std::out_of_range);
 }
 }
 }

@@ -43,6 +43,8 @@ TEST_F(ShopRecords, TheSeasonPassEndsInAChest) {
         pass.AddCnt(points, eSeasonTaskType::Gem, points);
         return std::tuple(pass._obscuredStep, pass._jewelStep, pass._obscuredCnt, pass._jewelChest);
     };
+    EXPECT_EQ(pass.GetSeasonPassSpecCnt(), 3);
+    pass._obscuredStep = -2;  // of a damaged save
     EXPECT_EQ(add(250), std::tuple(1, 0, 150, 0));
     EXPECT_EQ(add(200), std::tuple(2, 0, 150, 0));
     EXPECT_EQ(add(1350), std::tuple(3, 2, 200, 60));
@@ -57,6 +59,9 @@ TEST_F(ShopRecords, TheSeasonPassEndsInAChest) {
     pass._jewelChest = 50;
     pass.ResetSeason(3);  // never paid
     EXPECT_EQ(Data().localPostList.size(), mails + 1);
+
+    EXPECT_TRUE(pass.GetSeasonPassSpecData(1)->condition == 200 && pass._obscuredStep == 0);
+    EXPECT_TRUE(pass.GetSeasonPassSpecData(7)->condition == 300 && pass._obscuredStep == 3);
 }
 
 TEST_F(ShopRecords, TimePacksChangeTogether) {
