@@ -34,14 +34,19 @@ static void DrawSpritesAndTexts(benchmark::State& state) {
         SDL_RenderReadPixels(screen.Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
     };
     Painter::Recording triangles;
-    paint(), finish();
+    paint();
+    finish();
     painter.Record(&triangles);
-    paint(), finish();
+    paint();
+    finish();
     painter.Record(nullptr);
 
     Times painted, bare;
     for (auto _ : state) {
-        painted.Take([&] { paint(), finish(); });
+        painted.Take([&] {
+            paint();
+            finish();
+        });
         bare.Take([&] {
             screen.Begin();
             SDL_RenderGeometry(screen.Renderer(), pages.At(0), triangles.corners.data(), int(triangles.corners.size()),

@@ -47,7 +47,10 @@ void OpenAThousandCells(benchmark::State& state) {
     Times opening;
     for (auto _ : state) {
         std::optional<ScreenOfCells> screen;
-        opening.Take([&] { screen.emplace(), Frame(); });
+        opening.Take([&] {
+            screen.emplace();
+            Frame();
+        });
         state.SetIterationTime(opening.Last());
     }
     Limit(state, "ms", opening.Median() * 1000, 16);
@@ -60,7 +63,11 @@ void ScrollAThousandCells(benchmark::State& state) {
     ScreenOfCells screen;
     program.application.Draw();
     Times frames;
-    for (auto _ : state) frames.Take([&] { screen.list->ScrollTo(screen.list->Offset() + 50), Frame(); });
+    for (auto _ : state)
+        frames.Take([&] {
+            screen.list->ScrollTo(screen.list->Offset() + 50);
+            Frame();
+        });
     Limit(state, "ms", frames.Median() * 1000, 1000 / 60.);
 }
 

@@ -37,7 +37,11 @@ static void ReadEnvelope(const std::string& text) {
 
 static void ReadRequest(const std::string& text) {
     try {
-        if (auto request = ReadHttpRequest(text)) request->Path(), request->Host(), request->Header("Authorization");
+        if (auto request = ReadHttpRequest(text)) {
+            request->Path();
+            request->Host();
+            request->Header("Authorization");
+        }
     } catch (const std::runtime_error&) {
     }
 }

@@ -62,7 +62,10 @@ ResPacketGetPostData ResPacketGetPost::SpecialParse(ResPacketGetPostData item, c
 
 ResPacketGetPostData ResPacketCoupon::ParseRewardData() const {
     ResPacketGetPostData item{.message = "coupon", ._isLocal = true};
-    if (Code) item.item_type = Code->Product, item.item_count = Code->Amount;
+    if (Code) {
+        item.item_type = Code->Product;
+        item.item_count = Code->Amount;
+    }
     return ResPacketGetPost::SpecialParse(ResPacketGetPost::SpecialParse(std::move(item), "monsterCard"), "package");
 }
 }

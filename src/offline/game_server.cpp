@@ -76,7 +76,10 @@ void GameServer::Link(const Visitor& visitor, const std::string& provider, const
 
 RpcResponse GameServer::Call(const Visitor& visitor, const std::string& procedure, const std::string& text) {
     auto field = [&](const char* name) { return Read<std::map<std::string, std::string>>(text)[name]; };
-    auto unlink = [&](const char* provider) { return _accounts.Unlink(visitor.user, provider), done; };
+    auto unlink = [&](const char* provider) {
+        _accounts.Unlink(visitor.user, provider);
+        return done;
+    };
     if (procedure == "set_user_data") return SetUserData(visitor, Read<ReqPacketSetUserData>(text));
     if (procedure == "save_download") return SaveDownload(visitor.user, Read<DownloadRequest>(text).keys);
     if (procedure == "save_upload") return SaveUpload(visitor, Read<UploadRequest>(text));

@@ -12,7 +12,10 @@ namespace {
 
 bool IsDrawn(const std::string& address) {
     std::string path = address;
-    if (auto group = path.find('['); group != path.npos) path[group] = '/', path.pop_back();
+    if (auto group = path.find('['); group != path.npos) {
+        path[group] = '/';
+        path.pop_back();
+    }
     return std::filesystem::exists(MADE_FOLDER "/sprites/" + path + ".svg");
 }
 

@@ -125,7 +125,8 @@ struct Filter {
         const double g = std::tan(Pi * std::min(frequency, Rate * .45) / Rate), k = 2 - 1.8 * std::min(focus, 1.0);
         const double high = (in - (k + g) * band - low) / (1 + g * (g + k));
         const double bandNow = band + g * high, lowNow = low + g * bandNow;
-        band = bandNow + g * high, low = lowNow + g * bandNow;
+        band = bandNow + g * high;
+        low = lowNow + g * bandNow;
         return kind == 'l' ? lowNow : kind == 'h' ? high : bandNow * k;
     }
 };

@@ -21,7 +21,8 @@ struct Biquad {
     double b0, b1, b2, a1, a2, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
     double operator()(double x) {
         const double y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-        x2 = std::exchange(x1, x), y2 = std::exchange(y1, y);
+        x2 = std::exchange(x1, x);
+        y2 = std::exchange(y1, y);
         return y;
     }
 };

@@ -25,7 +25,10 @@ int main(int argc, char** argv) {
     for (const auto& mistake : content.mistakes) fmt::print(stderr, "{}\n", mistake);
     for (const auto& gap : content.gaps) fmt::print(stderr, "{}{}\n", complete ? "" : "warning: ", gap);
     size_t wrong = content.mistakes.size() + (complete ? content.gaps.size() : 0);
-    if (wrong) return fmt::print(stderr, "{} mistakes in the content\n", wrong), 1;
+    if (wrong) {
+        fmt::print(stderr, "{} mistakes in the content\n", wrong);
+        return 1;
+    }
     if (bundles.empty()) return 0;
     // A game refuses a document with an empty table, and while people still write one the others can be played.
     FieldAccess::Walk<GameSpec>(content.spec, [](std::string_view, auto& table) {

@@ -291,8 +291,10 @@ void MonsterCards(Checks& check) {
             for (auto column : columns)
                 if (!isWhole(row->*column)) check.Wrong(*row, row->*column, "is no whole number");
     };
-    size("monster_pack", 3), inOrder("monster_pack");
-    size("monster_card_slot", 8), inOrder("monster_card_slot");
+    size("monster_pack", 3);
+    inOrder("monster_pack");
+    size("monster_card_slot", 8);
+    inOrder("monster_card_slot");
     size("monster_star_probabilty", 3);
     whole("monster_pack", {&Option::val_2, &Option::val_4, &Option::val_5});
     whole("monster_star_probabilty", {&Option::val_1, &Option::val_2});

@@ -7,7 +7,10 @@ namespace Orvane::inline Engine {
 
 static bool IsPlain(std::string_view text) {
     bool escapes = false, foreign = false;
-    for (unsigned char c : text) escapes |= c < 0x20 || c == '"' || c == '\\', foreign |= c >= 0x80;
+    for (unsigned char c : text) {
+        escapes |= c < 0x20 || c == '"' || c == '\\';
+        foreign |= c >= 0x80;
+    }
     return !escapes && (!foreign || simdjson::validate_utf8(text));
 }
 

@@ -226,7 +226,10 @@ TEST_F(Drawing, SortsTheWorldAndSeesItThroughACamera) {
     for (int frame = 0; frame < 3; ++frame) {
         allocations = CountAllocations();
         seen.clear();
-        order.Add(1, -5, 'd'), order.Add(0, 3, 'b'), order.Add(0, 3, 'c'), order.Add(0, -900000, 'a');
+        order.Add(1, -5, 'd');
+        order.Add(0, 3, 'b');
+        order.Add(0, 3, 'c');
+        order.Add(0, -900000, 'a');
         order.Add(2, 0, 'e');
         order.Each([&](char item) { seen += item; });
     }
@@ -236,7 +239,8 @@ TEST_F(Drawing, SortsTheWorldAndSeesItThroughACamera) {
     Camera camera{.position = {3, 4}};
     EXPECT_EQ(camera.ToCanvas({4, 4}), (Vec2{96, 0}));
     EXPECT_EQ(camera.ToViewport({3, 14}), (Vec2{.5f, 1}));
-    camera.size = 20, camera.shake = {1, 0};
+    camera.size = 20;
+    camera.shake = {1, 0};
     EXPECT_EQ(camera.ToCanvas({4, 5}), (Vec2{0, 48}));
     EXPECT_EQ(camera.ToWorld({0, 48}), (Vec2{4, 5}));
     EXPECT_EQ(camera.FromViewport({.5f, .5f}), (Vec2{4, 4}));

@@ -74,7 +74,10 @@ TEST(Puppet, ListenersMayChangeWhatPlaysAndTheFigureItself) {
     Puppet puppet(Fighter());
     Told told(puppet);
     auto heard = puppet.onEvent.Subscribe([&](std::string_view event) {
-        if (event == "Attack_Hit") puppet.SetData(Fighter()), puppet.Play("Idle");
+        if (event == "Attack_Hit") {
+            puppet.SetData(Fighter());
+            puppet.Play("Idle");
+        }
     });
     puppet.Play("Attack", true);
     puppet.Advance(7);  // the rest of this frame belongs to a movement that is over
