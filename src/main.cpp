@@ -70,7 +70,7 @@ int main(int count, char** arguments) {
         } else if (!picture.empty()) {
             application.Play(at);
             if (!dialog.empty()) {
-                Prefabs::Get().Make(dialog, &GameLoop::Get().Root());
+                OpenDialog(dialog);
                 application.Play(1);
             }
             application.Draw().Save(picture);

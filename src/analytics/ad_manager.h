@@ -15,9 +15,6 @@ public:
     // `where` names the feature, for whoever may show advertisements one day.
     static void ShowRewardAVIAd(const std::function<void(bool rewarded)>& closeHandler, const std::string& where);
 
-    // Filled in by the screens.
-    std::function<void(std::string key)> showAlert = [](std::string) {};
-
 private:
     FIELDS()
 };

@@ -9,6 +9,9 @@ namespace Orvane::Utils {
 // The place that a draw by these weights falls on; -1 without any.
 int GetRandomProbIndex(std::span<const float> weights);
 
+inline int RollPercent() { return GameLoop::Get().random.Range(1, 101); }    // 1 to 100
+inline int RollPerMille() { return GameLoop::Get().random.Range(1, 1001); }  // 1 to 1000
+
 // `list` has at least one element.
 template <class List> auto& RandomPick(List& list) {
     return list[GameLoop::Get().random.Range(0, int(std::size(list)))];

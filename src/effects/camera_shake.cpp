@@ -2,6 +2,8 @@
 
 #include "data/save/player_data_controller.h"
 #include "engine/game_loop.h"
+#include "stage/orv_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(CameraShake)
@@ -9,7 +11,7 @@ COMPONENT(CameraShake)
 namespace {
 bool MayShake() {
     auto player = PlayerDataController::Instance();
-    return player->Option().camShake && player->Option().weatherFX && !player->isIdleScreenShown();
+    return player->Option().camShake && player->Option().weatherFX && !GameUIController::IsSafeMode();
 }
 }
 
@@ -27,7 +29,7 @@ Routine CameraShake::Jolt(float duration, float delay, float factor) {
     _isTaken = true;
     co_await RealSeconds(delay);
     _isTaken = false;
-    if (duration <= 0 || !isPlaying()) co_return;
+    if (duration <= 0 || !ORVGame::IsPlaying()) co_return;
     _fading.Kill();
     _fading = Animate(Random(factor), Vec2(), duration, [this](Vec2 now) { offset = now; }).Real().Of(*this);
 }
@@ -40,7 +42,7 @@ Routine CameraShake::Repeat(float duration, float delay, float factor, float min
     _isTaken = true;
     co_await RealSeconds(delay);
     const GameClock& clock = GameClock::Get();
-    for (double end = clock.RealNow() + duration; clock.RealNow() < end && isPlaying();) {
+    for (double end = clock.RealNow() + duration; clock.RealNow() < end && ORVGame::IsPlaying();) {
         offset = Random(factor);
         if (factor > 0) factor -= minus;
         co_await NextStep{};

@@ -9,8 +9,7 @@ namespace Orvane {
 
 class CameraShake : public MonoSingleton<CameraShake> {
 public:
-    Vec2 offset;                                            // world units
-    std::function<bool()> isPlaying = [] { return true; };  // the stage fills it in
+    Vec2 offset;  // world units
 
     // One jolt of up to `factor` to each side, which dies down over the duration. Seconds of real time.
     void Start(float duration, float delay, float factor);

@@ -11,9 +11,9 @@ constexpr float RushRise = .75f;    // world units, added in every frame
 constexpr float LeanSpeed = .005f;  // share of the remaining way that a frame covers
 constexpr float LongestLean = 3.5f;
 
-bool IsRushing() { return ORVGame::ins && ORVGame::ins->_isRush; }
+bool IsRushing() { return ORVGame::Instance() && ORVGame::Instance()->_isRush; }
 
-bool IsRebirthing() { return ORVGame::ins && ORVGame::ins->_isRebirthing; }
+bool IsRebirthing() { return ORVGame::Instance() && ORVGame::Instance()->_isRebirthing; }
 }
 
 void FollowerController::OnCreated() {

@@ -1,19 +1,32 @@
-// The stage controller: knows which stage is fought, and what is going on in it.
+// The stage controller: which kind of stage is played, and the way from one stage to the next.
 #pragma once
-#include "engine/scene/prefab.h"
+#include "battle/role_entity.h"
+#include "core/mono_singleton.h"
+#include "stage_type.h"
 
 namespace Orvane {
 
-// TODO: enter, play and change the stages. Until then it stands in no scene, and `ins` is absent.
-class ORVGame : public Component {
+class ORVGame : public MonoSingleton<ORVGame> {
 public:
-    static inline Ref<ORVGame> ins;
+    // These also answer where there is no stage controller.
+    static eStageType StageType() { return Instance() ? Instance()->_stageType : eStageType::Wave; }
+    static bool IsPlaying() { return Instance() && Instance()->_isPlaying; }
+    static bool IsHeroAway() { return Instance() && (Instance()->_isRebirthing || Instance()->_isRush); }
+    static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
 
-    bool _isRush = false;  // the hero flies ahead over many stages
-    bool _isRebirthing = false;
-    FIELDS()
+    Task<> OnFailStage(eStageType stageType, std::string reason);
+
+    eStageType _stageType = eStageType::Wave;
+    bool _isPlaying = false;  // the stage's run has begun, and is neither cleared nor lost
+    bool _isRebirthing = false, _isRush = false;
+
+    Optional<RoleEntity> _roleEntity;
+    FIELDS(_roleEntity)
 
 protected:
-    void OnCreated() override { ins = this; }
+    void OnStarted() override;
+
+private:
+    void OnBackKey();
 };
 }

@@ -138,15 +138,14 @@ TEST_F(Reports, TheLaunchFunnelNamesItsSteps) {
 }
 
 TEST_F(Reports, OnlyWhoIsFreeOfAdvertisementsIsRewarded) {
-    auto& gate = back.Make<AdManager>();
+    back.Make<AdManager>();
     Lines heard;
-    gate.showAlert = [&](std::string key) { heard.push_back(key); };
     auto reward = [&](bool rewarded) { heard.push_back(rewarded ? "rewarded" : "not"); };
     AdManager::ShowRewardAVIAd(reward, "test");
     back.Make<MainController>().GetRoleStatSystem().SetCachedValue({.ad_remove = 1});
     AdManager::ShowRewardAVIAd(reward, "test");
     AdManager::ShowRewardAVIAd({}, "test");
-    EXPECT_EQ(heard, (Lines{"local_367", "rewarded"}));
+    EXPECT_EQ(heard, (Lines{"rewarded"}));
 }
 }
 }

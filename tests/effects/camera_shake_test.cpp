@@ -1,11 +1,13 @@
 #include "effects/camera_shake.h"
 
+#include "stage/orv_game.h"
 #include "support/running_game.h"
 
 namespace Orvane {
 namespace {
 struct CameraShakeTest : RunningGame {
     CameraShake& shake = Make<CameraShake>();
+    bool& playing = Make<ORVGame>()._isPlaying = true;
 
     CameraShakeTest() { Play(); }
 };
@@ -23,8 +25,6 @@ TEST_F(CameraShakeTest, JoltsOnceAndDiesDown) {
 }
 
 TEST_F(CameraShakeTest, GoesOnUntilItsTimeOrTheStageIsOver) {
-    bool playing = true;
-    shake.isPlaying = [&] { return playing; };
     Utils::StartNewEarthQuakeRepeat(1, 0, 1, 0);
     for (int i = 0; i < 5; ++i) {
         Vec2 before = shake.offset;

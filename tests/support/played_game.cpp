@@ -24,6 +24,13 @@ void PlayedGame::StartGame() {
         throw std::runtime_error("the game does not start");
 }
 
+DialogModel& PlayedGame::Open(DialogType type) {
+    DialogModel* dialog = DialogManager::Instance()->Open(type);
+    if (!dialog) throw std::runtime_error(std::string(NameOf(type)) + " has no prefab");
+    PlayFor(.5);
+    return *dialog;
+}
+
 void PlayedGame::Launch() {
     Close();
     log.emplace();

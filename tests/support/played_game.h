@@ -4,7 +4,7 @@
 //       StartGame();
 //       Press(Key::Escape);
 //       PlayFor(.5);
-//       Click("DialogExit/_stay");
+//       Click("DialogExit/_close");
 //
 // Each test has a data folder of its own, so a second start goes on where the first has ended.
 #pragma once
@@ -13,6 +13,7 @@
 #include "core/app/program.h"
 #include "engine/base/log.h"
 #include "game_driver.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 
@@ -27,6 +28,7 @@ protected:
     void Launch();     // closes the program that runs, if any; no frame of the new one is played yet
     void Close();      // as a power cut would, after the last frame's writes
     static bool IsRunning();
+    static DialogModel& Open(DialogType type);  // as a rule would, and waits for the end of its opening
 
     // Errors that have this in their text are no failure, until the program is closed.
     void AllowErrors(std::string part) { _allowedErrors.push_back(std::move(part)); }

@@ -69,8 +69,8 @@ TEST_F(PlayedGame, ShowsWhatAKeyOpens) {
     PlayFor(.5);
     EXPECT_TRUE(Picture(options.data + "/after.png").pixels != before.pixels);
 
-    Click("DialogExit/_stay");
-    EXPECT_TRUE(PlayUntil([] { return !IsShown("DialogExit/_stay"); }));
+    Click("DialogExit/_close");
+    EXPECT_TRUE(PlayUntil([] { return !IsShown("DialogExit/_close"); }));
 }
 
 TEST_F(RunningGame, TakesScreens) {

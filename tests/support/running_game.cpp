@@ -36,6 +36,7 @@ RunningGame::RunningGame() {
     tables = &Make<SpecDataController>();
     player = &Make<PlayerDataController>();
     main = &Make<MainController>();
+    main->SetEnabled(false);  // it would sign in and start a game
     Make<TimerManager>();
     Make<OrvaneGameEventManager>();
     ChangeTables([](GameSpec&) {});

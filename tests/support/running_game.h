@@ -29,7 +29,7 @@ protected:
     PlayerData& Data() { return player->GetPlayerData(); }
 
     KeptLog log;
-    Program program{{.date = FirstDate, .scene = ""}};
+    Program program{{.date = FirstDate, .scene = "", .prefabs = {SOURCE_FOLDER "/tests/support/prefabs"}}};
     DataFolder& folder = program.data;
     GameLoop& loop = GameLoop::Get();
     SpecDataController* tables;

@@ -4,31 +4,31 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "ui/common_loading_controller.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogExit)
 
-void DialogExit::OnStarted() {
+void DialogExit::OnCreated() {
     buttonExitGame->OnClick([this] { OnClickExit(); });
-    _stay->OnClick([this] { Open(false); });
-    Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
-        if (key == Key::Escape && MainController::Instance()->Initialized) Open(!IsOpened());
-    });
-}
-
-void DialogExit::Open(bool open) {
-    _desc->SetKey("exit_desc");
-    _root->GetNode().SetActive(open);
+    buttonSafeModeController->OnClick([this] { Safemode(); });
 }
 
 Task<> DialogExit::OnClickExit() {
     CommonLoadingController::SetActive(true);
-    _desc->SetKey("exit_save_desc");
+    GameUIController::ShowAlert("exit_save_desc");
     auto answer = co_await NetRequestSetUserData::Request();
     CommonLoadingController::SetActive(false);
-    if (!answer) co_return _desc->SetKey("exit_save_desc2");
+    if (!answer) co_return GameUIController::ShowAlert("exit_save_desc2");
+
     PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
-    co_await Seconds(.3f);
+    co_await RealSeconds(.3f);  // the battle may stand still
     MainController::QuitGame();
+}
+
+void DialogExit::Safemode() {
+    SafeModeController::Instance()->OnSafeModeControllerTouch(true);
+    Close();
 }
 }

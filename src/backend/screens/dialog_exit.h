@@ -1,25 +1,18 @@
-// Asks whoever presses the back key whether to leave. Whoever does leaves with the save on the server.
+// The exit dialog, which the back key opens: leave with the save on the server, or let the game run on the idle screen.
 #pragma once
-#include "engine/scene/prefab.h"
-#include "engine/ui/button.h"
-#include "engine/ui/user_interface.h"
+#include "ui/dialog_model.h"
 
 namespace Orvane {
 
-class DialogExit : public Component {
-public:
-    bool IsOpened() const { return _root->GetNode().IsSwitchedOn(); }
-    void Open(bool open);
-
+class DialogExit : public DialogModel {
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
 
 private:
     Task<> OnClickExit();
+    void Safemode();
 
-    Ref<Component> _root;
-    Ref<Text> _desc;
-    Ref<Button> buttonExitGame, _stay;
-    FIELDS(_root, _desc, buttonExitGame, _stay)
+    Ref<Button> buttonExitGame, buttonSafeModeController;
+    FIELDS_OF(DialogModel, buttonExitGame, buttonSafeModeController)
 };
 }

@@ -1,6 +1,7 @@
 #include "command_line.h"
 
 #include "core/dates.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 
@@ -16,6 +17,12 @@ SystemLanguage ReadLanguage(const std::string& code) {
     for (const auto& known : knownLanguages)
         if (known.code == code) return known.language;
     throw std::runtime_error("--language wants en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja, not " + code);
+}
+
+void OpenDialog(const std::string& name) {
+    auto type = ValueOf<DialogType>(name);
+    if (!type || !DialogManager::Instance()->Open(*type))
+        throw std::runtime_error("--open wants a dialog such as DialogExit, not " + name);
 }
 
 void StepByHand(Program::Options& options, const std::string& date) {

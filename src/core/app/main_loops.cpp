@@ -20,6 +20,8 @@
 #include "missions/offline_reward_system.h"
 #include "missions/task_system.h"
 #include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 
@@ -69,7 +71,7 @@ Routine MainController::KeepUpdating(Loop loop) {
 Task<> MainController::UpdateCachedStat() { co_return _roleStatSystem->UpdateCachedValue(/*isForceUpdate=*/false); }
 
 Task<> MainController::UpdateOfflineSystem() {
-    // TODO: wait here while DialogOfflineProgress is open.
+    co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogOfflineProgress); });
     co_await _offlineRewardSystem->UpdateSystem(/*force=*/false);
 }
 
@@ -163,6 +165,7 @@ void MainController::TakeOptions(const ResOptionData& options) {
 
 // Whoever has moved a save to another account wrote down to whom it belongs.
 Task<> MainController::ProcessRewardSync() {
+    co_await Until([] { return !DialogManager::IsAnyOpened(); });
     std::string owner = SettingsStore().GetText("sync_completed");
     if (owner.empty()) co_return;
     auto player = PlayerDataController::Instance();
@@ -170,7 +173,14 @@ Task<> MainController::ProcessRewardSync() {
         player->SetToSyncCompleted();
         SettingsStore().SetText("sync_completed", "");
     }
-    LogInfo("{}", player->ProcessRewardSync() ? "rewarded" : "already rewarded");
+
+    bool isPaid = player->ProcessRewardSync();
+    if (isPaid) {
+        RewardData gems{.itemType = eItemType::Jewel, .cnt = 3000};
+        GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString("sync_completed_reward_title"), "",
+                                     {gems});
+    }
+    LogInfo("{}", isPaid ? "rewarded" : "already rewarded");
 }
 
 // --- Services

@@ -33,9 +33,22 @@
 #include "rewards/reward_system.h"
 #include "rewards/special_package_system.h"
 #include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(MainController)
+
+namespace {
+// Made behind the loading view, so that their first opening does not stutter.
+void PreloadDialogs() {
+    using enum DialogType;
+    for (DialogType type :
+         {DialogTask, DialogRole, DialogReinforce, DialogDailyReward, DialogDungeonExit, DialogSeasonSpring,
+          DialogOfflineProgress, DialogShop, DialogMonsterCard, DialogDungeon, DialogMate})
+        DialogManager::Instance()->GetDialog(type);
+}
+}
 
 MainController::MainController()
     : _missionSystem(std::make_shared<MissionSystem>()),
@@ -75,6 +88,7 @@ Task<> MainController::StartGame() {
     if (!co_await keptTexts) co_await LoadTexts();
     SpecDataController::Instance()->Initialize();
     SpecDataController::UpdateManagedTexts();
+    GameUIController::Instance()->Initialize();
     Reach(.7f, "check client version");
     co_await OfferUpdate();
 
@@ -216,6 +230,7 @@ Task<bool> MainController::SetUpGame() {
     }
     player->GetPlayerData().lastVersion = AppSettings::buildNumber;
     co_await InitializeSystems();
+    PreloadDialogs();
 
     Initialized = true;
     GameEventManager::SessionStart();

@@ -11,6 +11,7 @@
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "engine/time/stopwatch.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(PlayerDataController)
@@ -147,7 +148,7 @@ Routine PlayerDataController::AutoSave() {
     while (!MainController::Instance()->StopSave) {
         co_await Until([this] { return saveCalled; });
         SaveBeforeLeaving();
-        co_await RealSeconds(isIdleScreenShown() ? 20 : 8);
+        co_await RealSeconds(GameUIController::IsSafeMode() ? 20 : 8);
     }
 }
 

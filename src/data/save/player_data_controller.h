@@ -348,10 +348,6 @@ public:
     int GetMonsterCardMileageLevel() const { return _playerData->monsterCardMileageLevel; }
     void MonsterCardOpenCheck();
 
-    // What the save asks of the rest of the game. Start-up fills it in.
-    std::function<bool()> isRewardShown = [] { return false; };
-    std::function<bool()> isIdleScreenShown = [] { return false; };
-
 private:
     void OnPause(bool paused) override;
     bool MayWrite() const;

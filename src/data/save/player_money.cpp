@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "player_data_controller.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -127,7 +128,7 @@ bool PlayerDataController::SubCurrency(CurrencyType currencyType, uint64_t amoun
 // Spent gems count for the season's pass, but not before the player has seen what was bought.
 Routine PlayerDataController::CreditSpentGems(int amount) {
     co_await Seconds(0.35);
-    co_await Until([this] { return !isRewardShown(); });
+    co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
     OnGemsCredited.Raise(amount);
 }
 

@@ -13,6 +13,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
+#include "support/game_driver.h"
 
 namespace Orvane {
 namespace {
@@ -133,7 +134,7 @@ TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {
         program.application.Play(.5);
         auto dialog = GameLoop::Get().Root().FindBelow<DialogExit>();
         ASSERT_TRUE(dialog->IsOpened());
-        dialog->GetNode().FindBelow<Button>()->Click();
+        GameDriver::Click("buttonExitGame");
         program.application.Play(2);
         EXPECT_TRUE(program.application.IsQuitting());
     });

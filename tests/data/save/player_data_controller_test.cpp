@@ -2,6 +2,7 @@
 
 #include "core/gzip_util.h"
 #include "support/running_game.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -111,14 +112,14 @@ TEST_F(PlayerSave, MoneyThatIsNotThereIsNotSpent) {
 TEST_F(PlayerSave, SpentGemsCountForTheSeasonOnceTheRewardIsSeen) {
     player->CreateNewPlayerData();
     int credited = 0;
-    bool isShown = true;
-    player->isRewardShown = [&] { return isShown; };
+    auto& dialogs = Prefabs::Get().Make<DialogManager>("DialogManager", &loop.Root());
+    dialogs.Open(DialogType::DialogReward);
     auto heard = player->OnGemsCredited.Subscribe([&](int gems) { credited += gems; });
     player->AddGem(200);
     player->SubCurrency(CurrencyType::GEM, 120);
     loop.Advance(1);
     EXPECT_EQ(credited, 0);
-    isShown = false;
+    dialogs.CloseAll();
     loop.Advance(0.1);
     EXPECT_EQ(credited, 120);
 }

@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/tween.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -42,7 +43,7 @@ void EquipmentInventory::InitializeInventory() {
 bool EquipmentInventory::Add(Item item) {
     if (!item) return false;
     if (std::ssize(itemList) >= Capacity) {
-        // TODO: show the toast "alert_7".
+        GameUIController::ShowAlert("alert_7");
         return false;
     }
     Inventory::Add(item);

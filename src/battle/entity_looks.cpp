@@ -1,0 +1,151 @@
+// How a unit is seen: its animations and what their moments set off, its colours, its facing, and what it says.
+#include "dialog_box.h"
+#include "entity.h"
+#include "orv_pool.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+
+// --- Animations
+
+void Entity::SetAnimation(eState state, AnimationOptions options) {
+    using enum eState;
+    if (!_skeleton || (animationLock && state != Death)) return;
+
+    // The flight of a rebirth holds until somebody writes _state.
+    if (state != Return_Loop && (_state == Return || _state == Return_Loop)) return;
+    if (state == Return || state == Return_Loop) {
+        _skeleton->speed = 1;
+        return Play(state, options.loop);
+    }
+
+    // A stunned unit keeps reeling, and only remembers what it was asked to do.
+    bool dies = state == Death || state == Death2;
+    if (!dies && Has(eCCType::Stun)) {
+        if (state != Stun) _state = state;
+        if (_skeleton->Playing() != NameOf(Stun)) _skeleton->Play(NameOf(Stun));
+        return;
+    }
+
+    if (state == Death && _state == Death) return;
+    if (IsDeath() && !dies) return;
+    _skeleton->speed = options.timeScale;
+    if (state != _state || options.force) Play(state, options.loop);
+}
+
+void Entity::Play(eState state, bool loop) {
+    _state = state;
+    _skeleton->Play(NameOf(state), loop);
+}
+
+void Entity::SkeletonAddEvent() {
+    if (!_skeleton) return;
+
+    Hear(_skeleton->onEvent, [this](std::string_view event) {
+        if (event == "Attack_Hit") Attack();
+    });
+    Hear(_skeleton->onEnd, [this](std::string_view animation) { EndAnimation(animation); });
+}
+
+void Entity::EndAnimation(std::string_view animation) {
+    if (animation == "Attack") {
+        SetAnimation(eState::Idle);
+    } else if (animation == "Spell_1_Success" || animation == "Spell_3") {
+        animationLock = false;
+        SetAnimation(eState::Idle);
+    } else if (animation == "Spell_1_Fail") {
+        bool wasLocked = std::exchange(animationLock, false);
+        SetAnimation(eState::Stun);
+        animationLock = wasLocked;
+    } else if (animation == "Death" && IsEnemy()) {
+        ORVPool::PushToPool(GetNode());
+    } else if (animation == "Death") {
+        if (auto game = ORVGame::Instance()) game->OnFailStage(game->_stageType, "player_dead");
+    }
+}
+
+// --- Colours
+
+void Entity::SetSkeletonColor(Color color) {
+    if (_skeleton) _skeleton->color = color;
+}
+
+void Entity::BeHitEffect() {
+    if (!_skeleton || _flash.IsRunning()) return;
+
+    auto fade = [this](float to) {
+        return Animate(1.f, to, .2f, [this](float white) { _skeleton->fill = {1, 1, 1, white}; });
+    };
+    _flash = Sequence().Append(fade(.7f)).Append(fade(0)).Of(*this);
+}
+
+void Entity::SkeletonFadeOut(float duration) {
+    _fadeOut.Kill();
+    _fadeOut = Sequence()
+                   .Append(Animate(1.f, 0.f, duration, [this](float alpha) { SetSkeletonColor({1, 1, 1, alpha}); }))
+                   .InsertCall(duration * .4f,
+                               [this] {
+                                   _goShadow->SetActive(false);
+                                   _hpBar->GetNode().SetActive(false);
+                               })
+                   .Of(*this);
+}
+
+// --- Facing and order
+
+void Entity::SetDirection(int direction) {
+    if (_skeleton && !updateDirectionLock) _skeleton->mirrored = direction < 1;
+}
+
+int Entity::GetDirection() const { return _skeleton && _skeleton->mirrored ? -1 : 1; }
+
+void Entity::UpdateTargetLook(Vec2 position) { SetDirection(position.x < GetPosition().x ? -1 : 1); }
+
+void Entity::UpdateTargetLook() {
+    if (_target) UpdateTargetLook(_target->GetPosition());
+}
+
+// By its feet, like the trees that it walks between.
+void Entity::RefreshOrder() { GetNode().sorting = Sorting{.order = -ToWhole<int>(GetPosition().y * 1000)}; }
+
+void Entity::RefreshHealthPointBar() {
+    _hpBar->RefreshHealthPointBar();
+    if (auto controls = GameController::Instance(); controls && IsBoss()) controls->RefreshBossHealthPointBar(*this);
+}
+
+// --- Speech
+
+void Entity::Speech(std::string text, float duration, float scale, bool overwrite) {
+    if (overwrite) EndSpeeches();
+    speeches.push_back({std::move(text), duration});
+    if (!_speaking || _speaking->IsOver()) _speaking = enabled.Start([=, this] { return ShowSpeech(scale); });
+}
+
+bool Entity::IsSpeeching() const { return bool(lastSpeech); }
+
+Routine Entity::ShowSpeech(float scale) {
+    constexpr Vec2 AboveBar{0, 1.5f};
+    while (!speeches.empty()) {
+        co_await Until([] { return !DialogManager::IsAnyOpened(); });
+        Line line = std::move(speeches.front());
+        speeches.pop_front();
+
+        auto* bubble = ORVObjectPool::Instance()->PopComponentFromPool<DialogBox>("DialogBox");
+        if (!bubble) continue;
+        lastSpeech = bubble->GetNode();
+        bubble->follower = GetNode();
+        bubble->transformModifier = _hpBar->GetNode().Position() + AboveBar;
+        bubble->GetNode().SetActive(true);
+        bubble->Show(line.text, line.seconds, scale);
+        co_await Until([this] { return !lastSpeech; });
+    }
+}
+
+void Entity::EndSpeeches() {
+    if (_speaking) _speaking->Stop();
+    speeches.clear();
+    ORVPool::PushToPool(lastSpeech);
+}
+}

@@ -1,0 +1,76 @@
+#include "text_damage.h"
+
+#include "core/texts.h"
+#include "engine/game_loop.h"
+#include "engine/ui/motions.h"
+#include "orv_pool.h"
+
+namespace Orvane {
+COMPONENT(TextDamage)
+
+namespace {
+constexpr float FadeSeconds = .25f;
+constexpr int ColouredCriticalSize = 50;
+}
+
+void TextDamage::CreateTextDamage(int64_t amount, Vec2 position, const Look& look) {
+    auto* number = ORVObjectPool::Instance()->PopComponentFromPool<TextDamage>("TextDamage");
+    if (!number) return;
+
+    number->GetNode().SetWorldPosition(position);
+    number->GetNode().SetActive(true);
+    number->ActDamage(amount, look);
+}
+
+void TextDamage::ActDamage(int64_t amount, const Look& look) {
+    bool isCritical = look.isCritical && look.text.empty();
+    Color color = look.color == Color{0, 0, 0, 0} ? txtColor : look.color;
+    int size = look.fontSize;
+    if (isCritical && look.color == White)
+        color = criticalColor;
+    else if (isCritical)
+        size = ColouredCriticalSize;
+
+    _txtMesh->SetFont(float(size));
+    _txtMesh->SetItalic(isCritical);
+    _txtMesh->SetColor(color);
+    _txtMesh->SetOutlineColor(color.g < .3f ? lightOutline : darkOutline);  // reds and pinks drown in ink
+    _txtMesh->Set(look.text.empty() ? Utils::GetTextDamage(amount) : look.text);
+    sprCritical->GetNode().SetActive(isCritical);
+    sprCritical->color = {1, 1, 1, 0};
+    _root->SetScale(1);
+    _root->SetPosition({0, size > UsualSize ? 1.f : 0.f});
+
+    Tween way = look.color == Hurt ? Sink() : Leap(look.direction);
+    way.Of(*this).OnComplete([this] { ORVPool::PushToPool(GetNode()); });
+}
+
+Tween TextDamage::Leap(int direction) {
+    Random& random = GameLoop::Get().random;
+    if (direction == 0) direction = random.Coin() ? 1 : -1;
+    Vec2 landing = _root->Position() + Vec2{random.Range(.6f, .7f) * float(direction), 0};
+
+    Sequence way;
+    way.Append(JumpTo(*_root, landing, random.Range(.3f, .5f), .5f));
+    way.Append(FadeTo(*_txtMesh, 0, FadeSeconds));
+    way.Join(MoveYTo(*_root, landing.y - .1f, FadeSeconds).Ease(Ease::Linear));
+    if (sprCritical->GetNode().IsSwitchedOn()) {
+        way.Join(FadeTo(*sprCritical, 0, FadeSeconds));
+        way.Insert(0, FadeTo(*sprCritical, 1, .15f));
+    }
+    return way;
+}
+
+Tween TextDamage::Sink() {
+    Random& random = GameLoop::Get().random;
+    Vec2 start{random.Range(-.5f, .5f), random.Range(-.5f, .5f)};
+    _root->SetPosition(start);
+
+    return Sequence()
+        .Append(ScaleTo(*_root, 1.2f, .15f))
+        .AppendInterval(.2f)
+        .Append(FadeTo(*_txtMesh, 0, FadeSeconds))
+        .Join(MoveYTo(*_root, start.y - .3f, FadeSeconds).Ease(Ease::Linear))
+        .Join(ScaleTo(*_root, .5f, FadeSeconds));
+}
+}

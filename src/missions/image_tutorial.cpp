@@ -1,0 +1,18 @@
+#include "image_tutorial.h"
+
+#include "engine/ui/touches.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+TRAIT(ImageTutorial)
+
+ImageTutorial* ImageTutorial::Current() {
+    const Ref<Node>& focus = Touches::Get().focus;
+    return focus ? focus->Find<ImageTutorial>() : nullptr;
+}
+
+void ImageTutorial::OnStarted() {
+    if (auto* dialog = GetNode().FindAbove<DialogModel>()) dialogDependency = dialog->DialogKey();
+    // TODO: enter it in the tutorial's list of targets, and turn the page when it is pressed.
+}
+}

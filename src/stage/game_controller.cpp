@@ -1,0 +1,22 @@
+#include "game_controller.h"
+
+namespace Orvane {
+COMPONENT(GameController)
+
+void GameController::ClearInput() {
+    // TODO: end the aiming and close its stick.
+}
+
+bool GameController::IsAllAbilityCoolTimeInProgress() const {
+    // TODO: ask the ability buttons.
+    return false;
+}
+
+void GameController::RefreshBossHealthPointBar(const Entity&) {
+    // TODO: fill the boss bar.
+}
+
+void GameController::CheckPackageShow() {
+    // TODO: show the offers that are due.
+}
+}

@@ -1,0 +1,137 @@
+#include "dialog_manager.h"
+
+#include <algorithm>
+
+#include "dialog_model.h"
+#include "engine/time/tween.h"
+#include "engine/ui/touches.h"
+#include "navigation.h"
+#include "stage/game_controller.h"
+#include "ui/screens/bar_bottom.h"
+
+namespace Orvane {
+COMPONENT(DialogManager)
+
+namespace {
+// Takes the touches beside a dialog.
+class BlockerBack : public Component, public Touchable {
+    bool Clicks() const override { return true; }
+
+    void OnPress(Vec2) override {
+        auto dialogs = DialogManager::Instance();
+        if (!dialogs->isTweening) dialogs->OnClickBlockerBack();
+    }
+
+    FIELDS()
+};
+
+TRAIT(BlockerBack)
+
+void UpdateBottomBar() {
+    if (auto bar = BarBottom::Instance()) bar->UpdateView();
+}
+
+// Offers wait until the player has left the menus for a second.
+void CheckPackagesSoon() {
+    const TweenId check = "Dialog_CHECK_DELAY";
+    if (Tweens::Get().IsRunning(check)) return;
+
+    After(1, [] {
+        if (auto controls = GameController::Instance()) controls->CheckPackageShow();
+    }).Id(check);
+}
+}
+
+DialogModel* DialogManager::GetDialog(std::string_view key) const {
+    auto found = _dialogDic.find(key);
+    return found == _dialogDic.end() ? nullptr : found->second.Get();
+}
+
+DialogModel* DialogManager::GetDialog(DialogType type) {
+    std::string_view key = NameOf(type);
+    if (DialogModel* kept = GetDialog(key)) return kept;
+    if (!Prefabs::Get().Has(key)) return nullptr;
+
+    auto& dialog = Prefabs::Get().Make<DialogModel>(key, inactivatedDialogRoot.Get(), false);
+    _dialogDic[std::string(key)] = dialog;
+    HelperNavigation::Init(dialog.GetNode());
+    return &dialog;
+}
+
+DialogModel* DialogManager::Open(DialogType type) {
+    DialogModel* dialog = GetDialog(type);
+    if (!dialog) return nullptr;
+
+    Open(*dialog);
+    UpdateBottomBar();
+    return dialog;
+}
+
+void DialogManager::Open(DialogModel& dialog) {
+    if (dialog.IsOpened()) return;
+    if (auto controls = GameController::Instance()) controls->ClearInput();
+
+    _opened.push_back(dialog);
+    if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(activatedDialogRoot.Get());
+    if (dialog.backBlockEnabled) ShowBlockers();
+
+    dialog.SetShown(true);
+    dialog.OnOpened();
+    onOpened.Raise(dialog);
+}
+
+void DialogManager::Close(DialogType type) {
+    if (DialogModel* dialog = GetDialog(type)) Close(*dialog);
+}
+
+void DialogManager::Close(DialogModel& dialog) {
+    if (dialog.RefusesToClose()) return;
+
+    std::erase(_opened, &dialog);
+    dialog.SetShown(false);
+    if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(inactivatedDialogRoot.Get());
+    ShowBlockers();
+
+    dialog.OnClosed();
+    UpdateBottomBar();
+    if (_opened.empty()) CheckPackagesSoon();
+}
+
+void DialogManager::CloseAll() {
+    BarBottom::ReleaseButtonLock();
+    for (auto& dialog : std::vector(_opened))
+        if (dialog->IsOpened()) Close(*dialog);
+    UpdateBottomBar();
+}
+
+void DialogManager::ShowBlockers() {
+    bool isWanted = std::ranges::any_of(_opened, [](auto& dialog) { return dialog->backBlockEnabled; });
+    bool areSeveral = _opened.size() > 1;
+    backBlocker->SetActive(isWanted && !areSeveral);
+    betweenBlocker->SetActive(isWanted && areSeveral);
+
+    // Directly behind the top dialog, which is the last child.
+    betweenBlocker->SetChildPlace(-1);
+    if (activatedDialogRoot->Children().size() > 1) betweenBlocker->SetChildPlace(-2);
+}
+
+void DialogManager::TryCloseDialog() {
+    if (DialogModel* top = LastOpened())
+        top->OnClickBackKey();
+    else
+        Open(DialogType::DialogExit);
+}
+
+void DialogManager::OnClickBlockerBack() {
+    if (DialogModel* top = LastOpened(); top && top->closeByBackBlock) Close(*top);
+}
+
+bool DialogManager::IsOpened(DialogType type) {
+    const DialogModel* dialog = Instance() ? Instance()->GetDialog(NameOf(type)) : nullptr;
+    return dialog && dialog->IsOpened();
+}
+
+bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }
+
+DialogModel* DialogManager::LastOpened() const { return _opened.empty() ? nullptr : _opened.back().Get(); }
+}

@@ -1,0 +1,55 @@
+// Opens and closes the dialogs, keeps each from its first use on, dims what lies behind the top one, and answers the
+// back key.
+//
+//   DialogManager::Instance()->Open(DialogType::DialogWorldMap);
+//   if (auto* ask = DialogManager::Instance()->GetDialog<DialogAsk>(DialogType::DialogAsk)) ask->SetTitle(title);
+//
+// A dialog is there when the call returns. One that has no prefab counts as closed: it is null, and opening it does
+// nothing.
+#pragma once
+#include <map>
+
+#include "core/mono_singleton.h"
+#include "dialog_type.h"
+#include "engine/scene/prefab.h"
+
+namespace Orvane {
+
+class DialogModel;
+
+class DialogManager : public MonoSingleton<DialogManager> {
+public:
+    DialogModel* GetDialog(DialogType type);
+    template <class Dialog> Dialog* GetDialog(DialogType type) { return dynamic_cast<Dialog*>(GetDialog(type)); }
+    DialogModel* GetDialog(std::string_view key) const;  // only one that is made already
+
+    DialogModel* Open(DialogType type);
+    void Open(DialogModel& dialog);
+
+    // Without a sound, and without asking the dialog. One that the tutorial points at stays open.
+    void Close(DialogType type);
+    void Close(DialogModel& dialog);
+    void CloseAll();
+
+    void TryCloseDialog();  // the back key: the top dialog's, or the question whether to leave
+    void OnClickBlockerBack();
+
+    static bool IsOpened(DialogType type);
+    static bool IsAnyOpened();
+    DialogModel* LastOpened() const;  // the top one
+
+    bool isTweening = false;  // a dialog slides in: a touch beside it does not close it yet
+    Event<DialogModel&> onOpened;
+
+private:
+    void ShowBlockers();
+
+    std::map<std::string, Ref<DialogModel>, std::less<>> _dialogDic;
+    std::vector<Ref<DialogModel>> _opened;  // in the order of their opening
+
+    Ref<Node> backBlocker;     // behind a lone dialog
+    Ref<Node> betweenBlocker;  // behind the top one of several
+    Ref<Node> activatedDialogRoot, inactivatedDialogRoot;
+    FIELDS(backBlocker, betweenBlocker, activatedDialogRoot, inactivatedDialogRoot)
+};
+}

@@ -1,0 +1,44 @@
+// The base of every dialog. The DialogManager makes it from the prefab of its DialogType and keeps it.
+//
+// DialogExit is the model to copy for a dialog that acts by itself, DialogAsk for one that its caller fills.
+#pragma once
+#include "core/extend_behaviour.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "ui/dialog_bounce.h"
+
+namespace Orvane {
+
+class DialogModel : public ExtendBehaviour {
+public:
+    const std::string& DialogKey() const { return GetNode().name; }
+    bool IsOpened() const { return _isOpened; }
+
+    void Open();
+    virtual void Close();  // with its sound. A dialog that may refuse calls this one when it agrees
+    virtual void OnClickBackKey() { Close(); }
+
+    Event<> OnDialogClosed;
+
+protected:
+    virtual void OnOpened();  // the opening animation, at whose end the bottom tabs take presses again
+    virtual void OnClosed() { OnDialogClosed.Raise(); }
+    void OnMade() final;
+
+    bool showBounceAnimation = false;    // it slides up from below
+    bool ignoreChangeHierarchy = false;  // it stays below the bars, as the five tab dialogs do
+    bool backBlockEnabled = true;        // all behind it is dimmed, and takes no touches
+    bool closeByBackBlock = true;        // a touch beside it closes it
+    Optional<Group> canvas;              // a dialog that has one is only hidden when it closes, and runs on
+    Optional<DialogBounce> dialogBounce;
+    Optional<Button> _close;  // the frame's red key
+    FIELDS(showBounceAnimation, ignoreChangeHierarchy, backBlockEnabled, closeByBackBlock, canvas, dialogBounce, _close)
+
+private:
+    friend class DialogManager;
+    void SetShown(bool shown);
+    bool RefusesToClose() const;
+
+    bool _isOpened = false;
+};
+}

@@ -1,0 +1,5 @@
+#include "dialog_noti.h"
+
+namespace Orvane {
+COMPONENT(DialogNoti)
+}

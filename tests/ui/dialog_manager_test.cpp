@@ -1,0 +1,80 @@
+#include "ui/dialog_manager.h"
+
+#include "engine/time/game_clock.h"
+#include "missions/image_tutorial.h"
+#include "support/played_game.h"
+#include "ui/screens/dialog_ask.h"
+
+namespace Orvane {
+namespace {
+using enum DialogType;
+
+class Dialogs : public PlayedGame {
+protected:
+    Dialogs() { StartGame(); }
+
+    static void Ask(std::function<void()> yes) {
+        auto& ask = Orvane::DialogAsk::Get();
+        ask.SetTitle("Sure?").SetOnEventOK(std::move(yes), "Yes").SetOnEventNO({}, "No").Open();
+        PlayFor(.3);
+    }
+
+    static void TouchBeside() { ClickAt({0, 800}); }
+};
+
+TEST_F(Dialogs, TheBackKeyAsksToLeaveAndClosesTheTopDialog) {
+    auto pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    Press(Key::Escape);
+    PlayFor(.3);
+    EXPECT_EQ(Find("DialogExit/DialogFrame").Scale().x, 1) << "it pops in while the battle stands still";
+
+    Ask([] {});
+    Press(Key::Escape);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogAsk));
+    EXPECT_TRUE(DialogManager::IsOpened(DialogExit));
+    Click("DialogExit/_close");
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+    EXPECT_FALSE(IsShown("backBlocker") || IsShown("betweenBlocker"));
+}
+
+TEST_F(Dialogs, ASecondDialogCoversTheFirstAndOnlySomeCloseByATouchBeside) {
+    DialogManager::Instance()->Open(DialogExit);
+    int first = 0;
+    int second = 0;
+    Ask([&] { ++first; });
+    Ask([&] { ++second; });
+    EXPECT_NE(WhyUnreachable(Find("DialogExit/_close")), "");
+    EXPECT_FALSE(IsShown("backBlocker") || IsShown("buttonNegative"));
+
+    TouchBeside();
+    Click("DialogAsk/buttonPositive");
+    EXPECT_EQ(first, 0);
+    EXPECT_EQ(second, 1);
+
+    Orvane::DialogAsk::Leave();
+    EXPECT_EQ(WhyUnreachable(Find("DialogExit/_close")), "");
+    TouchBeside();
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
+TEST_F(Dialogs, WhatTheTutorialPointsAtStaysOpen) {
+    DialogManager::Instance()->Open(DialogExit);
+    PlayFor(.3);
+    Node& target = Find("buttonExitGame");
+    target.Add(MakeComponent<ImageTutorial>());
+    PlayFor(.1);
+    Touches::Get().focus = target;
+
+    Press(Key::Escape);
+    DialogManager::Instance()->CloseAll();
+    EXPECT_TRUE(DialogManager::IsOpened(DialogExit));
+    EXPECT_TRUE(log->Has("Can't close"));
+}
+
+TEST_F(Dialogs, OneWithoutAPrefabCountsAsClosed) {
+    EXPECT_EQ(DialogManager::Instance()->Open(DialogMessage), nullptr);
+    DialogManager::Instance()->Close(DialogMessage);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+}
+}
