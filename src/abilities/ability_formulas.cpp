@@ -8,6 +8,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/equipped_weapon.h"
+#include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "stats/skin_stat_system.h"
 #include "stats/title_stat_system.h"
@@ -62,12 +63,6 @@ float SkinOn(Charm skin, eAbilityType type) {
     return ActsOn(skin, type) ? SkinStatSystem::GetSkinAbilityData(skin.number).GetValue() : 0;
 }
 
-float Relic(RelicEffect effect) {
-    return PlayerDataController::Instance()->GetRelicsDataSet().GetRelicStatData(effect);
-}
-
-float Mastery(MasteryNode node) { return PlayerDataController::Instance()->GetEliteDataSet().GetValue(node); }
-
 float WeaponLevel() { return static_cast<float>(Utils::GetEqWeaponLevel()); }
 
 eAbilityType WithCards(eAbilityType type) {
@@ -113,14 +108,13 @@ eWeaponClass Utils::GetAbilityToWeaponType(eAbilityType abilityType) {
 }
 
 float Utils::GetAbilityCoolTime(eAbilityType abilityType, bool cardAbilityCheck) {
-    constexpr int gradeS = 4;
     eAbilityType type = cardAbilityCheck ? WithCards(abilityType) : abilityType;
     const Stat& hero = HeroStat();
     const ClassBonuses& bonuses = BonusesOf(type);
 
     float haste = 1 + hero.ability_cooltime_reduce * 0.01f;
     haste += SkinOn(hasteSkin, type) * 0.01f;
-    if (GetEqWeaponGrade() >= gradeS) haste += Relic(bonuses.coolTimeWithGradeS) * 0.01f;
+    if (GetEqWeaponGrade() >= GradeS) haste += Relic(bonuses.coolTimeWithGradeS) * 0.01f;
     haste += hero.*bonuses.coolTimeStat * 0.01f;
     for (Charm hasty : hastyRunes)
         if (auto* rune = RuneOn(hasty, type)) haste += rune->value_1 * 0.01f;

@@ -5,6 +5,8 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "stage/game_controller.h"
+#include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "stats/top_grades.h"
 
@@ -54,7 +56,7 @@ void MonsterCardSystem::UpdateValue() {
     StatSystem::UpdateValue();
 
     MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
-    // TODO: GameController's RefreshAbility.
+    if (auto controls = GameController::Instance()) controls->RefreshAbility();  // card twins may have come or gone
 }
 
 Stat MonsterCardSystem::GetMonsterCardStatByPreset(int presetId) const {
@@ -65,8 +67,7 @@ Stat MonsterCardSystem::GetMonsterCardStatByPreset(int presetId) const {
 }
 
 void MonsterCardSystem::UpdateRelicStats() {
-    float perCard =
-        PlayerDataController::Instance()->GetRelicsDataSet().GetRelicStatData(RelicEffect::AttackPerByTopCards);
+    float perCard = Relic(RelicEffect::AttackPerByTopCards);
     value.attack_damage_per += perCard * 0.01f * static_cast<float>(CountTopCards());
 }
 

@@ -16,6 +16,14 @@ void GameController::RefreshBossHealthPointBar(const Entity&) {
     // TODO: fill the boss bar.
 }
 
+void GameController::RefreshAbility() {
+    // TODO: bind the sticks to the hero's class.
+}
+
+void GameController::ShowEnhanceLock(bool isShown) {
+    if (_goEnhanceLock) _goEnhanceLock->SetActive(isShown);
+}
+
 void GameController::CheckPackageShow() {
     // TODO: show the offers that are due.
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "abilities/ability_entity.h"
 #include "core/mono_singleton.h"
+#include "engine/scene/prefab.h"
 
 namespace Orvane {
 
@@ -13,11 +14,14 @@ public:
     bool IsAllAbilityCoolTimeInProgress() const;
     void RefreshBossHealthPointBar(const Entity& boss);
     void CheckPackageShow();
+    void RefreshAbility();               // gives the buttons the abilities of the weapon in hand
+    void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
 
     bool _auto = false;
     Ref<AbilityEntity> _abilityEntity;
 
 private:
-    FIELDS()
+    Optional<Node> _goEnhanceLock;
+    FIELDS(_goEnhanceLock)
 };
 }

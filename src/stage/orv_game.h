@@ -6,6 +6,8 @@
 
 namespace Orvane {
 
+struct EnhanceDungeonData;
+
 class ORVGame : public MonoSingleton<ORVGame> {
 public:
     // These also answer where there is no stage controller.
@@ -15,10 +17,13 @@ public:
     static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
 
     Task<> OnFailStage(eStageType stageType, std::string reason);
+    const Stat& GetMateStats() const { return _mateStat; }
 
     eStageType _stageType = eStageType::Wave;
     bool _isPlaying = false;  // the stage's run has begun, and is neither cleared nor lost
     bool _isRebirthing = false, _isRush = false;
+    std::shared_ptr<EnhanceDungeonData> _selectEnhanceData;  // the floor of the relic dungeon that was entered
+    Stat _mateStat;                                          // what the mates at the hero's side give together
 
     Optional<RoleEntity> _roleEntity;
     FIELDS(_roleEntity)

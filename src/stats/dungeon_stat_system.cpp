@@ -1,12 +1,22 @@
 #include "dungeon_stat_system.h"
 
 #include "data/save/player_data_controller.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 
 void DungeonStatSystem::UpdateValue() {
     value = {};
-    // TODO: the buffs of ORVGame's floor, and its lock marker.
+    auto* hero = ORVGame::Hero();
+    if (hero && ORVGame::StageType() == eStageType::Relics) {
+        const EnhanceDungeonData& floor = *ORVGame::Instance()->_selectEnhanceData;
+        auto carried = static_cast<int>(hero->_weaponType);
+        bool isListed = carried == floor.weapon1 || carried == floor.weapon2;
+        if (isListed)
+            for (int buff : {floor.buff1, floor.buff2, floor.buff3}) OnBuff(buff);
+        if (auto controls = GameController::Instance()) controls->ShowEnhanceLock(!isListed);
+    }
     StatSystem::UpdateValue();
 }
 

@@ -1,5 +1,6 @@
 #include "equipment_stat_system.h"
 
+#include "bonuses.h"
 #include "data/save/player_data_controller.h"
 #include "top_grades.h"
 
@@ -14,7 +15,7 @@ Stat AddAllButWeapons(Stat sum) {
     for (const Piece& piece : {player->Helmet(), player->Armor(), player->Shoes(), player->Neckless(), player->Rings()})
         sum = sum + StatOf(piece);
 
-    float perPiece = player->GetRelicsDataSet().GetRelicStatData(RelicEffect::AttackPerByTopEquipment);
+    float perPiece = Relic(RelicEffect::AttackPerByTopEquipment);
     sum.attack_damage_per += perPiece * 0.01f * static_cast<float>(CountTopEquipment());
     return sum + player->GetSmithyDataSet().stat;
 }

@@ -2,6 +2,7 @@
 
 #include "data/save/player_data_controller.h"
 #include "role_stat_system.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
@@ -13,8 +14,7 @@ int64_t Trained(const ReinforceData& training, float bonus) {
 
 void ReinforceStatSystem::UpdateValue() {
     value = {};
-    // TODO: nothing while ORVGame plays the master dungeon.
-    {
+    if (ORVGame::StageType() != eStageType::Master) {
         const ReinforceDataSet& training = PlayerDataController::Instance()->GetReinforceDataSet();
         const Stat& hero = HeroStat();
         value.attack_damage = Trained(training.attack_damage, hero.training_damage_per);

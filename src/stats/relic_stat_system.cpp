@@ -3,6 +3,7 @@
 #include <cmath>
 #include <variant>
 
+#include "bonuses.h"
 #include "data/save/player_data_controller.h"
 #include "equipment/equipped_weapon.h"
 
@@ -46,9 +47,8 @@ Stat RelicStatSystem::GetValue(int weaponIndex) const {
     auto player = PlayerDataController::Instance();
     const RelicsDataSet& relics = player->GetRelicsDataSet();
 
-    constexpr int gradeA = 3, gradeS = 4;
-    int withGradeA = Utils::GetEqWeaponGrade(weaponIndex) >= gradeA ? 1 : 0;
-    int withGradeS = Utils::GetEqWeaponGrade(weaponIndex) >= gradeS ? 1 : 0;
+    int withGradeA = Utils::GetEqWeaponGrade(weaponIndex) >= GradeA ? 1 : 0;
+    int withGradeS = Utils::GetEqWeaponGrade(weaponIndex) >= GradeS ? 1 : 0;
     int byWeaponLevel = Utils::GetEqWeaponLevel(weaponIndex);
     int byRelic = static_cast<int>(relics.relicDatas.size());
     int byGreatsword = player->GetWeaponProficiency(eWeaponClass::Greatsword)->level;

@@ -1,5 +1,6 @@
 #include "skin_stat_system.h"
 
+#include "bonuses.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -43,7 +44,7 @@ void SkinStatSystem::UpdateValue() {
             AddSetBonuses(row->stat_3_set_id);
     }
 
-    float perTopSkin = player->GetRelicsDataSet().GetRelicStatData(RelicEffect::AttackPerByTopSkins);
+    float perTopSkin = Relic(RelicEffect::AttackPerByTopSkins);
     value.attack_damage_per += perTopSkin * 0.01f * static_cast<float>(CountTopSkins());
     StatSystem::UpdateValue();
 }

@@ -3,6 +3,8 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "role_stat_system.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
@@ -23,8 +25,8 @@ const TitleBonuses& TitleStatSystem::Bonuses() {
 }
 
 eWeaponClass TitleStatSystem::CarriedClass() {
-    // TODO: the class that ORVGame's hero carries.
-    return eWeaponClass::None;
+    auto* hero = ORVGame::Hero();
+    return hero ? hero->_weaponType : eWeaponClass::None;
 }
 
 float TitleStatSystem::GetWeaponCriticalDamagePerOnEquip(eWeaponClass weaponClass) {
@@ -36,8 +38,9 @@ float TitleStatSystem::GetWeaponAttackDamagePerOnEquip(eWeaponClass weaponClass)
 }
 
 float TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime(eWeaponClass weaponClass) {
-    // TODO: 0 unless GameController says IsAllAbilityCoolTime.
-    return EntryOf(Bonuses().attackDamagePerOnCoolTime, weaponClass);
+    float bonus = EntryOf(Bonuses().attackDamagePerOnCoolTime, weaponClass);
+    auto controls = GameController::Instance();
+    return bonus != 0 && controls && controls->IsAllAbilityCoolTimeInProgress() ? bonus : 0;
 }
 
 float TitleStatSystem::GetWeaponAbilityDamage(eWeaponClass weaponClass) {

@@ -1,5 +1,6 @@
 #include "abilities/ability_formulas.h"
 
+#include "support/allocations.h"
 #include "support/hero_with_stats.h"
 
 namespace Orvane {
@@ -88,7 +89,11 @@ TEST_F(AbilityFormulas, CardsBringTwinsAndLevels) {
     EXPECT_EQ(GetAbilityCoolTime(DashShot, true), 24);
     EXPECT_EQ(GetAbilityCoolTime(DashShot, false), 12);
     EXPECT_EQ(GetAbilityCoolTime(MultiShot, true), 12);
-    EXPECT_FLOAT_EQ(Damage(DashShot), 2.2f);
+
+    long allocations = CountAllocations();
+    float damage = Damage(DashShot);
+    EXPECT_EQ(CountAllocations(), allocations);  // it is asked for every blow
+    EXPECT_FLOAT_EQ(damage, 2.2f);
 }
 
 TEST_F(AbilityFormulas, CriticalHitsSwapAndStones) {
