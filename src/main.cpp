@@ -44,6 +44,7 @@ int main(int count, char** arguments) {
     options.add_option("--open", dialog, "a dialog by its name, for the picture");
     options.add_option("--language", language, "en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja");
     options.add_flag("--dont-save", UserConfiguration::Instance().dontSave, "leave the player's progress as it is");
+    options.add_flag("--monster-test", UserConfiguration::Instance().monsterTestMode, "waves of harmless monsters");
     options.add_flag("--local-config", UserConfiguration::Instance().localConfig, "play with the tables of this build");
     CLI11_PARSE(options, count, arguments);
 

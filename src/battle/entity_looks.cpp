@@ -62,7 +62,7 @@ void Entity::EndAnimation(std::string_view animation) {
     } else if (animation == "Death" && IsEnemy()) {
         ORVPool::PushToPool(GetNode());
     } else if (animation == "Death") {
-        if (auto game = ORVGame::Instance()) game->OnFailStage(game->_stageType, "player_dead");
+        if (auto game = ORVGame::Instance()) game->OnFailStage(game->_stageType, FailReason::PlayerDead);
     }
 }
 

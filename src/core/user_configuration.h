@@ -1,5 +1,7 @@
 // User settings: the developer's switches, and the language that the player has chosen.
 #pragma once
+#include <cstdint>
+
 #include "languages.h"
 
 namespace Orvane {
@@ -7,6 +9,9 @@ namespace Orvane {
 struct UserConfiguration {
     bool dontSave = false;     // the player's progress is never written on this device
     bool localConfig = false;  // tables and texts come from this build, not from the server
+
+    bool monsterTestMode = false;  // every enemy of a wave is so strong:
+    int64_t monsterHp = 10, monsterDamage = 10;
 
     static UserConfiguration& Instance();
 

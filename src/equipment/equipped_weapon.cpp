@@ -21,4 +21,13 @@ int Utils::GetEqWeaponLevel(int weaponIdx) {
     auto weapon = WeaponOf(weaponIdx);
     return weapon ? weapon->level : 1;
 }
+
+uint64_t Utils::GetEqTotalLevel() {
+    auto player = PlayerDataController::Instance();
+    uint64_t sum = 0;
+    for (const auto& piece : {player->Weapon1(), player->Weapon2(), player->Helmet(), player->Shoes(), player->Armor(),
+                              player->Rings(), player->Neckless()})
+        sum += piece ? piece->level : 0;
+    return sum;
+}
 }

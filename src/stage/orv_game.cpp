@@ -1,12 +1,35 @@
 #include "orv_game.h"
 
 #include "backend/network_manager.h"
+#include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
 #include "engine/ui/user_interface.h"
+#include "missions/tutorial_controller.h"
+#include "stage_formulas.h"
+#include "stage_music.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
 COMPONENT(ORVGame)
+
+bool ORVGame::IsBossStage(uint64_t stage) {
+    if (std::cmp_less(stage, SpecDataController::GetOptionValue("FIRST_BOSS_OPEN_STAGE"))) return false;
+    return stage % Utils::WAVE_BOSS_INTERVAL == 0 && !IsBeatenEnd(PlayerDataController::Instance()->GetStage());
+}
+
+bool ORVGame::IsBeatenEnd(uint64_t stage) {
+    const PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    return std::cmp_equal(stage, data.LockBestLevel) && data.RepeatBestLevelNumber >= 1;
+}
+
+const WaveRewardSpecData& ORVGame::CurrentSegment() {
+    return *SpecDataController::Instance()->GetWaveReward(int(PlayerDataController::Instance()->GetStage()));
+}
+
+// --- The start
 
 void ORVGame::OnStarted() {
     Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
@@ -15,13 +38,103 @@ void ORVGame::OnStarted() {
 }
 
 void ORVGame::OnBackKey() {
-    // TODO: not while the tutorial holds its dialogues back, or has one waiting.
-    if (MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork)
-        DialogManager::Instance()->TryCloseDialog();
+    bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork;
+    if (isReady && !TutorialController::IsHoldingOn()) DialogManager::Instance()->TryCloseDialog();
 }
 
-Task<> ORVGame::OnFailStage(eStageType, std::string) {
-    // TODO: drop back, and enter the stage anew.
-    co_return;
+void ORVGame::OnGameInitialized() {
+    _stageType = eStageType::Wave;
+    After(.25f, [this] {
+        RefreshShopNoti();
+        InGameFade(Transparent, .5f);
+    }).Of(*this);
+}
+
+Task<> ORVGame::StartWait() {
+    auto player = PlayerDataController::Instance();
+    for (MateEvent change : {MateEvent::EquipMate, MateEvent::RefreshMate}) {
+        _mateChanges.push_back(
+            OrvaneGameEventManager::Instance()->RegisterEventHandler(change, [this] { MateRefreshIngame(); }));
+    }
+
+    _roleEntity->GetNode().SetActive(true);
+    // TODO: the hero's RefreshWeaponEq.
+    MateRefreshIngame();
+
+    if (player->GetGamePlayData().tutorialFinished) {
+        _isChangeStage = true;  // the first stage is on its way like any other: a rush or a dungeon waits for it
+        co_await ResetStage(.1f, FadeInSeconds);
+        RefreshTempBgIdx();
+    }
+
+    using enum eWeaponClass;
+    for (eWeaponClass weaponClass : {Greatsword, Bow, Dagger, Staff}) {
+        Hear(player->GetWeaponProficiency(weaponClass)->OnChangeWeaponProficiency,
+             [this, player, weaponClass] { OnWeaponLevelUp(*player->GetWeaponProficiency(weaponClass)); });
+    }
+    BeginSession();
+    life.Start([this] { return UpdateRushCool(); });
+}
+
+void ORVGame::BeginSession() {
+    auto player = PlayerDataController::Instance();
+    PlayerData::Profile& profile = player->GetPlayerData().profile;
+    if (player->IsFirst) {
+        profile.dayCountCheck = 1;
+        profile.RefreshDayCount();
+    }
+    profile.AddSessionCount();
+
+    SeasonPassInfo& pass = player->GetSeasonPassInfo();
+    if (int season = Utils::NowSeason(); season > 0 && season != pass._lastSeason) pass.ResetSeason(season);
+    // TODO: the red dots of DialogVip (NotiCheck), DialogSeasonSpring and DialogSeasonPass (CheckNoti).
+}
+
+// --- Land, music and HUD
+
+void ORVGame::RefreshBgm(eStageType stageType) {
+    using enum eStageType;
+    switch (stageType) {
+        case Gold:
+        case Stone:
+            return ORVSound::PlayBgm(MusicTrack::Treasure);
+        case Eq:
+        case Relics:
+            return ORVSound::PlayBgm(MusicTrack::Vault);
+        case Tutorial:
+            return ORVSound::PlayBgm(MusicTrack::Story);
+        case Master:
+            return ORVSound::PlayBgm(MusicTrack::Master);
+        case Wave:
+            break;
+    }
+
+    if (IsBossStage(PlayerDataController::Instance()->GetStage())) return ORVSound::PlayBgm(MusicTrack::Boss);
+    int land = std::clamp<int>(CurrentSegment().monster_id, 1, std::size(Utils::BGM_LIST_IDX));
+    ORVSound::PlayBgm(MusicTrack::Land, /*forceVolume=*/false, Utils::BGM_LIST_IDX[land - 1]);
+}
+
+Task<> ORVGame::RefreshBg(eStageType stageType) {
+    bool isWave = stageType == eStageType::Wave;
+    if (isWave) _targetBossIdx = CurrentSegment().monster_id;
+    co_await backgroundSpawner->Show(stageType, isWave ? _targetBossIdx - 1 : 0);
+}
+
+void ORVGame::RefreshTempBgIdx() {
+    _mapIdx = CurrentSegment().monster_id - 1;
+    PlayerDataController::Instance()->GetPlayerData().CurrentMapID = _mapIdx;
+}
+
+bool ORVGame::IsBgChangeUI() {
+    if (CurrentSegment().monster_id == _mapIdx + 1) return false;
+    RefreshTempBgIdx();
+    return true;
+}
+
+void ORVGame::SetActiveUiCanvas(bool active) {
+    constexpr int hud = 10, bars = 30;
+    for (Canvas* canvas : CanvasesFromBackToFront())
+        if (canvas->order == hud || canvas->order == bars) canvas->isDrawn = active;
+    // TODO: UIMission's Show or Hide.
 }
 }

@@ -1,37 +1,183 @@
 // The stage controller: which kind of stage is played, and the way from one stage to the next.
+//
+//   EnterStage → black (0.35 s) → rebuild (1.5 s) → the hero walks in → the run begins (3.5 s) → StageClear or
+//   OnFailStage → EnterStage
+//
+// The rules inside a stage are those of its run controller, a Dungeon. The parts of this class:
+//   orv_game.cpp          the start, land and music    orv_game_dungeons.cpp   what a side dungeon pays
+//   orv_game_entry.cpp    into a stage                 orv_game_growth.cpp     gold, experience and levels
+//   orv_game_outcome.cpp  clear and failure            orv_game_services.cpp   mates, and the shop's red dots
+//   orv_game_rebirth.cpp, orv_game_rush.cpp            the two flights
 #pragma once
 #include "battle/role_entity.h"
 #include "core/mono_singleton.h"
+#include "dungeons/dungeon.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/sprite.h"
+#include "field/bg_spawner.h"
 #include "stage_type.h"
+#include "wave_clear_info.h"
 
 namespace Orvane {
 
+class GhostEntity;
 struct EnhanceDungeonData;
+struct Mate;
+struct RewardData;
+struct WaveRewardSpecData;
+struct WeaponProficiency;
+
+// Why a stage was lost, in the words of the reports.
+namespace FailReason {
+inline constexpr char PlayerDead[] = "player_dead", TimeOut[] = "time_out", Exit[] = "exit", StoneBroken[] = "fail";
+}
 
 class ORVGame : public MonoSingleton<ORVGame> {
 public:
+    static constexpr float Opaque = 1, Transparent = 0;  // of a fade
+    enum class Entry { InTurn, Forced };                 // a forced one is never dropped, and waits for no other
+
     // These also answer where there is no stage controller.
     static eStageType StageType() { return Instance() ? Instance()->_stageType : eStageType::Wave; }
     static bool IsPlaying() { return Instance() && Instance()->_isPlaying; }
     static bool IsHeroAway() { return Instance() && (Instance()->_isRebirthing || Instance()->_isRush); }
     static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
+    static bool RushLocked() { return Instance() && Instance()->rushLock; }
 
+    static bool IsBossStage(uint64_t stage);
+    static bool IsBeatenEnd(uint64_t stage);            // the last stage there is, and its king has fallen
+    static const WaveRewardSpecData& CurrentSegment();  // the piece of the world map that the stage lies in
+
+    // The start
+    void OnGameInitialized();  // the first fade-in, for a player who has finished the tutorial
+    Task<> StartWait();        // hero, mates and the first stage, once the game is set up
+
+    // Land, music and HUD
+    void RefreshBgm(eStageType stageType);
+    Task<> RefreshBg(eStageType stageType);
+    int TempBgIdx() const { return _mapIdx; }  // the land whose banner was shown last, from 0
+    void RefreshTempBgIdx();                   // that of the current stage counts as shown
+    void SetActiveUiCanvas(bool active);
+
+    // Into a stage. Whatever fails on the way, the wave stage is entered again.
+    Task<> EnterStage(eStageType type, Entry entry = Entry::InTurn);  // until the rebuild is scheduled
+    Task<> ResetStage(float delay, float fadeSpeed);                  // schedules the rebuild; both in seconds
+    void StopDungeon();
+    void InGameFade(float fadeValue, float duration, std::function<void()> callBack = {});  // opaque kills all enemies
+    void AbilityFade(float fadeValue, float duration);                                      // dims the ground
+
+    // Out of a stage
+    Task<> StageClear(WaveClearInfo waveClearInfo);
     Task<> OnFailStage(eStageType stageType, std::string reason);
+    Task<> DungeonClearReward(eStageType stageType);  // of the level `_diff`; also for a dungeon that is swept
+    void DungeonCountCheck();                         // a new day brings the free entries back
+    Event<> OnEventClearStage;                        // after the reward of every clear
+
+    // What kills bring
+    void AddGold(const Entity& entity);
+    void AddAbilityPoint(const Entity& entity);
+    void AddExp(int addExp);
+    Event<> OnEventLevelUp;  // once for each level
+
+    // Mates and the shop
+    void MateRefreshIngame();
     const Stat& GetMateStats() const { return _mateStat; }
+    void RefreshShopNoti();
+    void ShopAdFreeCoolTimeCheck();
+
+    // Rebirth and rush
+    void Rebirth();
+    void Rush();
+    Event<> OnEventRebirth;  // after either
 
     eStageType _stageType = eStageType::Wave;
-    bool _isPlaying = false;  // the stage's run has begun, and is neither cleared nor lost
+    bool _isCoroutine = false;    // an entry, a rebirth or a rush waits for its turn: no other entry is taken
+    bool _isChangeStage = false;  // an entry has had its turn, and its run has not begun yet
+    bool _isPlaying = false;      // the stage's run has begun, and is neither cleared nor lost
     bool _isRebirthing = false, _isRush = false;
-    std::shared_ptr<EnhanceDungeonData> _selectEnhanceData;  // the floor of the relic dungeon that was entered
-    Stat _mateStat;                                          // what the mates at the hero's side give together
+    bool rushLock = false;   // from the start of a rebirth until its reward is shown
+    int _targetBossIdx = 1;  // the land whose monsters rise, from 1
+    int _rushCnt = 0;        // stages that the rush skips
 
+    // The side dungeon that is played
+    int _diff = 0;            // its level, from 0
+    int _goldStageCount = 0;  // collected in the gold dungeon
+    std::shared_ptr<EnhanceDungeonData> _selectEnhanceData;
+
+    // What the level-up dialog sums up while it is open
+    int _levelUpStartLv = 0;  // the level before; 0: it is not open
+    int _levelUpJewel = 0, _levelUpPoint = 0;
+
+    // A field for units alone has none of these.
+    Optional<World> _mainCamera;
     Optional<RoleEntity> _roleEntity;
-    FIELDS(_roleEntity)
+    Optional<BGSpawner> backgroundSpawner;
+    Optional<Image> _sprInGameFade;
+    Optional<Sprite> _abilityFade;
+    Optional<Node> _goBgChangeUI, MateListRoot;
+    std::vector<Ref<Dungeon>> _dungeonList;  // by eStageType
 
 protected:
     void OnStarted() override;
 
 private:
+    static constexpr float FadeInSeconds = 1.5f;
+    struct Stroll {
+        float way, seconds;  // world units to the right
+        float firstPace = 1;
+    };
+
     void OnBackKey();
+    void BeginSession();
+    bool IsBgChangeUI();
+    void ResetTime();
+
+    Task<> EnterStageWait(eStageType type, Entry entry);
+    void FadeOutOfStage();
+    void OnFadedIn();
+    Routine Rebuild(float delay, float fadeSpeed);
+    Task<> BuildStage(float fadeSpeed);
+    void LayOutHud();
+    void NextWave();
+    Task<> StartRun();
+    void RoleMove();
+    Tween Walk(Stroll stroll);
+    void OnArrival();
+    void Recover(std::exception_ptr failure);
+
+    bool IsChanging() const { return _isChangeStage || _isRebirthing || _isRush; }
+    void EndPlay();
+    Task<> AdvanceStage(WaveClearInfo waveClearInfo);
+    void AfterClear(bool standsStill);
+    void CancelAfterClear();  // the walk has not begun, or the next entry: neither comes
+    void LoseWave(const std::string& reason);
+    void CountNoviceFailure(const std::string& reason);
+    Routine NovicePlayerDeadTimer(int timeout);
+    void ReportDungeonEnd(eStageType stageType, const std::string& result);
+
+    void LevelUp();
+    void ShowLevelUp(int level, std::vector<RewardData> rewards);
+    void OnWeaponLevelUp(const WeaponProficiency& proficiency);
+
+    void ShowGhost(const Mate& mate, size_t slot);
+
+    void ShowRebirthReward();
+    void ShowRushReward();
+    Routine AddSeasonPointRush();
+    Routine UpdateRushCool();
+
+    int _mapIdx = 0;
+    int _waveCnt = 0;  // since memory was last given back
+    Started _rebuild;
+    Tween _fade, _dimming, _nextWave, _afterClear, _recovery;
+    Tween _walkIn, _walkOn;  // into a stage, and out of a cleared one
+
+    Stat _mateStat;
+    std::map<std::string, Ref<GhostEntity>> _mateList;  // all that were ever shown, by their prefab
+    std::vector<Subscription> _mateChanges;
+
+    FIELDS(_mainCamera, _roleEntity, backgroundSpawner, _sprInGameFade, _abilityFade, _goBgChangeUI, MateListRoot,
+           _dungeonList)
 };
 }

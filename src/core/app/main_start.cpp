@@ -30,8 +30,10 @@
 #include "missions/offline_reward_system.h"
 #include "missions/task_system.h"
 #include "missions/trigger_system.h"
+#include "missions/tutorial_controller.h"
 #include "rewards/reward_system.h"
 #include "rewards/special_package_system.h"
+#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -236,6 +238,7 @@ Task<bool> MainController::SetUpGame() {
     GameEventManager::SessionStart();
     OnGameInitialized.Raise();
     player->LastStageClearTimeInCurrentSession = Timer::Time();
+    TutorialController::Initialize();
     co_await _missionSystem->InitializeSystem();
 
     LogInfo("FIRST USER SAVE");
@@ -244,6 +247,7 @@ Task<bool> MainController::SetUpGame() {
     // its loop is about to move.
     _offlineRewardSystem->InitializeSystem();
     StartLoops();
+    ORVGame::Instance()->StartWait();
     player->StartPlayTime();
     SettingsStore().SetText("local_uid", player->UID);
     co_await player->GetVipInfo().ProcessLevelUp();

@@ -35,4 +35,12 @@ uint64_t Utils::GetEquipmentLevelUpCost(int level) {
     auto from = static_cast<uint64_t>(level);
     return level < firstSteepLevel ? 5 * from + 10 * (from / 5) : 20 * from + 40 * (from / 10);
 }
+
+int Utils::GetRelicCnt() { return int(PlayerDataController::Instance()->GetRelicsDataSet().relicDatas.size()); }
+
+// The price climbs in four stretches, and falls back at the start of each.
+int Utils::GetNeedRelicCreateCnt(int haveCnt) {
+    int step = haveCnt < 5 ? haveCnt + 2 : haveCnt < 12 ? haveCnt : haveCnt < 22 ? haveCnt - 3 : haveCnt - 10;
+    return step * (step - 1) / 5 + 7;
+}
 }

@@ -1,0 +1,25 @@
+#include "tutorial_controller.h"
+
+#include "data/save/player_data_controller.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+
+void TutorialController::Initialize() {
+    // TODO: a new player sees the story and the first fight, which set these two.
+    auto player = PlayerDataController::Instance();
+    if (!std::exchange(player->GetGamePlayData().tutorialFinished, true)) player->Option().reinforceOpened = true;
+
+    ORVGame::Instance()->OnGameInitialized();
+}
+
+void TutorialController::StartDialogue(int step) {
+    // TODO: play it. It only counts as seen, so that what waits for it opens.
+    PlayerDataController::Instance()->AddDialogueHistory(step);
+}
+
+bool TutorialController::IsHoldingOn() {
+    // TODO: true without canStartDialogue, or with IsDialogueReserved.
+    return false;
+}
+}

@@ -1,0 +1,17 @@
+// The tutorial: the opening story, the first fight, and the dialogues that explain each thing when it first comes.
+#pragma once
+
+namespace Orvane {
+
+// Groups of the dialogue table that rules ask for.
+namespace Dialogue {
+constexpr int Rebirth = 24, FirstBoss = 29, PickUps = 52, FirstTitle = 55;
+}
+
+class TutorialController {
+public:
+    static void Initialize();  // once the game is set up
+    static void StartDialogue(int step);
+    static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing
+};
+}

@@ -1,0 +1,292 @@
+// Into a stage: the fade to black, the rebuild behind it, the hero's walk, and the start of the run.
+#include <malloc.h>
+
+#include "battle/orv_entity.h"
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+#include "field/follower_controller.h"
+#include "game_controller.h"
+#include "missions/offline_reward_system.h"
+#include "missions/tutorial_controller.h"
+#include "orv_game.h"
+#include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/bar_bottom.h"
+
+namespace Orvane {
+namespace {
+constexpr float FadeOutSeconds = .35f, RebuildSeconds = 1.5f, RunStartSeconds = 2;
+constexpr int WavesBetweenCleanUps = 50;
+constexpr float CleanUpSeconds = .5f;
+constexpr int ToTheRight = 1;
+
+// A stage goes on without what only shows it.
+void Attempt(const char* what, const std::function<void()>& step) {
+    try {
+        step();
+    } catch (...) {
+        ReportFailure(std::current_exception(), what);
+    }
+}
+
+void CloseDialogsFor(eStageType type) {
+    if (type != eStageType::Wave && !GameUIController::IsSafeMode()) DialogManager::Instance()->CloseAll();
+}
+
+bool IsRebirthInReach() {
+    return PlayerDataController::Instance()->GetGamePlayData().maxReachedStage >=
+           SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
+}
+
+// Never before the key that it points at may stay.
+bool IsRebirthLessonDue() {
+    constexpr uint64_t latestStage = 50;
+    auto player = PlayerDataController::Instance();
+    if (player->CheckDialogueHistory(Dialogue::Rebirth) || !IsRebirthInReach()) return false;
+
+    auto option = SpecDataController::GetOptionValue;
+    bool isStuck = player->GetGamePlayData().wavefailCount >= option("ROLE_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
+                   std::cmp_greater_equal(player->GetStage(), option("NOT_STAGE_DOWN_LIMIT"));
+    return isStuck || player->GetBestStage() >= latestStage;
+}
+}
+
+Task<> ORVGame::EnterStage(eStageType type, Entry entry) {
+    CancelAfterClear();
+    if (_isCoroutine && entry != Entry::Forced) co_return;
+
+    try {
+        co_await EnterStageWait(type, entry);
+    } catch (...) {
+        _isCoroutine = false;
+        if (type != eStageType::Wave) GameUIController::ShowAll();
+        Recover(std::current_exception());
+    }
+}
+
+Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
+    bool isSideTrip = type != eStageType::Wave;
+    _isCoroutine = true;
+    if (isSideTrip) {
+        GameUIController::HideAll();
+        // TODO: GameController's RefreshDungeonTitleUI.
+    }
+    if (_isChangeStage && entry != Entry::Forced) co_await Until([this] { return !_isChangeStage; });
+    CloseDialogsFor(type);
+
+    // A forced entry overtakes the change that is under way.
+    _nextWave.Kill();
+    _recovery.Kill();
+    _isCoroutine = false;
+    _isChangeStage = true;
+    Attempt("the shop's red dots", [this] { RefreshShopNoti(); });
+    if (isSideTrip) {
+        // TODO: AbilityEntity's AllAbilityCoolTimeReset.
+        GameUIController::ShowAll();
+    }
+
+    _stageType = type;
+    MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
+    EndPlay();
+    FadeOutOfStage();
+
+    if (_waveCnt < WavesBetweenCleanUps) co_return co_await ResetStage(RebuildSeconds, FadeInSeconds);
+
+    // Behind the black, what fifty waves have freed goes back to the system.
+    After(FadeOutSeconds, [] { malloc_trim(0); });
+    co_await ResetStage(RebuildSeconds + CleanUpSeconds, FadeInSeconds);
+    _waveCnt = 0;
+    PlayerDataController::Instance()->GetPlayerData().profile.RefreshDayCount();
+}
+
+void ORVGame::EndPlay() {
+    _isPlaying = false;
+    Attempt("the controls at the end of a stage", [] {
+        // TODO: GameController's ResetInput and AllSlderHide.
+    });
+}
+
+void ORVGame::FadeOutOfStage() {
+    bool isNewLand = IsBgChangeUI() && _stageType == eStageType::Wave;
+    InGameFade(Opaque, FadeOutSeconds, [this, isNewLand] {
+        if (isNewLand) _goBgChangeUI->SetActive(true);
+    });
+    _roleEntity->_updateLock = true;
+}
+
+// Not at once, or a failure that stays would never let the frame end.
+void ORVGame::Recover(std::exception_ptr failure) {
+    constexpr float pause = 1;
+    ReportFailure(std::move(failure), "a stage change");
+
+    _nextWave.Kill();
+    _isChangeStage = false;
+    _isPlaying = false;
+    _recovery.Kill();
+    _recovery = After(pause, [this] { EnterStage(eStageType::Wave); }).Of(*this);
+}
+
+// --- The rebuild
+
+Task<> ORVGame::ResetStage(float delay, float fadeSpeed) {
+    StopDungeon();
+    if (_rebuild) _rebuild->Stop();
+    if (_isRush && _rushCnt > 0) co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
+    _rebuild = life.Start([=, this] { return Rebuild(delay, fadeSpeed); });
+}
+
+void ORVGame::StopDungeon() {
+    for (const auto& run : _dungeonList)
+        if (run) run->Stop();
+}
+
+Routine ORVGame::Rebuild(float delay, float fadeSpeed) {
+    co_await Seconds(delay);
+    try {
+        co_await BuildStage(fadeSpeed);
+    } catch (...) {
+        Recover(std::current_exception());
+    }
+}
+
+Task<> ORVGame::BuildStage(float fadeSpeed) {
+    Attempt("the HUD of a stage", [this] { LayOutHud(); });
+
+    _walkOn.Kill();
+    _roleEntity->ResetEntity();
+    _roleEntity->SetDirection(ToTheRight);
+    _roleEntity->GetNode().SetPosition({});
+
+    RefreshBgm(_stageType);
+    co_await RefreshBg(_stageType);
+    InGameFade(Transparent, fadeSpeed);
+    FollowerController::Instance()->ForceMove({});
+    // TODO: GameController's RefreshDungeonTitleUI.
+
+    if (_stageType == eStageType::Tutorial) {
+        _isChangeStage = false;  // it has no run to wait for
+    } else {
+        NextWave();
+        RoleMove();
+        MainController::Instance()->GetOfflineRewardSystem().UpdateSystem(/*force=*/true);
+        PlayerDataController::Instance()->saveCalled = true;
+    }
+    // TODO: GameController's RefreshUnlockAbility.
+}
+
+void ORVGame::LayOutHud() {
+    CloseDialogsFor(_stageType);
+
+    // TODO: the keys for auto, rebirth and rush, and BarBottom's UpdateTabs.
+    // TODO: with a current mission, UIMission's Show on a wave and its Hide elsewhere.
+}
+
+void ORVGame::NextWave() {
+    ++_waveCnt;
+    _nextWave = After(RunStartSeconds, [this] { StartRun(); }).Of(*this);
+    if (!_isCoroutine) OrvaneGameEventManager::SendEvent(WaveEvent::WaveStart, 0);
+}
+
+Task<> ORVGame::StartRun() {
+    _isChangeStage = false;
+    if (_isCoroutine) co_return;
+
+    Ref<Dungeon> run = size_t(_stageType) < _dungeonList.size() ? _dungeonList[size_t(_stageType)] : Ref<Dungeon>();
+    try {
+        // A shot of the last stage may have found the hero on the way in, while no failure counted.
+        if (_roleEntity->IsDeath()) _roleEntity->ResetEntity();
+        _isPlaying = true;
+        co_await run->Init();
+    } catch (...) {
+        if (run && run->play) throw;  // it goes on without what has failed
+        Recover(std::current_exception());
+    }
+}
+
+// --- Fades
+
+void ORVGame::InGameFade(float fadeValue, float duration, std::function<void()> callBack) {
+    _fade.Kill();
+    _sprInGameFade->GetNode().SetActive(true);
+
+    bool isTutorial = _stageType == eStageType::Tutorial;
+    _fade = FadeTo(*_sprInGameFade, fadeValue, duration).OnComplete([=, this] {
+        if (fadeValue == Transparent) _sprInGameFade->GetNode().SetActive(false);
+        if (isTutorial) return;
+
+        if (callBack) callBack();
+        if (fadeValue == Transparent) OnFadedIn();
+        if (fadeValue == Opaque) ORVEntity::Instance()->EntityEnemyAllKill();
+    });
+}
+
+void ORVGame::OnFadedIn() {
+    auto player = PlayerDataController::Instance();
+    GamePlayData& played = player->GetGamePlayData();
+    if (_stageType == eStageType::Wave && played.UpdateMaxReachedStage(int(player->GetStage())))
+        OrvaneGameEventManager::SendEvent(TriggerEvent::FirstEnterStage, played.maxReachedStage);
+}
+
+void ORVGame::AbilityFade(float fadeValue, float duration) {
+    _dimming.Kill();
+    if (_abilityFade) _dimming = FadeTo(*_abilityFade, fadeValue, duration);
+}
+
+// --- The hero comes
+
+void ORVGame::RoleMove() {
+    if (_stageType == eStageType::Stone || _isCoroutine) return;
+
+    if (std::exchange(_isRush, false)) {
+        ORVSound::PlaySingleSound("yinxiao_juese_chongsheng_02");
+        ShowRushReward();
+        life.Start([this] { return AddSeasonPointRush(); });
+        MainController::Instance()->ForceSaveUserData();
+    }
+
+    if (std::exchange(_isRebirthing, false)) {
+        ORVSound::PlaySingleSound("yinxiao_juese_chongsheng_02");
+        After(1.5f, [this] { ShowRebirthReward(); }).Of(*this);
+    } else if (!_walkIn.IsRunning()) {
+        _walkIn = Walk({.way = 5.2f, .seconds = 1.75f}).OnComplete([this] { OnArrival(); });
+    }
+}
+
+Tween ORVGame::Walk(Stroll stroll) {
+    RoleEntity& hero = *_roleEntity;
+    hero.SetDirection(ToTheRight);
+    hero._updateLock = true;
+    hero.SetAnimation(eState::Move, {.timeScale = stroll.firstPace, .force = true});
+    hero.RefreshOrder();
+    ORVSound::PlaySingleSound("yinxiao_juese_yidong");
+
+    // What the hero was doing before may end on the way, and unlock it.
+    return MoveXTo(hero.GetNode(), hero.GetPosition().x + stroll.way, stroll.seconds)
+        .Ease(Ease::Linear)
+        .OnUpdate([this] {
+            _roleEntity->_updateLock = true;
+            _roleEntity->SetAnimation(eState::Move);
+        });
+}
+
+void ORVGame::OnArrival() {
+    _roleEntity->_updateLock = false;
+    _roleEntity->SetAnimation(eState::Idle, {.force = true});
+
+    auto player = PlayerDataController::Instance();
+    if (!player->Option().shopOpened) {
+        player->ShopOpenCheck();
+        // TODO: GameController's RefreshDailyRwdBtn.
+    }
+    if (IsRebirthLessonDue()) {
+        // TODO: show the rebirth key.
+        TutorialController::StartDialogue(Dialogue::Rebirth);
+    }
+    if (!player->Option().monsterCardOpened) player->MonsterCardOpenCheck();
+}
+}

@@ -1,0 +1,102 @@
+// What kills bring the hero: gold, ability stones, experience, and the levels that follow.
+#include "abilities/ability_formulas.h"
+#include "analytics/thinking_analytice_custom.h"
+#include "core/event_manager.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
+#include "game_controller.h"
+#include "orv_game.h"
+#include "stage_formulas.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/bar_bottom.h"
+
+namespace Orvane {
+namespace {
+bool IsHighestLevel() {
+    return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL");
+}
+
+void RefreshAbilityButtons() {
+    // TODO: GameController's RefreshUnlockAbility.
+}
+}
+
+void ORVGame::AddGold(const Entity& entity) {
+    auto player = PlayerDataController::Instance();
+    player->AddGold(Utils::GetWaveGold(player->GetStage()) * (entity.IsBoss() ? Utils::BOSS_GOLD_FACTOR : 1));
+}
+
+void ORVGame::AddAbilityPoint(const Entity&) {
+    constexpr int flights = 7;
+    constexpr float secondsApart = .048f;
+    PlayerDataController::Instance()->AddAbilityStone(Utils::GetAbilityPoint(), "BossWaveDead");
+    if (!_mainCamera) return;
+
+    for (int i = 0; i < flights; ++i) {
+        After(float(i) * secondsApart, [] {
+            // TODO: GameUIController's CreateAbilityGetFX.
+            ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
+        }).Of(*this);
+    }
+}
+
+void ORVGame::AddExp(int addExp) {
+    if (_stageType == eStageType::Tutorial || IsHighestLevel()) return;
+
+    // The save takes one level at a time, and keeps the rest for the next.
+    while (!IsHighestLevel() && PlayerDataController::Instance()->AddExp(std::exchange(addExp, 0))) {
+        LevelUp();
+        OnEventLevelUp.Raise();
+    }
+    // TODO: BarTop's RefreshExp.
+}
+
+void ORVGame::LevelUp() {
+    auto level = int(PlayerDataController::Instance()->GetLevel());
+    std::vector<RewardData> rewards = Utils::GetLevelUpReward(level);
+    _levelUpJewel += rewards.front().cnt;
+    ++_levelUpPoint;
+
+    // TODO: where they are made already, EliteSettings' RefreshPointUI and DialogShop's LevelPackRefresh.
+    RefreshShopNoti();
+    RefreshAbilityButtons();
+    ORVSound::PlaySingleSound("yinxiao_juese_shengji");
+    ShowLevelUp(level, std::move(rewards));
+
+    OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
+    // TODO: BarBottom's UpdateTabs and BarTop's UpdateUserProfile.
+    ThinkingAnalyticeCustom::Level_Up();
+}
+
+// One dialog for all the levels that come until it is closed.
+void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
+    if (_levelUpStartLv != 0) {
+        // TODO: DialogReward's RefreshLevelUpUI.
+        return;
+    }
+
+    _levelUpStartLv = level - 1;
+    std::string title = ToLocalizedString(IsHighestLevel() ? "DialogLevelUpMaxLevel" : "local_1");
+    GameUIController::ShowReward(eRewardDialogType::LevelUp, title, std::to_string(level), std::move(rewards), [this] {
+        _levelUpStartLv = 0;
+        _levelUpJewel = 0;
+        _levelUpPoint = 0;
+    });
+}
+
+void ORVGame::OnWeaponLevelUp(const WeaponProficiency& proficiency) {
+    constexpr int abilitiesOfClass = 4;
+    ORVSound::PlaySingleSound("yinxiao_juese_shengji");
+    if (proficiency.level > abilitiesOfClass) return;
+
+    auto player = PlayerDataController::Instance();
+    auto ability = player->GetAbility((int(proficiency.weaponClass) - 1) * abilitiesOfClass + proficiency.level);
+    if (!ability || !player->TryLevelupAbility(*ability)) return;
+
+    RefreshAbilityButtons();
+    ThinkingAnalyticeCustom::Get_Skill(std::to_string(ability->id), ability->Name());
+}
+}

@@ -1,0 +1,162 @@
+// Out of a stage: forward after a clear, back after a failure.
+#include "analytics/game_event_manager.h"
+#include "analytics/orv_network.h"
+#include "analytics/thinking_analytice_custom.h"
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "data/save/events/biweekly_pass_points.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/game_loop.h"
+#include "missions/tutorial_controller.h"
+#include "orv_game.h"
+#include "stats/bonuses.h"
+#include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+#include "ui/screens/safe_mode_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr uint64_t FastKillStages = 5;
+
+void ReportProgress(uint64_t stage) {
+    ThinkingAnalyticeCustom::Stage_Progress();
+    if (stage == 13) ThinkingAnalyticeCustom::Stage_Progress13();
+    if (stage == 41) ThinkingAnalyticeCustom::Stage_Progress41();
+    if (stage == 60) ThinkingAnalyticeCustom::Stage_Progress60();
+    ORVNetwork::StepCheck(int64_t(stage));
+}
+
+void CelebrateFastKill() {
+    OrvaneGameEventManager::SendEvent(UIEvent::BossJump);
+    // TODO: ProgressRootWave counts the stages up.
+}
+
+bool RollStageSkip() {
+    int chance =
+        ToWhole<int>(Relic(RelicEffect::StageSkipChance)) + ToWhole<int>(Mastery(MasteryNode::StageSkipChance));
+    return chance != 0 && GameLoop::Get().random.Range(0, 101) <= chance;
+}
+
+// Who knows no rebirth yet never falls below the safe stage.
+uint64_t StageAfterDrop() {
+    auto player = PlayerDataController::Instance();
+    auto stage = int64_t(player->GetStage());
+    int64_t safeStage = SpecDataController::GetOptionValue("NOT_STAGE_DOWN_LIMIT");
+    if (stage <= safeStage) return stage;
+
+    int64_t lowest = player->CheckDialogueHistory(Dialogue::Rebirth) ? 1 : std::max<int64_t>(safeStage, 1);
+    return std::max(stage - SpecDataController::GetOptionValue("DEATH_DOWN_STAGE_CNT"), lowest);
+}
+
+bool IsNovice() {
+    return PlayerDataController::Instance()->GetLevel() <
+           SpecDataController::GetOptionValue("NOVICE_GUIDE_DIALOG_LEVEL_THRESHOLD");
+}
+}
+
+// --- Clear
+
+Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
+    auto player = PlayerDataController::Instance();
+    if (_stageType == eStageType::Relics && waveClearInfo.IsBonus && player->GetEnhanceStage() < _diff)
+        player->SetEnhanceStage(_diff);
+    EndPlay();
+
+    // In real time, which the death of a boss does not slow down.
+    After(.8f, [this, cleared = _stageType] { DungeonClearReward(cleared); }).Real().Of(*this);
+    CancelAfterClear();
+    _afterClear = After(.5f, [=, this] { AfterClear(waveClearInfo.FadeEffect); }).Real().Of(*this);
+
+    if (_stageType == eStageType::Wave) co_await AdvanceStage(waveClearInfo);
+}
+
+Task<> ORVGame::AdvanceStage(WaveClearInfo waveClearInfo) {
+    auto player = PlayerDataController::Instance();
+    ReportProgress(player->GetStage());
+    if (waveClearInfo.IsBossWave) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::WaveBossClear);
+
+    // A skip happens only below the best stage, so it never leads more than one beyond it.
+    uint64_t advance = 1;
+    if (waveClearInfo.IsBossWave && waveClearInfo.ElapsedBossTime < HeroStat().boss_fast_kill_jump) {
+        CelebrateFastKill();
+        advance = FastKillStages;
+    } else if (player->GetStage() < player->GetBestStage() && RollStageSkip()) {
+        advance = 2;
+    }
+    co_await player->AddStage(advance);
+}
+
+void ORVGame::AfterClear(bool standsStill) {
+    if (IsChanging()) return;
+    _afterClear = After(1, [this] {
+                      if (!IsChanging()) EnterStage(eStageType::Wave);
+                  }).Of(*this);
+
+    if (standsStill || _roleEntity->IsDeath()) {
+        _roleEntity->_updateLock = true;
+        _roleEntity->SetAnimation(eState::Idle, {.force = true});
+    } else {
+        _walkOn = Walk({.way = 3.5f, .seconds = 1.5f, .firstPace = .7f});
+    }
+}
+
+void ORVGame::CancelAfterClear() { _afterClear.Kill(); }
+
+// --- Failure
+
+Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
+    if (_isCoroutine || IsChanging()) co_return;
+
+    _roleEntity->_ccEntity->AllReset();
+    // TODO: SafeModeController's SetDie.
+
+    // The rebuild reads the stage only later, so it finds the one that the hero has dropped to.
+    co_await EnterStage(eStageType::Wave);
+    if (stageType == eStageType::Wave)
+        LoseWave(reason);
+    else
+        ReportDungeonEnd(stageType, reason);
+}
+
+void ORVGame::LoseWave(const std::string& reason) {
+    if (float percent = Relic(RelicEffect::AttackPerByTopSkins); percent != 0) {
+        _roleEntity->_ccEntity->PushBuff(
+            {._rNo = 77777, ._ccType = eCCType::DamagePerUp, ._duration = 10, ._value1 = percent * .01f});
+    }
+
+    auto player = PlayerDataController::Instance();
+    RefreshTempBgIdx();
+    GameEventManager::StageFailed(player->GetStage(), reason);
+    player->SetStage(StageAfterDrop());
+
+    int failures = ++player->GetGamePlayData().wavefailCount;
+    After(1, [failures] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, failures); });
+    CountNoviceFailure(reason);
+}
+
+void ORVGame::CountNoviceFailure(const std::string& reason) {
+    int& failures = MainController::Instance()->session.StageFailCount;
+    if (IsNovice() && (reason == FailReason::PlayerDead || reason == FailReason::TimeOut)) {
+        ++failures;
+        int timeout = SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_TIMEOUT");
+        life.Start([this, timeout] { return NovicePlayerDeadTimer(timeout); });
+    }
+
+    if (failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") &&
+        !DialogManager::IsAnyOpened()) {
+        failures = 0;
+        DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);
+    }
+}
+
+// Forgets one failure after so many seconds, unless the guide has wiped them all by then.
+Routine ORVGame::NovicePlayerDeadTimer(int timeout) {
+    for (int second = 0; MainController::Instance()->session.StageFailCount > 0; ++second) {
+        if (second >= timeout) {
+            --MainController::Instance()->session.StageFailCount;
+            co_return;
+        }
+        co_await Seconds(1);
+    }
+}
+}

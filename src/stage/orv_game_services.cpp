@@ -1,0 +1,91 @@
+// Small services of the stage controller: the mates at the hero's side, and the red dots of the shop.
+#include "core/main_controller.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "mates/ghost_entity.h"
+#include "orv_game.h"
+#include "stats/role_stat_system.h"
+
+namespace Orvane {
+namespace {
+struct MateStat {
+    int code;  // in the table of the mates' abilities
+    const char* key;
+    float factor = 1;
+};
+
+constexpr MateStat mateStats[] = {
+    {1000, "attack_damage"},     {1001, "attack_speed"},
+    {1002, "defense"},           {1003, "hp"},
+    {1004, "hp_recover_rate"},   {1005, "hp_recover_rate_per", .01f},
+    {1006, "ability_damage"},    {1007, "critical_rate"},
+    {1008, "critical_power"},    {1009, "ability_cooltime_reduce"},
+    {1010, "move_speed"},        {1011, "attack_damage_per", .01f},
+    {1012, "defense_per", .01f}, {1013, "hp_per", .01f},
+};
+
+// A mate has one ability for each of its first five grades.
+void AddStatsOf(const Mate& mate, Stat& sum) {
+    auto rows = SpecDataController::Instance()->GetMateAbilitySpecData(mate.id);
+    for (const auto* row : rows.first(std::min<size_t>(std::clamp(mate.grade, 0, 5), rows.size()))) {
+        auto stat = std::ranges::find(mateStats, row->stats_1, &MateStat::code);
+        if (stat != std::end(mateStats)) sum.AddValueByKey(stat->key, float(row->n_value_1) * stat->factor);
+    }
+}
+}
+
+void ORVGame::MateRefreshIngame() {
+    auto mates = PlayerDataController::Instance()->GetCurrentEquippedMateDatas();
+    _mateStat = {};
+    for (const auto& mate : mates) AddStatsOf(*mate, _mateStat);
+
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    stats.OnUpdateMateStats();
+    stats.UpdateCachedValue(/*isForceUpdate=*/true);
+
+    for (const auto& [name, ghost] : _mateList) ghost->GetNode().SetActive(false);
+    for (size_t slot = 0; slot < mates.size(); ++slot) ShowGhost(*mates[slot], slot);
+}
+
+void ORVGame::ShowGhost(const Mate& mate, size_t slot) {
+    std::string name = fmt::format("Ghost{}", mate.id);
+    if (!Prefabs::Get().Has(name)) return;  // TODO: the ghosts' prefabs.
+
+    if (!_mateList.contains(name))
+        _mateList.emplace(name, Prefabs::Get().Make<GhostEntity>(name, MateListRoot.Get(), /*active=*/false));
+    GhostEntity& ghost = *_mateList[name];
+    ghost._mateGrade = mate.grade;
+    ghost._elementType = mate.element;
+    (void)slot;  // TODO: its _tsTarget is the hero's _mateSlot.
+    ghost.GetNode().SetActive(true);
+    ghost.OnRefresh();
+}
+
+void ORVGame::RefreshShopNoti() {
+    auto player = PlayerDataController::Instance();
+    if (!player->Option().shopOpened) return;
+
+    ShopProduct& shop = player->GetShopProduct();
+    shop.GetRandPackEndTime(/*updateCheck=*/true);
+
+    constexpr int firstPack = 1;
+    for (int step = 1, steps = SpecDataController::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step <= steps;
+         ++step) {
+        int opening = SpecDataController::GetOptionValue(fmt::format("LEVEL_UP_PACKAGE_1_LEVEL_{}", step));
+        bool isDue =
+            shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, firstPack) && player->GetLevel() >= opening;
+        MainController::Instance()->SetNotification(fmt::format("shop/level{}", step), isDue);
+    }
+    ShopAdFreeCoolTimeCheck();
+}
+
+void ORVGame::ShopAdFreeCoolTimeCheck() {
+    auto main = MainController::Instance();
+    auto player = PlayerDataController::Instance();
+    if (!main->Initialized || !player->Option().shopOpened) return;
+
+    if (player->GetShopProduct().GetAdGemEndTime() < Timer::Time()) main->SetNotification("shop/gemfree", true);
+    if (player->GetShopProduct().GetAdEqEndTime() < Timer::Time()) main->SetNotification("shop/eqfree", true);
+}
+}

@@ -1,0 +1,41 @@
+#include "boss_clock.h"
+
+#include "engine/ui/motions.h"
+
+namespace Orvane {
+COMPONENT(BossClock)
+
+void BossClock::Begin(float maxTime) {
+    for (Tween* tween : {&_turning, &_shaking, &_going}) tween->Kill();
+    Show(maxTime, maxTime);
+    _goBossTimer->SetActive(true);
+    _goBossTimer->SetScale(0);
+    _going = ScaleTo(*_goBossTimer, 1, .35f).Delay(.3f).Ease(Ease::OutBack);
+
+    _txtBossTime->SetColor(_startColor);
+    _sldBossTimer->color = _ringStartColor;
+    _turning = Sequence()
+                   .Append(ColorTo(*_txtBossTime, _endColor, maxTime).Ease(Ease::InQuad))
+                   .Join(ColorTo(*_sldBossTimer, _ringEndColor, maxTime).Ease(Ease::InQuad));
+
+    constexpr float strength = 6, calmShare = .75f;
+    _shaking = Shake(*_tsTimer, strength, maxTime * (1 - calmShare)).Delay(maxTime * calmShare);
+}
+
+void BossClock::Show(float timeLeft, float maxTime) {
+    _sldBossTimer->SetFill(timeLeft / maxTime);
+    _txtBossTime->Set(fmt::format("{:.1f}", std::max(timeLeft, 0.f)));
+}
+
+void BossClock::Stop() {
+    if (!_turning) return;
+    std::exchange(_turning, {}).Kill();
+    _shaking.Kill();
+    _tsTimer->Shift({});
+
+    _going.Kill();
+    _going = ScaleTo(*_goBossTimer, 0, .25f).Delay(1).Ease(Ease::InBack).Real().OnComplete([this] {
+        _goBossTimer->SetActive(false);
+    });
+}
+}

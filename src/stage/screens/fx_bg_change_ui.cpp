@@ -1,0 +1,31 @@
+#include "fx_bg_change_ui.h"
+
+#include "data/tables/stage_rows.h"
+#include "engine/time/scheduler.h"
+#include "engine/ui/motions.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+COMPONENT(FXBGChangeUi)
+
+void FXBGChangeUi::OnEnabled() {
+    int land = ORVGame::CurrentSegment().monster_id;
+    _txtBgName->SetKey(fmt::format("bg_title_{}", land));
+    for (size_t layer = 0; layer < _imgBg.size(); ++layer)
+        _imgBg[layer]->SetPicture(fmt::format(fmt::runtime(_spriteBg.at(layer)), land));
+
+    enabled.Start([this] { return ComeAndGo(); });
+}
+
+Routine FXBGChangeUi::ComeAndGo() {
+    constexpr float fadeSeconds = .5f, shownSeconds = 2;
+    _cg->alpha = 0;
+    _card->SetScale(.85f);
+    FadeTo(*_cg, 1, fadeSeconds).Real();
+    ScaleTo(*_card, 1, fadeSeconds).Ease(Ease::OutBack).Real();
+
+    co_await RealSeconds(shownSeconds);
+    co_await FadeTo(*_cg, 0, fadeSeconds).Real();
+    GetNode().SetActive(false);
+}
+}

@@ -1,0 +1,26 @@
+// The balance of the endless stages: how many monsters come, how long a boss waits, and what the hero earns.
+#pragma once
+#include <cstdint>
+
+#include "battle/wall.h"
+#include "rewards/reward_data.h"
+
+namespace Orvane::Utils {
+
+constexpr int WAVE_BOSS_INTERVAL = 5;
+constexpr int BOSS_GOLD_FACTOR = 10;                   // a boss is worth so many monsters
+constexpr Vec2 MAP_SIZE = Wall::Corner;                // half of the battlefield
+constexpr int BGM_LIST_IDX[] = {0, 2, 0, 3, 4, 0, 1};  // the piece of music of each land
+
+int GetWaveMonsterCnt(uint64_t stage);
+float GetBossMaxTime();         // seconds
+Vec2 EndPosCheck(Vec2 endPos);  // the nearest place on the battlefield
+
+uint64_t GetWaveGold(uint64_t stage);  // for one monster
+uint64_t GetRebirthStone(uint64_t stageCount);
+float GetOfflineStageSec();  // for one stage while nobody plays; at least 1
+int GetElitePoint();         // mastery points, spent or not
+
+// Pays the gems of a new level. Gives them, and the mastery point, for the dialog.
+std::vector<RewardData> GetLevelUpReward(int64_t level);
+}
