@@ -91,13 +91,13 @@ Task<LinkResult> NakamaSessionApi::Link(const Provider* provider, std::string id
 }
 
 Task<bool> NakamaSessionApi::Unlink(const Provider* provider) {
-    if (!co_await IsReady()) co_return false;
+    if (!co_await EnsureSession()) co_return false;
     co_return co_await Succeeds(provider->unlink, "", 0, "[Unlink" + provider->name + "] ");
 }
 
 Task<bool> NakamaSessionApi::Hijack(const Provider* provider, std::string id, std::string token) {
     std::string label = "[Hijack" + provider->name + "Link] ";
-    if (!co_await IsReady()) {
+    if (!co_await EnsureSession()) {
         if (provider == &Provider::google) LogError("{}Authenticate failed.", label);
         co_return false;
     }
@@ -109,26 +109,21 @@ Task<bool> NakamaSessionApi::Hijack(const Provider* provider, std::string id, st
 
 Task<bool> NakamaSessionApi::SetAsSecondaryDevice(std::string fbUserId, std::string googleUserId,
                                                   std::string appleUserId, std::string nakamaId) {
-    if (!co_await IsReady()) co_return false;
+    if (!co_await EnsureSession()) co_return false;
     SecondaryDeviceRequest request{DeviceId(), nakamaId, fbUserId, googleUserId, appleUserId};
     co_return co_await Succeeds("set_as_secondary_device", ToJson(request), 0, "[SetAsSecondaryDevice] ");
 }
 
 Task<bool> NakamaSessionApi::SetPartnerId(std::string partnerId) {
-    if (!co_await IsReady() || partnerId.empty()) co_return false;
+    if (!co_await EnsureSession() || partnerId.empty()) co_return false;
     Log("set partner id=" + partnerId);
     std::string request = ToJson(std::map<std::string, std::string>{{"partner_id", partnerId}});
     co_return co_await Succeeds("set_partner_id", request, 1, "SetPartnerId error: ");
 }
 
 Task<bool> NakamaSessionApi::UpdateSocialMap() {
-    if (!co_await IsReady()) co_return false;
+    if (!co_await EnsureSession()) co_return false;
     co_return co_await Succeeds("update_social_map", "", 0, "[UpdateSocialMap] ");
-}
-
-Task<bool> NakamaSessionApi::IsReady() {
-    if (IsAuthenticated()) co_return true;
-    co_return co_await Authenticate();
 }
 
 Task<bool> NakamaSessionApi::Succeeds(std::string procedure, std::string request, int success, std::string label) {

@@ -27,7 +27,8 @@ struct SessionTokens {
 };
 struct UserRecord {
     std::string id, create_time, update_time;
-    FIELDS(id, create_time, update_time)
+    std::string username;  // the nickname; empty until the player has chosen one
+    FIELDS(id, create_time, update_time, username)
 };
 struct AccountRecord {
     UserRecord user;

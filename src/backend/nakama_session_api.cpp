@@ -65,7 +65,12 @@ Task<bool> NakamaSessionApi::Authenticate(bool mayRenew) {
     try {
         if (!Session) throw std::runtime_error("the session has ended meanwhile");
         ServerSession session = *Session;
-        Account = co_await Client.GetAccount(session);
+        AccountRecord account = co_await Client.GetAccount(session);
+        // The id decides whose save is played and written over.
+        if (account.user.id.empty() || account.user.id != session.userId)
+            throw std::runtime_error("the account is not the session's");
+
+        Account = std::move(account);
         Log("Account: " + Account->user.id);
         // The command server asks for it too: a player's id alone proves nothing.
         if (auto commands = NetworkManager::Instance()) commands->SetToken(session.authToken);
@@ -79,6 +84,17 @@ Task<bool> NakamaSessionApi::Authenticate(bool mayRenew) {
     } catch (const std::exception& error) {
         Log(std::string("Authenticate Exception: ") + error.what());
         Invalidate();
+    }
+    co_return IsAuthenticated();
+}
+
+Task<bool> NakamaSessionApi::EnsureSession() {
+    if (auto underWay = _signedIn) {
+        co_await *underWay;
+    } else if (!IsAuthenticated()) {
+        _signedIn = std::make_shared<Signal>();
+        co_await Authenticate();
+        std::exchange(_signedIn, nullptr)->Raise();
     }
     co_return IsAuthenticated();
 }

@@ -24,6 +24,7 @@ public:
     Event<Ref<NakamaSessionApi>> OnAuthenticate;
 
     Task<bool> Authenticate() { return Authenticate(true); }
+    Task<bool> EnsureSession();  // signs in when there is no valid session, once for all who ask meanwhile
     bool IsAuthenticated() const;
     void Invalidate();
     bool IsFirst() const;  // the account was made by this very sign-in
@@ -58,11 +59,11 @@ private:
     Task<LinkResult> Link(const Provider* provider, std::string id, std::string token);
     Task<bool> Unlink(const Provider* provider);
     Task<bool> Hijack(const Provider* provider, std::string id, std::string token);
-    Task<bool> IsReady();  // signs in first when that is needed
     // Whether the procedure answers `success`. What fails is logged behind `label`.
     Task<bool> Succeeds(std::string procedure, std::string request, int success, std::string label);
 
-    bool _sessionInited = false;  // this device has signed in since the game began
+    bool _sessionInited = false;        // this device has signed in since the game began
+    std::shared_ptr<Signal> _signedIn;  // while EnsureSession signs in
     FIELDS()
 };
 }

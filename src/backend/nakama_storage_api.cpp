@@ -73,8 +73,13 @@ Task<std::optional<ResPacketDataSetUser>> NetRequestSetUserData::Request() {
     packet.vip_point = player.vipPoint;
     packet.play_time = player.playTime;
     auto save = std::make_shared<const std::string>(manager.game.saveText());
+    if (save->empty()) co_return std::nullopt;
+
     try {
-        if (!session->IsAuthenticated()) co_await session->Authenticate();
+        // This device may have been given to another account since the game began.
+        if (co_await session->EnsureSession() && !player.uid.empty() && session->Account->user.id != player.uid)
+            throw std::runtime_error("the session is another account's");
+
         auto answer = co_await session->Call("set_user_data", [packet, save] {
             auto whole = packet;
             whole.data["save_player_data"] = GzipUtil::Compress(*save);

@@ -33,7 +33,7 @@ private:
 
 struct NetRequestSetUserData {
     // Sends the save as it is at this moment, signing in first when that is needed. A failure ends the session, so
-    // that the next call signs in anew.
+    // that the next call signs in anew. While saving is switched off nothing is sent.
     static Task<std::optional<ResPacketDataSetUser>> Request();
 };
 }

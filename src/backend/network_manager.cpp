@@ -17,10 +17,10 @@ void NetworkManager::Stamp(ReqPacketBase& req) const {
 }
 
 void NetworkManager::StartNetwork(Command cmd) {
-    if (IsStopNetwork)
-        LogError("NetworkManager : IsStopNetwork( True )");
-    else
-        PushWebCommand(std::move(cmd));
+    if (!IsStopNetwork) return PushWebCommand(std::move(cmd));
+
+    LogError("NetworkManager : IsStopNetwork( True )");
+    cmd->GiveUp();
 }
 
 void NetworkManager::PushWebCommand(Command cmd) {
@@ -29,7 +29,7 @@ void NetworkManager::PushWebCommand(Command cmd) {
         LogInfo("<color=cyan>[Add] CmdQueue : {}, Count : {}</color>", cmd->SubUrl, _cmdListQueue.size());
     }
     if (IRVManager::Instance()->IsNetworkErrorOrOffline())
-        StopNetwork("Network Offline");
+        StopNetwork(cmd, "Network Offline");
     else
         WaitForRequest(std::move(cmd));
 }
@@ -65,11 +65,11 @@ Task<> NetworkManager::WaitForRequest(Command cmd) {
             break;
         case HttpAnswer::State::Error:
             LogError("Http Error({}): {}", cmd->URL, answer.error);
-            co_return StopNetwork(answer.error);
+            co_return StopNetwork(cmd, answer.error);
         case HttpAnswer::State::Aborted:
         case HttpAnswer::State::TimedOut:
             LogError("<color=red>---Http Timeout({})---</color>", cmd->URL);
-            co_return StopNetwork("Timeout");
+            co_return StopNetwork(cmd, "Timeout");
     }
     if (auto queued = std::ranges::find(_cmdListQueue, cmd); queued != _cmdListQueue.end()) {
         _cmdListQueue.erase(queued);
@@ -80,8 +80,12 @@ Task<> NetworkManager::WaitForRequest(Command cmd) {
     if (!std::exchange(cmd->isCompleted, true)) cmd->Complete(*unpacked);
 }
 
-void NetworkManager::StopNetwork(const std::string& message) {
-    if (!game.isInitialized()) game.showNetworkError(message);
+// While the game starts, the command waits for the panel's button. Later nobody sends it again.
+void NetworkManager::StopNetwork(Command failed, const std::string& message) {
+    if (!game.isInitialized()) return game.showNetworkError(message);
+
+    std::erase(_cmdListQueue, failed);
+    if (!std::exchange(failed->isCompleted, true)) failed->GiveUp();
 }
 
 bool Utils::NetWorkCheck(bool showDialog) {

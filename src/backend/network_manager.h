@@ -17,7 +17,7 @@ struct GameSide {
         int vipLevel = 0, vipPoint = 0, playTime = 0;  // seconds
     };
     std::function<Player()> player = [] { return Player(); };
-    std::function<std::string()> saveText = [] { return std::string(); };  // the whole save as JSON
+    std::function<std::string()> saveText = [] { return std::string(); };  // JSON; empty: saving is off
 
     std::function<bool()> isInitialized = [] { return false; };
     std::function<void(std::string message)> showNetworkError = [](std::string) {};
@@ -50,7 +50,7 @@ private:
     void Stamp(ReqPacketBase& req) const;
     void PushWebCommand(Command cmd);
     Task<> WaitForRequest(Command cmd);
-    void StopNetwork(const std::string& message);
+    void StopNetwork(Command failed, const std::string& message);
 
     std::deque<Command> _cmdListQueue;
     FIELDS()

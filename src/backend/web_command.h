@@ -27,13 +27,21 @@ public:
     bool IsOrphaned() const { return _isOwned && !_owner; }
     void operator()(Answer answer) const { _call(std::move(answer)); }
 
+    // For who must hear the end in any case: comes in place of the call when there will be no answer.
+    void OnGivenUp(std::function<void()> call) { _givenUp = std::move(call); }
+    void GiveUp() const {
+        if (_givenUp) _givenUp();
+    }
+
 private:
     std::function<void(Answer)> _call;
+    std::function<void()> _givenUp;
     Ref<Component> _owner;
     bool _isOwned = false;
 };
 
-// Waits for the answer: co_await AnswerTo<ResPacketVersionCheck>(NetRequestVersionCheck::Request)
+// Waits for the answer, which is null when the command fails in any way:
+//   co_await AnswerTo<ResPacketVersionCheck>(NetRequestVersionCheck::Request)
 template <class Answer>
 Task<std::shared_ptr<Answer>> AnswerTo(std::function<void(NetReqCompleteHandler<Answer>)> request) {
     struct Wait {
@@ -41,10 +49,13 @@ Task<std::shared_ptr<Answer>> AnswerTo(std::function<void(NetReqCompleteHandler<
         std::shared_ptr<Answer> answer;
     };
     auto wait = std::make_shared<Wait>();
-    request([wait](std::shared_ptr<Answer> answer) {
+    NetReqCompleteHandler<Answer> handler([wait](std::shared_ptr<Answer> answer) {
         wait->answer = std::move(answer);
         wait->done.Raise();
     });
+    handler.OnGivenUp([wait] { wait->done.Raise(); });
+    request(std::move(handler));
+
     co_await wait->done;
     co_return wait->answer;
 }
@@ -65,6 +76,7 @@ public:
     std::string Pack() const;
     Answer UnPack(const std::string& body, int status) const;
     virtual void Complete(Answer answer) = 0;
+    virtual void GiveUp() = 0;  // in its place, when no answer will come
 
 protected:
     virtual Answer Parse(const std::string& json, JsonProblems& problems) const = 0;
@@ -101,6 +113,7 @@ public:
         else
             OnComplete(std::static_pointer_cast<T>(answer));
     }
+    void GiveUp() override { OnComplete.GiveUp(); }
 
 private:
     Answer Parse(const std::string& json, JsonProblems& problems) const override {

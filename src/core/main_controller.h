@@ -78,8 +78,13 @@ protected:
 private:
     // From sign-in to the tables
     Task<> StartGame();
+    Task<> RunStartSteps();
     void PrepareServices();
-    void Reach(float progress, const char* what);
+    struct StartStep {
+        float progress;
+        const char* name;
+    };
+    void BeginStep(StartStep step);
     Task<> WaitForRetry(std::string error);
     Task<> SignIn();
     Task<> CheckVersion();
@@ -88,8 +93,10 @@ private:
     Task<> OfferUpdate();
 
     // From the save to the running game
+    Task<> SetAsideOtherAccountsSave();
     Task<> FetchServerSave();
     void ChooseSave();
+    Task<> TellWhatWasSetAside();
     Task<bool> SetUpGame();
     Task<> InitializeSystems();
     void RegisterDungeonEvent();

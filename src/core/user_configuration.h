@@ -7,7 +7,7 @@
 namespace Orvane {
 
 struct UserConfiguration {
-    bool dontSave = false;     // the player's progress is never written on this device
+    bool dontSave = false;     // the player's progress is written neither on this device nor to the server
     bool localConfig = false;  // tables and texts come from this build, not from the server
 
     bool monsterTestMode = false;  // every enemy of a wave is so strong:

@@ -163,6 +163,8 @@ AccountRecord Accounts::Read(const std::string& user) {
     auto found = database.Run("SELECT created, updated FROM users WHERE id = ?", user);
     if (found.empty()) throw ServerError{ServerCode::NotFound, "no such account"};
     account.user = {user, TimeText(found[0][0]), TimeText(found[0][1])};
+    for (const auto& row : database.Run("SELECT nickname FROM nicknames WHERE user = ?", user))
+        account.user.username = row[0];
     for (const auto& row : database.Run("SELECT provider, id FROM identities WHERE user = ?", user))
         (row[0] == "facebook"    ? account.facebook_id
          : row[0] == "applesign" ? account.apple_id

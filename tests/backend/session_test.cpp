@@ -98,6 +98,41 @@ TEST_F(SessionMachine, UploadsTheSaveAsItIsAtTheCall) {
     EXPECT_FALSE(back.Await(storage.Download({"save_player_data"})));
 }
 
+TEST_F(SessionMachine, NoSaveGoesToAnotherAccount) {
+    manager.game.saveText = [] { return "{}"; };
+    manager.game.player = [] { return GameSide::Player{.uid = "who began the game"}; };
+    EXPECT_FALSE(back.Await(NetRequestSetUserData::Request()));
+    EXPECT_EQ(Asked(), (Paths{"/session", "/account"}));
+}
+
+TEST_F(SessionMachine, WhoWaitsForAnAnswerHearsOfEveryFailure) {
+    auto endsWithNothing = [&](auto answer) {
+        back.loop.Advance(1);
+        return answer.IsDone() && !answer.Result();
+    };
+    auto mails = [] { return AnswerTo<ResPacketGetPost>(NetRequestGetPost::Request); };
+
+    Refuse("/session", ServerCode::PermissionDenied);
+    EXPECT_TRUE(endsWithNothing(mails()));
+
+    back.instead = nullptr;
+    ASSERT_TRUE(Authenticate());
+    EXPECT_TRUE(endsWithNothing(AnswerTo<ResPacketRanking>(NetRequestRanking::Request)));  // they are switched off
+
+    for (auto state : {HttpAnswer::State::TimedOut, HttpAnswer::State::Error}) {
+        back.instead = [=](const HttpRequest&) { return HttpAnswer{.state = state}; };
+        EXPECT_TRUE(endsWithNothing(mails()));
+    }
+
+    back.instead = nullptr;
+    reach.SetStatus(NetStatus::Offline);
+    EXPECT_TRUE(endsWithNothing(mails()));
+
+    reach.SetStatus(NetStatus::Verified);
+    manager.IsStopNetwork = true;
+    EXPECT_TRUE(endsWithNothing(mails()));
+}
+
 TEST_F(SessionMachine, LinksOnlyAnIdentityThatWasProven) {
     std::string token = IdentityToken("googlesign", "anna");
     EXPECT_EQ(back.Await(session.LinkGoogle("anna", token)), LinkResult::NotAuthenticated);
@@ -117,14 +152,15 @@ TEST_F(SessionMachine, LinksOnlyAnIdentityThatWasProven) {
 TEST_F(SessionMachine, CommandsServeThePlayerWhoIsSignedIn) {
     std::string heard;
     auto hear = [&](auto answer) { heard += std::string(answer->Status) + " "; };
-    NetRequestCoupon::Request(hear, "SKYVANDER");
-    back.loop.Advance(.1);
     EXPECT_TRUE(Authenticate());
+    session.Invalidate();  // as after a failed upload
+    Asked();
     NetRequestCoupon::Request(hear, "SKYVANDER");
     NetRequestCoupon::Request(hear, "SKYVANDER");
     NetRequestSetNickname::Request(hear, "Anna");
     back.loop.Advance(.1);
-    EXPECT_EQ(heard, "failed ok failed ok ");
+    EXPECT_EQ(heard, "ok failed ok ");
+    EXPECT_EQ(std::ranges::count(Asked(), "/session"), 1);
 
     manager.game.beginnerRankView = 1;
     NetPostRankingScore::Request(3'000'000'000, 2, {4, 5});

@@ -16,6 +16,8 @@ void DialogExit::OnCreated() {
 }
 
 Task<> DialogExit::OnClickExit() {
+    if (!PlayerDataController::Instance()->MayWrite()) co_return MainController::QuitGame();
+
     CommonLoadingController::SetActive(true);
     GameUIController::ShowAlert("exit_save_desc");
     auto answer = co_await NetRequestSetUserData::Request();

@@ -24,18 +24,27 @@ constexpr ErrorTexts networkTexts[] = {
      "Please enter the game again after checking your network. \n<color=red><size=28>error: ", "Retry"},
     {"網絡錯誤", "請檢查您的網絡後重新進入遊戲。\n<color=red><size=28>error: ", "重试"},
     {"网络错误", "检查您的网络连接, 请重新连接.\n<color=red><size=28>error: ", "重试"}};
+constexpr ErrorTexts startTexts[] = {
+    {"Start Error", "The game could not be started.\n<color=red><size=28>error: ", "Quit"},
+    {"啟動錯誤", "遊戲無法啟動。\n<color=red><size=28>error: ", "退出"},
+    {"启动错误", "游戏无法启动。\n<color=red><size=28>error: ", "退出"}};
 }
 
 void DialogNetWorkError::OnStarted() {
     for (auto& button : _retry) button->OnClick([this] { Quit(); });
 }
 
-void DialogNetWorkError::Show(int type, const std::string& errorMsg, std::function<void()> callback) {
+void DialogNetWorkError::Show(NetworkProblem problem, const std::string& errorMsg, std::function<void()> callback) {
     auto panel = Instance();
     if (!panel) return;
+
+    panel->_problem = problem;
     panel->_callback = std::move(callback);
-    for (int i = 0; i < std::ssize(panel->_type); ++i) panel->_type[i]->GetNode().SetActive(i == type);
-    if (type == 0)
+
+    bool isOffline = problem == NetworkProblem::Offline;
+    panel->_offline->GetNode().SetActive(isOffline);
+    panel->_error->GetNode().SetActive(!isOffline);
+    if (!isOffline)
         panel->Write(errorMsg.empty() ? std::string(NameOf(IRVManager::Instance()->CurrentNetStatus())) : errorMsg);
     panel->_root->GetNode().SetActive(true);
 }
@@ -45,14 +54,17 @@ void DialogNetWorkError::Write(std::string error) {
     int row = language == SystemLanguage::ChineseTraditional  ? TraditionalChinese
               : language == SystemLanguage::ChineseSimplified ? SimplifiedChinese
                                                               : English;
-    const ErrorTexts& texts = (error == "Invalid data" ? dataTexts : networkTexts)[row];
+    const ErrorTexts& texts = _problem == NetworkProblem::StartFailed ? startTexts[row]
+                              : error == invalidData                  ? dataTexts[row]
+                                                                      : networkTexts[row];
+
     _title->Set(texts.title);
     _desc->Set(texts.description + error + "</size></color>");
     _btn->Set(texts.button);
 }
 
 void DialogNetWorkError::Quit() {
-    if (NetworkManager::Instance()->TryRetry()) return;
+    if (_problem != NetworkProblem::StartFailed && NetworkManager::Instance()->TryRetry()) return;
     Close();
     if (_callback) std::exchange(_callback, {})();
 }

@@ -1,4 +1,4 @@
-// The panel of the start: the servers cannot be reached, or sent something that cannot be read. Its button tries again.
+// Network error panel: the servers cannot be reached, or sent something that cannot be read. Its button tries again.
 #pragma once
 #include <functional>
 
@@ -7,11 +7,18 @@
 
 namespace Orvane {
 
+enum class NetworkProblem {
+    RequestFailed,  // a step of the start; the button repeats it
+    Offline,        // the plain note that there is no network
+    StartFailed     // nothing can be repeated; the button leaves the game
+};
+
 class DialogNetWorkError : public MonoSingleton<DialogNetWorkError> {
 public:
-    // `type` 0 is such a failure, 1 the plain note that there is no network. Without a message it is the network's
-    // state.
-    static void Show(int type, const std::string& errorMsg, std::function<void()> callback = {});
+    static constexpr const char* invalidData = "Invalid data";  // the message that has texts of its own
+
+    // Without a message it is the network's state.
+    static void Show(NetworkProblem problem, const std::string& errorMsg, std::function<void()> callback = {});
     bool IsActive() const { return _root->GetNode().IsSwitchedOn(); }
     void Close() { _root->GetNode().SetActive(false); }
 
@@ -23,10 +30,11 @@ private:
     void Quit();
 
     Ref<Component> _root;
-    std::vector<Ref<Component>> _type;
+    Ref<Component> _error, _offline;  // the two layouts
     Ref<Text> _title, _desc, _btn;
     std::vector<Ref<Button>> _retry;
+    NetworkProblem _problem{};
     std::function<void()> _callback;
-    FIELDS(_root, _type, _title, _desc, _btn, _retry)
+    FIELDS(_root, _error, _offline, _title, _desc, _btn, _retry)
 };
 }

@@ -1,4 +1,4 @@
-// Tells the player that there is a newer version of the game, which may be had or must be.
+// Update prompt: there is a newer version of the game, which may be had or must be.
 #pragma once
 #include <functional>
 
@@ -10,17 +10,20 @@ namespace Orvane {
 class DialogUpdate : public MonoSingleton<DialogUpdate> {
 public:
     void Init(bool showCancelBtn, std::function<void()> callBack = {});
-    Task<> Ask();        // until the player goes on without it
-    Task<> AskInVain();  // for ever: this version is no longer played
+    Task<> OfferUpdate();    // ends when the player goes on without it
+    Task<> RequireUpdate();  // never ends: this version is no longer played
 
 protected:
     void OnStarted() override;
 
 private:
+    void Write();
+
     Ref<Component> _root, _goOne, _goTow;
+    Ref<Text> _title, _desc;
     std::vector<Ref<Button>> _update;
     Ref<Button> _later;
     std::function<void()> _callBack;
-    FIELDS(_root, _goOne, _goTow, _update, _later)
+    FIELDS(_root, _goOne, _goTow, _title, _desc, _update, _later)
 };
 }

@@ -145,7 +145,7 @@ Routine MainController::RequestSetUserDataWait(float minimumInterval, float dela
 Task<> MainController::UploadAfterVersionCheck() {
     auto answer = co_await AnswerTo<ResPacketVersionCheck>(NetRequestVersionCheck::Request);
     if (!answer) co_return;
-    if (answer->specVersion == 0) co_return DialogUpdate::Instance()->Init(false);
+    if (answer->specVersion == 0) co_return co_await DialogUpdate::Instance()->RequireUpdate();
     if (answer->optionData) TakeOptions(*answer->optionData);
     co_await RequestSetUserData();
 }

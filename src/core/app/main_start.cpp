@@ -10,6 +10,7 @@
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "backend/screens/dialog_net_work_error.h"
+#include "backend/screens/dialog_save_notice.h"
 #include "backend/screens/dialog_update.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
@@ -17,7 +18,9 @@
 #include "core/texts.h"
 #include "core/timer.h"
 #include "core/timer_manager.h"
+#include "core/user_configuration.h"
 #include "country_code.h"
+#include "data/save/local_save.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_system.h"
@@ -42,6 +45,18 @@ namespace Orvane {
 COMPONENT(MainController)
 
 namespace {
+using SetAsideReason = PlayerDataController::SetAsideReason;
+
+const std::map<SetAsideReason, const char*> setAsideTexts = {{SetAsideReason::LocalDamaged, "save_local_damaged"},
+                                                             {SetAsideReason::ServerDamaged, "save_server_damaged"},
+                                                             {SetAsideReason::LocalHadMore, "save_local_had_more"},
+                                                             {SetAsideReason::ServerHadMore, "save_server_had_more"}};
+
+bool HasOwnLocalSave() {
+    auto player = PlayerDataController::Instance();
+    return player->LocalDataExist() && !LocalSave::BelongsToAnother(player->UID);
+}
+
 // Made behind the loading view, so that their first opening does not stutter.
 void PreloadDialogs() {
     using enum DialogType;
@@ -73,38 +88,50 @@ void MainController::OnStarted() {
 }
 
 Task<> MainController::StartGame() {
-    Reach(0, "start initialize game");
+    try {
+        co_await RunStartSteps();
+    } catch (const std::exception& error) {
+        ReportFailure(std::current_exception(), "the start");
+        DialogNetWorkError::Show(NetworkProblem::StartFailed, error.what(), QuitGame);
+    }
+}
+
+Task<> MainController::RunStartSteps() {
+    BeginStep({.progress = 0, .name = "start initialize game"});
     // Saves of the first builds know nothing of the map's rewards.
     if (SettingsStore().GetInt("LAST_BUILD_VERSION") <= 71) SettingsStore().SetInt("CHECK_REWARDED_WAVE", 1);
-    PrepareServices();
     co_await NextFrame{};
 
-    Reach(.1f, "sign in");
+    BeginStep({.progress = 0.1f, .name = "prepare the services"});
+    PrepareServices();
+    BeginStep({.progress = 0.2f, .name = "sign in"});
     co_await SignIn();
-    Reach(.3f, "send version check request");
+    BeginStep({.progress = 0.3f, .name = "send version check request"});
     co_await CheckVersion();
-    Reach(.4f, "load tables");
+    BeginStep({.progress = 0.4f, .name = "load tables"});
     auto keptTexts = SpecDataController::Instance()->LoadLanguageDataFromLocal();  // meanwhile
     co_await LoadTables();
-    Reach(.6f, "load texts");
+    BeginStep({.progress = 0.6f, .name = "load texts"});
     if (!co_await keptTexts) co_await LoadTexts();
     SpecDataController::Instance()->Initialize();
     SpecDataController::UpdateManagedTexts();
     GameUIController::Instance()->Initialize();
-    Reach(.7f, "check client version");
+    BeginStep({.progress = 0.7f, .name = "check client version"});
     co_await OfferUpdate();
 
-    Reach(.8f, "request user data");
+    BeginStep({.progress = 0.8f, .name = "request user data"});
+    co_await SetAsideOtherAccountsSave();
     co_await FetchServerSave();
-    Reach(.9f, "choose a save");
+    BeginStep({.progress = 0.9f, .name = "choose a save"});
     ChooseSave();
-    Reach(1, "set up the game");
+    co_await TellWhatWasSetAside();
+    BeginStep({.progress = 1, .name = "set up the game"});
     if (co_await SetUpGame()) LogInfo(" :: game initialize finished!!!!! ");
 }
 
-void MainController::Reach(float progress, const char* what) {
-    InitStepProgress = progress;
-    LogInfo(" :: {} ", what);
+void MainController::BeginStep(StartStep step) {
+    InitStepProgress = step.progress;
+    LogInfo(" :: {} ", step.name);
 }
 
 // What the services ask of the game, and what the save asks of them.
@@ -121,13 +148,14 @@ void MainController::PrepareServices() {
     };
     game.saveText = [] { return PlayerDataController::Instance()->SaveForUpload(); };
     game.isInitialized = [this] { return Initialized; };
-    game.showNetworkError = [](std::string error) { DialogNetWorkError::Show(0, error); };
+    game.showNetworkError = [](std::string error) { DialogNetWorkError::Show(NetworkProblem::RequestFailed, error); };
     game.hideNetworkError = [] { DialogNetWorkError::Instance()->Close(); };
-    game.showOffline = [] { DialogNetWorkError::Show(1, ""); };
+    game.showOffline = [] { DialogNetWorkError::Show(NetworkProblem::Offline, ""); };
     game.appVersion = AppSettings::version;
 
     auto player = PlayerDataController::Instance();
-    Hear(player->OnServerSaveWanted, [this](float interval, float delay) { TryRequestSetUserData(interval, delay); });
+    Hear(player->OnServerSaveWanted,
+         [this](UploadWish wish) { TryRequestSetUserData(wish.minimumInterval.count(), wish.delay.count()); });
     Hear(player->OnVipLevelUp, [](int) {
         NetRequestSetMemberData::Request([](auto answer) {
             if (!answer || answer->Status != "ok")
@@ -138,7 +166,7 @@ void MainController::PrepareServices() {
 
 Task<> MainController::WaitForRetry(std::string error) {
     auto pressed = std::make_shared<Signal>();
-    DialogNetWorkError::Show(0, error, [pressed] { pressed->Raise(); });
+    DialogNetWorkError::Show(NetworkProblem::RequestFailed, error, [pressed] { pressed->Raise(); });
     co_await *pressed;
 }
 
@@ -164,7 +192,7 @@ Task<> MainController::CheckVersion() {
             attempt = 0;
         }
     }
-    if (answer->specVersion == 0) co_await DialogUpdate::Instance()->AskInVain();
+    if (answer->specVersion == 0) co_await DialogUpdate::Instance()->RequireUpdate();
     TimerManager::Instance()->SetClock(Moment(std::chrono::seconds(answer->ResponseTimestamp)));
     if (answer->optionData) TakeOptions(*answer->optionData);
     auto tables = SpecDataController::Instance();
@@ -175,59 +203,73 @@ Task<> MainController::CheckVersion() {
 Task<> MainController::LoadTables() {
     auto tables = SpecDataController::Instance();
     if (co_await tables->LoadSpecDataFromLocal()) co_return;
-    while (!co_await tables->LoadSpecDataFromServer()) co_await WaitForRetry("Invalid data");
-    Reach(.5f, "took new tables");
+    while (!co_await tables->LoadSpecDataFromServer()) co_await WaitForRetry(DialogNetWorkError::invalidData);
+    BeginStep({.progress = 0.5f, .name = "took new tables"});
 }
 
 Task<> MainController::LoadTexts() {
     while (!co_await SpecDataController::Instance()->LoadLanguageDataFromServer())
-        co_await WaitForRetry("Invalid data");
+        co_await WaitForRetry(DialogNetWorkError::invalidData);
 }
 
 Task<> MainController::OfferUpdate() {
     using Result = GameConfiguration::VersionCheckResult;
     Result result = GameConfiguration::GetVersionCheckResult(*_options);
-    if (result == Result::ForceUpdate) co_await DialogUpdate::Instance()->AskInVain();
-    if (result == Result::OfferUpdate) co_await DialogUpdate::Instance()->Ask();
+    if (result == Result::ForceUpdate) co_await DialogUpdate::Instance()->RequireUpdate();
+    if (result == Result::OfferUpdate) co_await DialogUpdate::Instance()->OfferUpdate();
+}
+
+Task<> MainController::SetAsideOtherAccountsSave() {
+    auto player = PlayerDataController::Instance();
+    if (!LocalSave::BelongsToAnother(player->UID) || UserConfiguration::Instance().dontSave) co_return;
+
+    if (player->LocalDataExist())
+        co_await DialogSaveNotice::Instance()->Tell(ToLocalizedString("save_of_another_account"));
+    LocalSave::SwitchTo(player->UID);
+    FileStore().SetInt("AUTO_BUTTON", 0);
 }
 
 Task<> MainController::FetchServerSave() {
     auto player = PlayerDataController::Instance();
-    for (bool hasAgreed = false;;) {
+    for (;;) {
         auto texts = co_await NakamaStorageApi::Instance()->Download({"save_player_data", "save_metadata"});
         if (!texts) {
             LogError("UserData::res is null!");
             co_await WaitForRetry("UserData::res is null!");
-        } else if (player->TakeServerSave((*texts)["save_player_data"], (*texts)["save_metadata"]) || hasAgreed) {
-            co_return;
-        } else {
-            // It lies aside now. Whoever goes on all the same plays with what this device has.
-            co_await WaitForRetry("Invalid data");
-            hasAgreed = true;
+            continue;
         }
+
+        if (player->TakeServerSave((*texts)["save_player_data"], (*texts)["save_metadata"])) co_return;
+        if (co_await DialogSaveNotice::Instance()->AskToReplaceServerSave(HasOwnLocalSave())) co_return;
     }
 }
 
 void MainController::ChooseSave() {
     auto player = PlayerDataController::Instance();
-    std::string owner = SettingsStore().GetText("local_uid");
-    if (player->LocalDataExist() && (owner.empty() || owner == player->UID)) {
+    if (HasOwnLocalSave()) {
         player->Load(PlayerDataController::eDataPath::BOTH);
         return;
     }
+
     LogInfo("No local data of this account, {} data on the server", player->ServerDataExist() ? "but" : "nor");
     FileStore().SetInt("AUTO_BUTTON", 0);
-    if (player->ServerDataExist())
-        player->Load(PlayerDataController::eDataPath::SERVER);
-    else
-        player->CreateNewPlayerData();
+    if (!player->Load(PlayerDataController::eDataPath::SERVER)) player->CreateNewPlayerData();
+}
+
+Task<> MainController::TellWhatWasSetAside() {
+    auto player = PlayerDataController::Instance();
+    for (SetAsideReason reason : std::exchange(player->setAside, {})) {
+        std::string what = ToLocalizedString(setAsideTexts.at(reason));
+        std::string next = ToLocalizedString("save_copy_kept", player->GetStage(), player->GetLevel());
+        co_await DialogSaveNotice::Instance()->Tell(what + "\n\n" + next);
+    }
 }
 
 Task<bool> MainController::SetUpGame() {
     auto player = PlayerDataController::Instance();
     co_await player->Initialize();
     if (AppSettings::buildNumber < player->GetPlayerData().lastVersion) {
-        co_await DialogUpdate::Instance()->AskInVain();
+        co_await DialogUpdate::Instance()->RequireUpdate();
         co_return false;
     }
     player->GetPlayerData().lastVersion = AppSettings::buildNumber;
@@ -249,7 +291,6 @@ Task<bool> MainController::SetUpGame() {
     StartLoops();
     ORVGame::Instance()->StartWait();
     player->StartPlayTime();
-    SettingsStore().SetText("local_uid", player->UID);
     co_await player->GetVipInfo().ProcessLevelUp();
     ProcessRewardSync();
     CheckPostBox();

@@ -182,6 +182,8 @@ void GamePlayData::UpdateCardDailyPack() {
             mail(Utils::ConvertStringToDateTime(cardDailyPackDatePurchasedTimeStrings[pack]));
             continue;
         }
+        // Nobody knows which days were paid: the pack goes on from today.
+        if (!TryConvertStringToDateTime(last)) last = ConvertDateTimeToString(Timer::Time());
         while (CardDailyPackageInUse(pack)) {
             DateTime next = Utils::ConvertStringToDateTime(last) + day;
             if (next > Timer::Time()) break;
@@ -196,9 +198,9 @@ void GamePlayData::ResetCardDailyPack() {
 }
 
 int GamePlayData::GetRemainedDays(int pack) const {
-    auto end = Utils::ConvertStringToDateTime(cardDailyPackDateExpireTimeStrings.at(pack));
-    auto last = Utils::ConvertStringToDateTime(cardDailyPackDateLastReceivedTimeStrings.at(pack));
-    return static_cast<int>((end - last) / day);
+    auto end = TryConvertStringToDateTime(cardDailyPackDateExpireTimeStrings.at(pack));
+    auto last = TryConvertStringToDateTime(cardDailyPackDateLastReceivedTimeStrings.at(pack));
+    return end && last ? static_cast<int>((*end - *last) / day) : 0;
 }
 
 // Offers that come for a while

@@ -122,8 +122,8 @@ void PlayerData::Profile::RefreshDayCount() {
         player->OnMilestone.Raise(Milestone::RoyalUser);
     ++dayCount;
     lastDay = text;
-    auto wait = static_cast<float>(GameLoop::Get().random.Range(0, 100));
-    player->OnServerSaveWanted.Raise(wait, wait);
+    std::chrono::seconds wait(GameLoop::Get().random.Range(0, 100));
+    player->OnServerSaveWanted.Raise({.minimumInterval = wait, .delay = wait});
     player->OnNewDay.Raise();
 }
 }

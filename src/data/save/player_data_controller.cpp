@@ -1,41 +1,45 @@
 #include "player_data_controller.h"
 
+#include "backend/game_configuration.h"
 #include "backend/game_protocol.h"
 #include "core/gzip_util.h"
 #include "core/main_controller.h"
 #include "core/user_configuration.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
-#include "engine/net/codecs.h"
 #include "engine/scene/prefab.h"
-#include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "engine/time/stopwatch.h"
+#include "local_save.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(PlayerDataController)
 
 namespace {
-constexpr const char *timestampKey = "save_timestamp", *uploadedKey = "save_uploaded";
-constexpr size_t rememberedUploads = 100;  // by their checksums, the newest last
+constexpr const char* damagedLocalCopy = "orvane_player_data_local_damaged";
+constexpr const char* replacedLocalCopy = "orvane_player_data_local_replaced";
+constexpr const char* damagedServerCopy = "save_player_data_damaged";
+constexpr const char* replacedServerCopy = "save_player_data_replaced";
 
-// What cannot be read is all that is left of somebody's progress: it is never written over.
-void SetAside(std::string_view what, const std::string& text) {
-    std::string key;
-    for (int number = 1; key.empty() || FileStore().Has(key); ++number) {
-        key = fmt::format("{}_damaged_{}", what, number);
-        if (FileStore().GetText(key) == text) return;
-    }
-    LogError("{} is kept as {}", what, key);
-    FileStore().SetText(key, text);
-}
-
-std::shared_ptr<PlayerData> ReadOrSetAside(std::string_view what, const std::string& text) {
+SaveText ReadAndLog(std::string_view what, const std::string& text) {
     SaveText save = ReadSave(text);
     for (auto& path : save.problems) LogError("{}: {} does not fit", what, path);
-    if (!save.problems.empty()) SetAside(what, text);
-    return save.player;
+    return save;
+}
+
+// 0 when the metadata cannot be read: the save beside it counts all the same.
+int TimestampOf(const std::string& metadata) {
+    UserMetadata about;
+    JsonProblems problems;
+    FromJson(GzipUtil::Decompress(metadata).value_or(""), about, problems);
+    return about.Save_Timestamp;
+}
+
+// By what only grows while a game is played.
+bool HasMoreOfAnything(const PlayerData& one, const PlayerData& other) {
+    return one.gamePlayData.playtime > other.gamePlayData.playtime || one.profile.payCount > other.profile.payCount ||
+           one.monsterKillCnt > other.monsterKillCnt || one._bestStageObscured > other._bestStageObscured;
 }
 
 // Of two copies without a time stamp of the server, the local one only counts when it has more of everything.
@@ -47,51 +51,96 @@ bool HasMore(const PlayerData& local, const PlayerData& server) {
 
 bool PlayerDataController::Load(eDataPath dataPath) {
     LogInfo("Load :: {}", NameOf(dataPath));
+    setAside.clear();
+    if (_serverPlayerData && !_isServerCopyWhole) setAside.push_back(SetAsideReason::ServerDamaged);
+
     if (dataPath == eDataPath::SERVER) {
-        if (_serverPlayerData) _playerData = _serverPlayerData;
+        if (_serverPlayerData) LoadServerCopy();
         return _serverPlayerData != nullptr;
     }
-    std::shared_ptr<PlayerData> local;
+
+    SaveText local;
+    bool isLocalWhole = true;
     if (LocalDataExist()) {
-        local = ReadOrSetAside(localPath, FileStore().GetText(localPath));
-        if (!local) LogError("failed TryDeserializePlayerData");
+        local = ReadAndLog(localPath, LocalSave::Text());
+        if (!local.player) LogError("failed TryDeserializePlayerData");
+        isLocalWhole = local.problems.empty() && LocalSave::IsIntact();
     }
-    if (!local && !_serverPlayerData) {
+    if (!isLocalWhole) {
+        LocalSave::SetAside(damagedLocalCopy, LocalSave::Text());
+        setAside.push_back(SetAsideReason::LocalDamaged);
+    }
+
+    if (local.player && _serverPlayerData)
+        ChooseBetweenCopies(local.player, isLocalWhole);
+    else if (local.player)
+        _playerData = local.player;
+    else if (_serverPlayerData)
+        LoadServerCopy();
+    else
         CreateNewPlayerData();
-    } else if (!local || !_serverPlayerData) {
-        _playerData = local ? local : _serverPlayerData;
-    } else {
-        double last = GetLastServerTimestamp(), server = _serverSaveTimestamp;
-        LogInfo("## USER_SAVE_DATA - TIMESTAMP DIFF :: {} / {}", server, last);
-        bool neverUploaded = last < 0 && server <= 0;
-        bool takesLocal = neverUploaded ? HasMore(*local, *_serverPlayerData) : server <= last;
-        LogInfo("## USER_SAVE_DATA - LOAD DATA - {}", neverUploaded ? "LOCAL - 1"
-                                                      : takesLocal  ? "LOCAL - 2"
-                                                                    : "SERVER");
-        _playerData = takesLocal ? local : _serverPlayerData;
-    }
     return true;
 }
 
-bool PlayerDataController::LocalDataExist() const { return !FileStore().GetText(localPath).empty(); }
+void PlayerDataController::LoadServerCopy() {
+    _playerData = _serverPlayerData;
+    _replacesLocalCopy = true;
+}
+
+void PlayerDataController::ChooseBetweenCopies(std::shared_ptr<PlayerData> local, bool isLocalWhole) {
+    const PlayerData& server = *_serverPlayerData;
+    double last = GetLastServerTimestamp();
+    LogInfo("## USER_SAVE_DATA - TIMESTAMP DIFF :: {} / {}", _serverSaveTimestamp, last);
+    bool neverUploaded = last < 0 && _serverSaveTimestamp <= 0;
+    bool takesLocal = neverUploaded ? HasMore(*local, server) : _serverSaveTimestamp <= last;
+
+    // A damaged copy loses against a whole one. That of a newer build may only look damaged to this one.
+    bool hasNewerBuild = std::max(local->lastVersion, server.lastVersion) > AppSettings::buildNumber;
+    if (isLocalWhole != _isServerCopyWhole && !(hasNewerBuild && LocalSave::IsIntact())) takesLocal = isLocalWhole;
+    LogInfo("## USER_SAVE_DATA - LOAD DATA - {}", neverUploaded ? "LOCAL - 1" : takesLocal ? "LOCAL - 2" : "SERVER");
+
+    // What is damaged lies aside already.
+    if (takesLocal && _isServerCopyWhole && HasMoreOfAnything(server, *local)) {
+        LocalSave::SetAside(replacedServerCopy, _serverText);
+        setAside.push_back(SetAsideReason::ServerHadMore);
+    }
+    if (!takesLocal && isLocalWhole && HasMoreOfAnything(*local, server)) {
+        LocalSave::SetAside(replacedLocalCopy, LocalSave::Text());
+        setAside.push_back(SetAsideReason::LocalHadMore);
+    }
+
+    if (takesLocal)
+        _playerData = std::move(local);
+    else
+        LoadServerCopy();
+}
+
+bool PlayerDataController::LocalDataExist() const { return !LocalSave::Text().empty(); }
 
 bool PlayerDataController::TakeServerSave(const std::string& save, const std::string& metadata) {
     _serverPlayerData = nullptr;
-    if (save.empty()) return true;
-    UserMetadata about;
-    JsonProblems problems;
-    auto text = GzipUtil::Decompress(save), aboutText = GzipUtil::Decompress(metadata);
-    if (!text || !aboutText || !FromJson(*aboutText, about, problems)) {
-        SetAside("save_player_data", save);
-        return false;
-    }
-    _serverPlayerData = ReadOrSetAside("save_player_data", *text);
-    if (!_serverPlayerData) return false;
+    int timestamp = TimestampOf(metadata);
+    if (save.empty()) return timestamp <= 0;  // with a time stamp there was one, and it has not come
+
+    std::string text = GzipUtil::Decompress(save).value_or("");
+    SaveText read = ReadAndLog("save_player_data", text);
+    if (!read.problems.empty()) LocalSave::SetAside(damagedServerCopy, save);
+    if (!read.player) return false;
+
+    _serverPlayerData = read.player;
+    _serverText = save;
+    _isServerCopyWhole = read.problems.empty();
+
     // The answer to an upload of this device may have been lost on its way, and later ones may never have arrived.
-    if (FileStore().GetText(uploadedKey).find(Md5Hex(*text)) != std::string::npos)
-        SetLastServerTimestamp(about.Save_Timestamp);
-    SetServerSaveTimestamp(about.Save_Timestamp);
+    if (LocalSave::WasUploaded(text)) SetLastServerTimestamp(timestamp);
+    SetServerSaveTimestamp(timestamp);
     return true;
+}
+
+void PlayerDataController::SetServerPlayerData(std::shared_ptr<PlayerData> data) {
+    _serverText = data ? WriteSave(*data) : "";
+    _isServerCopyWhole = true;
+    _serverPlayerData = std::move(data);
 }
 
 void PlayerDataController::SetServerSaveTimestamp(double timestamp) {
@@ -101,10 +150,10 @@ void PlayerDataController::SetServerSaveTimestamp(double timestamp) {
 
 void PlayerDataController::SetLastServerTimestamp(double timestamp) {
     LogInfo("## USER_SAVE_DATA - SetLastServerTimestamp :: {}", timestamp);
-    FileStore().SetDouble(timestampKey, timestamp);
+    LocalSave::SetLastServerTimestamp(timestamp);
 }
 
-double PlayerDataController::GetLastServerTimestamp() const { return FileStore().GetDouble(timestampKey, -1); }
+double PlayerDataController::GetLastServerTimestamp() const { return LocalSave::LastServerTimestamp(); }
 
 void PlayerDataController::Save() {
     if (UserConfiguration::Instance().dontSave) return;
@@ -115,7 +164,10 @@ void PlayerDataController::Save() {
 std::string PlayerDataController::WriteLocally() {
     Stopwatch watch;
     std::string text = GetPlayerDataString();
-    FileStore().SetText(localPath, text);
+    LocalSave::Write(text, UID);
+    // From now on this copy is the server's, played further: it wins even if no upload gets through.
+    if (std::exchange(_replacesLocalCopy, false)) SetLastServerTimestamp(_serverSaveTimestamp);
+
     saveCalled = false;
     ++saves;
     saveMicroseconds += watch.Microseconds();
@@ -123,10 +175,10 @@ std::string PlayerDataController::WriteLocally() {
 }
 
 std::string PlayerDataController::SaveForUpload() {
-    if (!MayWrite()) return GetPlayerDataString();
+    if (!MayWrite()) return "";
+
     std::string text = WriteLocally();
-    std::string sent = FileStore().GetText(uploadedKey) + " " + Md5Hex(text);
-    FileStore().SetText(uploadedKey, sent.substr(sent.size() - std::min(sent.size(), rememberedUploads * 33)));
+    LocalSave::RememberUpload(text);
     return text;
 }
 

@@ -23,23 +23,27 @@ public:
     enum class eDataPath { SERVER, BOTH };
     static constexpr const char* localPath = "orvane_player_data_local";
     bool Load(eDataPath dataPath);
+    // Why a copy was set aside on this device. The player hears of it before that copy is written over.
+    enum class SetAsideReason { LocalDamaged, ServerDamaged, LocalHadMore, ServerHadMore };
+    std::vector<SetAsideReason> setAside;  // by the last Load
     // Takes what the server keeps. False when it cannot be read: then it lies aside on this device, and the server's
     // must not be written over before the player has agreed.
     bool TakeServerSave(const std::string& save, const std::string& metadata);
-    void SetServerPlayerData(std::shared_ptr<PlayerData> data) { _serverPlayerData = std::move(data); }
+    void SetServerPlayerData(std::shared_ptr<PlayerData> data);
     void SetServerSaveTimestamp(double timestamp);
     void SetLastServerTimestamp(double timestamp);
     double GetLastServerTimestamp() const;  // -1: never
     bool ServerDataExist() const { return _serverPlayerData && _serverPlayerData->isValid; }
     bool LocalDataExist() const;
 
+    bool MayWrite() const;     // there is a game to save, and saving is not switched off
     void Save();               // now
     void SaveBeforeLeaving();  // now, if there is a game to save and it may be written
     void AppendSave();         // soon: many requests become one write
     bool saveCalled = false;   // something has changed: the next automatic save writes it
     int saves = 0;             // written on this device since the start, and the time that it took
     double saveMicroseconds = 0;
-    std::string SaveForUpload();  // the text that the server gets is also what lies on this device
+    std::string SaveForUpload();  // writes it on this device too; empty while it may not be written
     std::string GetPlayerDataString() const { return WriteSave(*_playerData); }
 
     // A save is made or loaded, then prepared for play.
@@ -350,7 +354,8 @@ public:
 
 private:
     void OnPause(bool paused) override;
-    bool MayWrite() const;
+    void LoadServerCopy();
+    void ChooseBetweenCopies(std::shared_ptr<PlayerData> local, bool isLocalWhole);
     std::string WriteLocally();
     static void Count(uint64_t& counter, uint64_t n) { counter = Plus(counter, n); }
     Routine AutoSave();
@@ -362,7 +367,10 @@ private:
 
     std::shared_ptr<PlayerData> _playerData, _serverPlayerData;
     double _serverSaveTimestamp = 0;
-    int pending = 0;  // sixtieths of a second until a merged save is written
+    std::string _serverText;          // as it came
+    bool _isServerCopyWhole = true;   // every member of it could be read
+    bool _replacesLocalCopy = false;  // the server's was chosen, and is not written on this device yet
+    int pending = 0;                  // sixtieths of a second until a merged save is written
 
     FIELDS()
 };

@@ -1,5 +1,7 @@
 // Events of the save. Screens, reports, servers and other systems listen; the rules of the save know none of them.
 #pragma once
+#include <chrono>
+
 #include "currency.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/shop/season_pass_info.h"
@@ -23,6 +25,12 @@ enum class StuffType {
     CardPoint1,
     CardPoint2,
     CardPoint3
+};
+
+// When the save is to go to the server.
+struct UploadWish {
+    std::chrono::duration<float> minimumInterval;  // since the last upload; sooner than that it is left out
+    std::chrono::duration<float> delay;            // in which more changes may come
 };
 
 struct ItemChange {
@@ -83,8 +91,6 @@ struct PlayerEvents {
 
     Event<> OnMissionCompleted, OnMissionRewarded;
 
-    // The save holds something that the server should have soon: so many seconds after the last upload at the least,
-    // and after waiting so many seconds for more.
-    Event<float, float> OnServerSaveWanted;
+    Event<UploadWish> OnServerSaveWanted;  // the save holds something that the server should have soon
 };
 }

@@ -5,6 +5,8 @@
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
+using namespace std::chrono_literals;
+
 namespace {
 // What a currency does beyond changing its balance.
 struct Account {
@@ -87,7 +89,7 @@ bool PlayerDataController::AddCurrency(CurrencyType currencyType, uint64_t amoun
     TellCurrency(currencyType);
     if (currencyType == CurrencyType::GEM) {
         AppendSave();
-        OnServerSaveWanted.Raise(1, 1);
+        OnServerSaveWanted.Raise({.minimumInterval = 1s, .delay = 1s});
     }
     saveCalled = true;
     return true;
@@ -117,7 +119,7 @@ bool PlayerDataController::SubCurrency(CurrencyType currencyType, uint64_t amoun
         uint64_t& total = GetGamePlayData().*account->used;
         total = Plus(total, amount);
     }
-    if (account->isPrecious) OnServerSaveWanted.Raise(5, 5);
+    if (account->isPrecious) OnServerSaveWanted.Raise({.minimumInterval = 5s, .delay = 5s});
     TellCurrency(currencyType);
     saveCalled = true;
     if (currencyType == CurrencyType::GEM)

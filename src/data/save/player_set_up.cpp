@@ -29,6 +29,17 @@ template <class Preset> void SettlePreset(std::vector<std::shared_ptr<Preset>>& 
     for (auto& preset : presets) preset->activated = preset == *ordinary;
 }
 
+std::shared_ptr<EquipmentItem> StartingWeapon() {
+    constexpr int id = 1, grade = 1, star = 0;
+    return std::make_shared<EquipmentItem>(id, grade, star);
+}
+
+// The hero cannot fight without one. It is no find: nothing counts it, and a full bag takes it too.
+void EnsureWeapon(Inventory<EquipmentItem>& bag) {
+    if (!std::ranges::count(bag.itemList, EquipmentItem::eEquipType::Weapon, &EquipmentItem::equipType))
+        bag.Add(StartingWeapon());
+}
+
 // Takes out of the presets who is no longer there.
 void CheckUid(auto& presets, auto uids, const auto& owned) {
     for (auto& preset : presets)
@@ -52,7 +63,7 @@ void PlayerDataController::CreateNewPlayerData() {
     _playerData->CreatePlayerData();
 
     auto& inventory = _playerData->equipmentInventory;
-    auto weapon = std::make_shared<EquipmentItem>(1, 1, 0);
+    auto weapon = StartingWeapon();
     inventory.Add(weapon);
     inventory.TryEquipItem(weapon->uid, 0);
     _playerData->presets[0]->equippedItemUIDs = inventory.WornUids();
@@ -75,11 +86,13 @@ void PlayerData::Init() {
     }
     for (SideDungeon dungeon : sideDungeons) gamePlayData.GetDungeonInfo(dungeon);
     equipmentInventory.InitializeInventory();
+    EnsureWeapon(equipmentInventory);
     mateDataSet.CheckUID();
     CheckUid(matePresets, &MatePreset::equippedMateUIDs, mateDataSet.uidDic);
     monsterCardDataSet.CheckUID();
     CheckUid(cardPresets, &MonsterCardPreset::equippedCardUIDs, monsterCardDataSet.uidDic);
     abilityDataSet.InitializeDataSet();
+    if (auto first = abilityDataSet.GetAbility(1); first->level < 1) first->level = 1;
     relicsDataSet.RefreshStatData();
     eliteDataSet.InitializeDataCheck();
     masterDungeonDataSet.InitializeDataSet();
@@ -125,6 +138,7 @@ Routine PlayerDataController::CheckGrowUpPackage() {
 
 void PlayerDataController::SetAccount(const AccountRecord& account, bool isFirst) {
     UID = account.user.id;
+    NickName = account.user.username;
     IsFirst = isFirst;
     SignUpDate = Utils::TryConvertStringToDateTime(account.user.create_time).value_or(DateTime());
 }

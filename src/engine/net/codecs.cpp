@@ -80,7 +80,7 @@ std::string Gzip(std::string_view bytes) {
 }
 
 std::string Gunzip(std::string_view bytes) {
-    constexpr size_t most = 256 << 20;  // a few hundred bytes can unpack to gigabytes
+    constexpr size_t most = 16 << 20;  // far more than any save; a few kilobytes can unpack to gigabytes
     z_stream stream{};
     inflateInit2(&stream, gzipWindow);
     stream.next_in = const_cast<Bytef*>(Bytes(bytes));
@@ -88,7 +88,7 @@ std::string Gunzip(std::string_view bytes) {
     std::string out;
     int result = Z_OK;
     while (result == Z_OK && out.size() < most) {
-        out.resize(std::max(out.size() * 2, bytes.size() * 4 + 64));
+        out.resize(std::min(most, std::max(out.size() * 2, bytes.size() * 4 + 64)));
         stream.next_out = Bytes(out) + stream.total_out;
         stream.avail_out = out.size() - stream.total_out;
         result = inflate(&stream, Z_NO_FLUSH);

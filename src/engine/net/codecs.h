@@ -22,7 +22,7 @@ std::string DecryptAes(std::string_view bytes, std::string_view key, std::string
 std::string Md5Hex(std::string_view bytes);  // lower case
 
 std::string Gzip(std::string_view bytes);
-std::string Gunzip(std::string_view bytes);  // at most 256 MB
+std::string Gunzip(std::string_view bytes);  // at most 16 MB
 bool IsGzipped(std::string_view bytes);      // by its signature
 
 uint32_t Crc32(std::string_view bytes);

@@ -3,11 +3,14 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
-#include "backend/network_manager.h"
+#include "backend/commands.h"
+#include "backend/game_protocol.h"
+#include "backend/nakama_storage_api.h"
 #include "backend/screens/dialog_exit.h"
 #include "backend/screens/dialog_net_work_error.h"
 #include "backend/screens/dialog_update.h"
 #include "core/app/program.h"
+#include "core/gzip_util.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
@@ -164,15 +167,6 @@ TEST_F(Start, AServerThatHasLostEverythingCostsNothing) {
     Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
 }
 
-TEST_F(Start, AnotherAccountsSaveIsNotPlayed) {
-    Run([](Program&) {
-        player()->AddGold(500);
-        player()->Save();
-        SettingsStore().SetText("local_uid", "somebody else");
-    });
-    Run([](Program&) { EXPECT_EQ(Gold(), 1000u); });  // what the server has of this one
-}
-
 TEST_F(Start, DamagedTablesAreLoadedAgain) {
     Run([](Program&) {
         Cache().Write("SpecDataFile", "damaged");
@@ -216,25 +210,16 @@ TEST_F(Start, GoesOnWithThePanelsButton) {
         }
 }
 
-TEST_F(Start, ADamagedServerCopyIsKeptAside) {
-    Run([](Program& program) {
-        player()->AddGold(500);
-        player()->Save();
-        NetworkManager::Instance()->game.saveText = [] { return R"({"gold":)"; };
-        MainController::Instance()->ForceSaveUserData();
-        program.application.Play(2);
-    });
-    {
-        Game game(*this);
-        ASSERT_TRUE(game.PlayUntil(ShownButton<DialogNetWorkError>));
-        EXPECT_EQ(FileStore().GetText("save_player_data_damaged_1"), R"({"gold":)");
-        game.application.Play(10);
-        EXPECT_EQ(CountAsked("set_user_data"), 2);  // nothing is written over it yet
-        ShownButton<DialogNetWorkError>()->Click();
-        ASSERT_TRUE(game.PlayUntil(IsRunning));
-        EXPECT_EQ(Gold(), 1500u);
-    }
-    Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
+TEST_F(Start, ThatFailsSaysSoAndLetsThePlayerLeave) {
+    Game game(*this);
+    ASSERT_TRUE(game.PlayUntil(
+        [] { return MainController::Instance() && MainController::Instance()->InitStepProgress >= .2f; }));
+    EXPECT_FLOAT_EQ(MainController::Instance()->InitStepProgress, .2f);
+    NakamaStorageApi::Instance()->GetNode().Destroy();
+
+    ASSERT_TRUE(game.PlayUntil(ShownButton<DialogNetWorkError>));
+    ShownButton<DialogNetWorkError>()->Click();
+    EXPECT_TRUE(game.application.IsQuitting());
 }
 
 TEST_F(Start, AnOldBuildIsNoLongerPlayed) {
@@ -262,8 +247,234 @@ TEST_F(Start, AnOldBuildIsNoLongerPlayed) {
     };
     Game game(*this);
     EXPECT_TRUE(game.PlayUntil(ShownButton<DialogUpdate>));
+    EXPECT_EQ(ShownButton<DialogUpdate>()->_label->Shown(), "Get it");
     game.application.Play(20);
     EXPECT_FLOAT_EQ(MainController::Instance()->InitStepProgress, .3f);
+}
+
+// The button with this text that the player sees, or none.
+Button* ButtonSaying(std::string_view key) {
+    std::vector<Button*> buttons;
+    GameLoop::Get().Root().CollectBelow(buttons);
+    auto shown =
+        std::ranges::find_if(buttons, [&](Button* one) { return one->key == key && one->GetNode().IsActive(); });
+    return shown == buttons.end() ? nullptr : *shown;
+}
+
+void Replace(std::string& text, std::string_view part, std::string_view with) {
+    ASSERT_NE(text.find(part), text.npos) << part;
+    text.replace(text.find(part), part.size(), with);
+}
+
+// A player with 1500 gold on the server who has played on to 1700 on this device.
+class SavedGame : public Start {
+protected:
+    void SetUp() override {
+        Start::SetUp();
+        Run([](Program& program) {
+            player()->AddGold(500);
+            MainController::Instance()->ForceSaveUserData();
+            program.application.Play(5);
+            player()->AddGold(200);
+            player()->Save();
+        });
+        asked.clear();
+    }
+
+    // Between two games.
+    void ChangeStore(const std::function<void()>& change) {
+        DataFolder data(folder);
+        change();
+        data.Flush();
+    }
+
+    void ChangeLocalSave(std::string_view part, std::string_view with) {
+        ChangeStore([&] {
+            std::string text = FileStore().GetText(PlayerDataController::localPath);
+            Replace(text, part, with);
+            FileStore().SetText(PlayerDataController::localPath, text);
+        });
+    }
+
+    void ChangeDownload(std::string key, std::string text) {
+        instead = [=, this](const HttpRequest& request) -> std::optional<HttpAnswer> {
+            if (request.Path() != "/procedure/save_download") return std::nullopt;
+            RpcResponse answer;
+            SaveTexts texts;
+            JsonProblems problems;
+            FromJson(server.Answer(request).body, answer, problems);
+            FromJson(answer.payload, texts, problems);
+            texts[key] = text;
+            answer.payload = ToJson(texts);
+            return HttpAnswer{.body = ToJson(answer)};
+        };
+    }
+
+    // The start waits for this button, and nothing is uploaded before it is pressed.
+    void PressWhenAsked(Game& game, std::string_view key) {
+        int uploads = CountAsked("set_user_data");
+        game.PlayUntil([&] { return ButtonSaying(key) || IsRunning(); });
+        game.application.Play(1);
+        ASSERT_TRUE(ButtonSaying(key)) << key;
+        EXPECT_EQ(CountAsked("set_user_data"), uploads);
+        ButtonSaying(key)->Click();
+    }
+
+    static uint64_t GoldKeptAs(std::string_view key) {
+        auto save = ReadSave(GzipUtil::Decompress(FileStore().GetText(key)).value_or(""));
+        return save.player ? save.player->currency._goldObscuredULong : 0;
+    }
+};
+
+TEST_F(SavedGame, WaitsAsideWhileAnotherAccountPlays) {
+    OfflineServer other({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
+    instead = [&](HttpRequest request) {
+        if (request.Path() == "/session") request.body = ToJson(DeviceRequest{"another device"});
+        return std::optional(other.Answer(request));
+    };
+    {
+        Game game(*this);
+        std::string owner = SettingsStore().GetText("local_uid");
+        PressWhenAsked(game, "save_go_on");
+        ASSERT_TRUE(game.PlayUntil(IsRunning));
+        EXPECT_EQ(Gold(), 1000u);
+        EXPECT_EQ(GoldKeptAs("orvane_player_data_local_of_" + owner), 1700u);
+    }
+
+    instead = nullptr;
+    Game game(*this);
+    PressWhenAsked(game, "save_go_on");
+    ASSERT_TRUE(game.PlayUntil(IsRunning));
+    EXPECT_EQ(Gold(), 1700u);
+}
+
+TEST_F(SavedGame, IsNotGivenToAnAccountThatIsNotTheSessions) {
+    for (const char* account : {"{}", R"({"user":{"id":"somebody else"}})"}) {
+        instead = [&](auto& request) {
+            return request.Path() == "/account" ? std::optional(HttpAnswer{.body = account}) : std::nullopt;
+        };
+        EXPECT_TRUE(Game(*this).PlayUntil(ShownButton<DialogNetWorkError>)) << account;
+    }
+
+    instead = nullptr;
+    Run([](Program&) { EXPECT_EQ(Gold(), 1700u); });
+}
+
+TEST_F(SavedGame, ADamagedLocalCopyLosesAgainstAWholeOne) {
+    struct Damage {
+        const char *part, *with;
+        bool hasChecksum;
+    };
+
+    int number = 0;
+    for (auto [part, with, hasChecksum] : {Damage{R"("_goldObscuredULong":1700)", R"("_goldObscuredULong":1100)", true},
+                                           {R"("_goldObscuredULong":)", R"("_goldObscuredULonf":)", false},
+                                           {R"("_gemObscuredULong":0)", R"("_gemObscuredULong":null)", false},
+                                           {R"("itemList":)", R"("itemLisu":)", false},
+                                           {R"("equipmentInventory":)", R"("equipmentInventory":5,"x":)", false}}) {
+        SCOPED_TRACE(with);
+        ChangeLocalSave(part, with);
+        if (!hasChecksum) ChangeStore([] { FileStore().Delete("save_checksum"); });
+
+        Game game(*this);
+        PressWhenAsked(game, "save_go_on");
+        ASSERT_TRUE(game.PlayUntil(IsRunning));
+        EXPECT_EQ(Gold(), 1500u);
+        std::string kept = FileStore().GetText(fmt::format("orvane_player_data_local_damaged_{}", ++number));
+        EXPECT_NE(kept.find(with), kept.npos);
+        game.application.Play(1);
+    }
+}
+
+TEST_F(SavedGame, IsKeptAsideWhenANewerCopyHasLess) {
+    ChangeDownload("save_metadata", R"({"Save_Timestamp":2147483647})");
+    ChangeStore([] { FileStore().Delete("save_uploaded"); });  // as if another device had sent it
+
+    Game game(*this);
+    PressWhenAsked(game, "save_go_on");
+    ASSERT_TRUE(game.PlayUntil(IsRunning));
+    EXPECT_EQ(Gold(), 1500u);
+    EXPECT_EQ(GoldKeptAs("orvane_player_data_local_replaced_1"), 1700u);
+}
+
+TEST_F(SavedGame, FromTheServerGoesOnThoughNoUploadArrives) {
+    ChangeStore([] {
+        for (const char* key : {PlayerDataController::localPath, "save_timestamp", "save_uploaded"})
+            FileStore().Delete(key);
+    });
+    instead = [](auto& request) {
+        bool isUpload = request.Path() == "/procedure/set_user_data";
+        return isUpload ? std::optional(HttpAnswer{.body = R"({"status_code":0})"}) : std::nullopt;
+    };
+    Run([](Program&) {
+        player()->AddGold(1);
+        player()->Save();
+        FileStore().Delete("save_uploaded");  // no upload happens to be the very text that the server has
+    });
+    Run([](Program&) { EXPECT_EQ(Gold(), 1501u); });
+}
+
+TEST_F(SavedGame, OnTheServerIsUsedWithoutItsMetadata) {
+    ChangeStore([] { FileStore().Delete(PlayerDataController::localPath); });
+    ChangeDownload("save_metadata", "damaged");
+
+    Game game(*this);
+    ASSERT_TRUE(game.PlayUntil(IsRunning));
+    EXPECT_EQ(Gold(), 1500u);
+}
+
+TEST_F(SavedGame, OnTheServerIsOnlyReplacedByTheButtonThatSaysSo) {
+    for (std::string unreadable : {GzipUtil::Compress(R"({"gold":)"), GzipUtil::Compress(std::string(17 << 20, ' '))}) {
+        ChangeDownload("save_player_data", unreadable);
+        ChangeStore([] { FileStore().Delete("save_player_data_damaged_1"); });
+
+        Game game(*this);
+        PressWhenAsked(game, "button_retry");
+        PressWhenAsked(game, "button_retry");
+        EXPECT_TRUE(FileStore().GetText("save_player_data_damaged_1") == unreadable);
+        PressWhenAsked(game, "save_replace_with_local");
+        ASSERT_TRUE(game.PlayUntil(IsRunning));
+        EXPECT_EQ(Gold(), 1700u);
+    }
+}
+
+TEST_F(SavedGame, IsNotUploadedWhileSavingIsOff) {
+    Run([&](Program& program) {
+        program.application.Play(1);
+        asked.clear();
+        MainController::Instance()->StopSave = true;
+        MainController::Instance()->ForceSaveUserData();
+        program.application.Play(1);
+        EXPECT_EQ(CountAsked("set_user_data"), 0);
+    });
+}
+
+TEST_F(SavedGame, StartsWithWhatItLacksMadeAgain) {
+    for (auto [part, with] : {std::pair{R"("activeAbilityList":)", R"("activeAbilityList":[],"x":)"},
+                              {R"("activeAbilityList":)", R"("activeAbilityList":[{"id":3}],"x":)"},
+                              {R"("weaponProficiencies":)", R"("weaponProficiencies":[{"weaponClass":2}],"x":)"},
+                              {R"("itemList":)", R"("itemList":[],"x":)"}}) {
+        SCOPED_TRACE(with);
+        ChangeLocalSave(part, with);
+        ChangeStore([] { FileStore().Delete("save_checksum"); });
+        Run([](Program& program) {
+            auto& abilities = player()->GetPlayerData().abilityDataSet;
+            EXPECT_EQ(Gold(), 1700u);
+            EXPECT_EQ(abilities.GetAbility(1)->level, 1);
+            EXPECT_EQ(abilities.GetAbility(16)->id, 16);
+            EXPECT_EQ(abilities.GetWeaponProficiency(eWeaponClass::Staff)->weaponClass, eWeaponClass::Staff);
+            EXPECT_TRUE(player()->GetEquipmentInventory().GetEquipment(EquipmentItem::eEquipType::Weapon, 0));
+            program.application.Play(1);
+        });
+    }
+}
+
+TEST_F(Start, KnowsTheNicknameAgain) {
+    Run([](Program& program) {
+        NetRequestSetNickname::Request({}, "Ann");
+        program.application.Play(1);
+    });
+    Run([](Program&) { EXPECT_EQ(player()->NickName, "Ann"); });
 }
 }
 }

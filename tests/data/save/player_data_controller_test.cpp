@@ -52,8 +52,37 @@ TEST_F(PlayerSave, WhatCannotBeReadIsKept) {
 
     EXPECT_FALSE(player->TakeServerSave(GzipUtil::Compress("{}"), GzipUtil::Compress(R"({"Save_Timestamp":5})")));
     EXPECT_FALSE(player->ServerDataExist());
-    EXPECT_EQ(FileStore().GetText("save_player_data_damaged_1"), "{}");
+    EXPECT_EQ(FileStore().GetText("save_player_data_damaged_1"), GzipUtil::Compress("{}"));
+    EXPECT_FALSE(player->TakeServerSave("", R"({"Save_Timestamp":5})"));
     EXPECT_TRUE(player->TakeServerSave("", ""));
+}
+
+TEST_F(PlayerSave, TheServersCopyIsKeptWhenOneWithLessWins) {
+    using Reasons = std::vector<PlayerDataController::SetAsideReason>;
+    FileStore().SetText(PlayerDataController::localPath, ToJson(*Copy(10)));
+    player->SetLastServerTimestamp(100);
+
+    player->TakeServerSave(ToJson(*Copy(10)), "damaged");
+    player->Load(PlayerDataController::eDataPath::BOTH);
+    EXPECT_EQ(player->setAside, Reasons());
+
+    player->TakeServerSave(ToJson(*Copy(99)), "damaged");
+    player->Load(PlayerDataController::eDataPath::BOTH);
+    EXPECT_EQ(player->setAside, Reasons{PlayerDataController::SetAsideReason::ServerHadMore});
+    EXPECT_EQ(FileStore().GetText("save_player_data_replaced_1"), ToJson(*Copy(99)));
+}
+
+TEST_F(PlayerSave, ACardPackGoesOnAfterADateThatCannotBeRead) {
+    Play();
+    auto& record = player->GetGamePlayData();
+    record.SetCardDailyPackStart(0, Timer::Time(), Timer::Time() + std::chrono::days(30));
+    record.cardDailyPackDateLastReceivedTimeStrings[0] = "x";
+    size_t mails = Data().localPostList.size();
+
+    EXPECT_EQ(record.GetRemainedDays(0), 0);
+    record.UpdateCardDailyPack();
+    EXPECT_EQ(record.GetRemainedDays(0), 30);
+    EXPECT_EQ(Data().localPostList.size(), mails);
 }
 
 TEST_F(PlayerSave, KnowsItsOwnUploadAgain) {
@@ -93,8 +122,8 @@ TEST_F(PlayerSave, MoneyThatIsNotThereIsNotSpent) {
     auto reported = player->OnItemChange.Subscribe([&](auto change) {
         told.push_back(fmt::format("{} {}>{}", NameOf(change.item), change.before, change.after));
     });
-    auto wanted =
-        player->OnServerSaveWanted.Subscribe([&](float, float wait) { told.push_back(fmt::format("{}", wait)); });
+    auto wanted = player->OnServerSaveWanted.Subscribe(
+        [&](UploadWish wish) { told.push_back(fmt::format("{}", wish.delay.count())); });
 
     EXPECT_TRUE(player->AddGem(9));
     EXPECT_FALSE(player->SubCurrency(CurrencyType::GEM, 10));

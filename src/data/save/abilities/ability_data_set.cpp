@@ -7,13 +7,26 @@
 namespace Orvane {
 namespace {
 constexpr int abilityCount = 16;
+constexpr int weaponClassCount = 4;
+
+// Records are found by their place: gives the list one for each key from 1 to `count`, in that order.
+template <class Record, class Key>
+void Complete(std::vector<std::shared_ptr<Record>>& records, Key Record::* key, int count) {
+    std::vector<std::shared_ptr<Record>> complete;
+    for (int number = 1; number <= count; ++number) {
+        auto found = std::ranges::find(records, Key(number), key);
+        complete.push_back(found != records.end() ? *found : std::make_shared<Record>(Key(number)));
+    }
+    records = std::move(complete);
+}
 }
 
-void AbilityDataSet::Init() {
-    for (int id = 1; id <= abilityCount; ++id) activeAbilityList.push_back(std::make_shared<ActiveAbility>(id));
-}
+void AbilityDataSet::Init() { Complete(activeAbilityList, &Ability::id, abilityCount); }
 
 void AbilityDataSet::InitializeDataSet() {
+    Init();
+    Complete(weaponProficiencies, &WeaponProficiency::weaponClass, weaponClassCount);
+
     activeAbilityDic.clear();
     runeDic.clear();
     for (auto& ability : activeAbilityList) {
@@ -23,10 +36,6 @@ void AbilityDataSet::InitializeDataSet() {
         for (auto& rune : ability->runes) runeDic.try_emplace(rune->id, rune);
         activeAbilityDic[ability->WeaponClass()].push_back(ability);
     }
-    if (weaponProficiencies.empty())
-        for (auto weaponClass :
-             {eWeaponClass::Greatsword, eWeaponClass::Bow, eWeaponClass::Dagger, eWeaponClass::Staff})
-            weaponProficiencies.push_back(std::make_shared<WeaponProficiency>(weaponClass));
 }
 
 std::shared_ptr<Ability> AbilityDataSet::GetAbility(int id) const { return activeAbilityList.at(id - 1); }

@@ -11,7 +11,7 @@ struct AbilityDataSet {
     using Abilities = std::vector<std::shared_ptr<ActiveAbility>>;
 
     void Init();               // for a new save: all abilities, none unlocked
-    void InitializeDataSet();  // adds what the tables have and the save does not: runes, classes of weapons
+    void InitializeDataSet();  // adds what the save lacks: abilities, runes, classes of weapons
     std::shared_ptr<Ability> GetAbility(int id) const;
     std::shared_ptr<Rune> GetRune(int id) const;  // of any ability
     const Abilities& GetActiveAbilityList(eWeaponClass weaponClass) const;

@@ -1,0 +1,36 @@
+#include "dialog_save_notice.h"
+
+#include "core/texts.h"
+#include "engine/scene/prefab.h"
+
+namespace Orvane {
+COMPONENT(DialogSaveNotice)
+
+void DialogSaveNotice::OnStarted() {
+    _retry->OnClick([this] { Answer(false); });
+    for (auto& button : {_goOn, _replaceWithLocal, _replaceWithNew}) button->OnClick([this] { Answer(true); });
+}
+
+Task<> DialogSaveNotice::Tell(std::string text) { co_await Show(std::move(text), _goOn); }
+
+Task<bool> DialogSaveNotice::AskToReplaceServerSave(bool hasLocalSave) {
+    return Show(ToLocalizedString("save_server_unreadable"), hasLocalSave ? _replaceWithLocal : _replaceWithNew);
+}
+
+Task<bool> DialogSaveNotice::Show(std::string text, Ref<Button> goOn) {
+    _desc->Set(text);
+    for (auto& button : {_goOn, _replaceWithLocal, _replaceWithNew}) button->GetNode().SetActive(button == goOn);
+    _retry->GetNode().SetActive(goOn != _goOn);
+    _root->GetNode().SetActive(true);
+
+    _answered = std::make_shared<Signal>();
+    co_await *_answered;
+    co_return _goesOn;
+}
+
+void DialogSaveNotice::Answer(bool goesOn) {
+    _goesOn = goesOn;
+    _root->GetNode().SetActive(false);
+    _answered->Raise();
+}
+}

@@ -1,0 +1,28 @@
+// Save notice of the start: tells the player that a copy of the save is set aside, and asks before the server's is
+// replaced unread. The start waits for it, so nothing is written over before the player knows.
+#pragma once
+#include "core/mono_singleton.h"
+#include "engine/ui/button.h"
+
+namespace Orvane {
+
+class DialogSaveNotice : public MonoSingleton<DialogSaveNotice> {
+public:
+    Task<> Tell(std::string text);
+    Task<bool> AskToReplaceServerSave(bool hasLocalSave);  // false: the player wants it fetched again
+
+protected:
+    void OnStarted() override;
+
+private:
+    Task<bool> Show(std::string text, Ref<Button> goOn);  // whether that button was pressed
+    void Answer(bool goesOn);
+
+    Ref<Component> _root;
+    Ref<Text> _desc;
+    Ref<Button> _retry, _goOn, _replaceWithLocal, _replaceWithNew;
+    std::shared_ptr<Signal> _answered;
+    bool _goesOn = false;
+    FIELDS(_root, _desc, _retry, _goOn, _replaceWithLocal, _replaceWithNew)
+};
+}

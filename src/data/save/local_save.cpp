@@ -1,0 +1,88 @@
+#include "local_save.h"
+
+#include "engine/base/log.h"
+#include "engine/net/codecs.h"
+#include "engine/stores/data_folder.h"
+#include "player_data_controller.h"
+
+namespace Orvane::LocalSave {
+namespace {
+constexpr const char* textKey = PlayerDataController::localPath;
+constexpr const char* checksumKey = "save_checksum";
+constexpr const char* timestampKey = "save_timestamp";
+constexpr const char* uploadedKey = "save_uploaded";  // checksums of the last uploads, the newest last
+constexpr const char* ownerKey = "local_uid";         // of the settings store
+
+constexpr size_t rememberedUploads = 100;
+
+std::string ChecksumOf(std::string_view text) { return fmt::format("{:08x}", Crc32(text)); }
+
+std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
+
+void Move(std::string_view from, std::string_view to) {
+    if (FileStore().Has(from))
+        FileStore().SetText(to, FileStore().GetText(from));
+    else
+        FileStore().Delete(to);
+    FileStore().Delete(from);
+}
+}
+
+std::string Text() { return FileStore().GetText(textKey); }
+
+bool IsIntact() {
+    std::string checksum = FileStore().GetText(checksumKey);
+    return checksum.empty() || checksum == ChecksumOf(Text());
+}
+
+void Write(std::string text, const std::string& owner) {
+    FileStore().SetText(checksumKey, ChecksumOf(text));
+    FileStore().SetText(textKey, std::move(text));
+    SettingsStore().SetText(ownerKey, owner);
+}
+
+double LastServerTimestamp() { return FileStore().GetDouble(timestampKey, -1); }
+
+void SetLastServerTimestamp(double timestamp) { FileStore().SetDouble(timestampKey, timestamp); }
+
+void RememberUpload(std::string_view text) {
+    std::string entry = " " + Md5Hex(text);
+    std::string all = FileStore().GetText(uploadedKey) + entry;
+    size_t kept = std::min(all.size(), rememberedUploads * entry.size());
+    FileStore().SetText(uploadedKey, all.substr(all.size() - kept));
+}
+
+bool WasUploaded(std::string_view text) {
+    return FileStore().GetText(uploadedKey).find(Md5Hex(text)) != std::string::npos;
+}
+
+bool BelongsToAnother(const std::string& account) {
+    std::string owner = SettingsStore().GetText(ownerKey);
+    return !owner.empty() && owner != account;
+}
+
+void SwitchTo(const std::string& account) {
+    if (!BelongsToAnother(account)) return;
+
+    // Only a damaged owner's id can lead to a place that is taken.
+    std::string owner = SettingsStore().GetText(ownerKey);
+    if (std::string place = KeyOf(textKey, owner); FileStore().Has(place)) SetAside(place, FileStore().GetText(place));
+
+    for (const char* key : {textKey, checksumKey, timestampKey, uploadedKey}) {
+        Move(key, KeyOf(key, owner));
+        Move(KeyOf(key, account), key);
+    }
+    SettingsStore().SetText(ownerKey, account);
+}
+
+void SetAside(std::string_view name, const std::string& text) {
+    for (int number = 1;; ++number) {
+        std::string key = fmt::format("{}_{}", name, number);
+        if (FileStore().GetText(key) == text) return;
+        if (FileStore().Has(key)) continue;
+
+        LogWarning("A copy of the save is kept as {}", key);
+        return FileStore().SetText(key, text);
+    }
+}
+}

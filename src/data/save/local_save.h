@@ -1,0 +1,25 @@
+// The local save: its text in the device's file store, with its checksum, its owner and the copies that are set aside.
+// What one call writes is on disk together or not at all.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Orvane::LocalSave {
+
+std::string Text();                                      // empty: there is none
+bool IsIntact();                                         // it has its checksum, or none was written beside it
+void Write(std::string text, const std::string& owner);  // `owner` is an account's id
+
+// What this device knows of the server's copy
+double LastServerTimestamp();  // -1: none
+void SetLastServerTimestamp(double timestamp);
+void RememberUpload(std::string_view text);
+bool WasUploaded(std::string_view text);  // lately, by this device
+
+// Each account that plays on this device has a save of its own; the others' lie under their owners' ids.
+bool BelongsToAnother(const std::string& account);
+void SwitchTo(const std::string& account);
+
+// Keeps a text as NAME_1, NAME_2 ...: each text once, and never in place of another.
+void SetAside(std::string_view name, const std::string& text);
+}
