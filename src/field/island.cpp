@@ -6,8 +6,9 @@ COMPONENT(Island)
 namespace {
 constexpr float SpokeGap = .5f;  // world units along a side
 constexpr int SpokesInCorner = 18;
-constexpr float GroundCell = 2;  // the colour of the ground is reckoned this far apart
-constexpr float NearBare = 2;    // beyond this nobody cares how far a path is
+constexpr float GroundCell = 2;     // the colour of the ground is reckoned this far apart
+constexpr float NearBare = 2;       // beyond this nobody cares how far a path is
+constexpr float CliffSeenUpTo = 8;  // further back the ground hides it
 
 // The cliff is rows of crags, the deepest first.
 struct CragRow {
@@ -30,6 +31,11 @@ void Island::LayOut() {
     AddTurf(spokes);
     AddMargin(spokes);
     AddField();
+}
+
+void Island::OnDraw(Painter& painter) {
+    Scenery::OnDraw(painter);
+    _ground.Draw(painter, ViewOf(painter), Cover::Opaque);
 }
 
 // Counter-clockwise from the lower left corner, and back to it.
@@ -110,7 +116,7 @@ void Island::AddCliff(const std::vector<Spoke>& spokes) {
     for (const CragRow& row : CragRows) {
         std::vector<Vec2> tops;
         for (size_t i = 0; i < spokes.size(); i += row.every)
-            if (spokes[i].outwards.y < .3f) tops.push_back(Edge(spokes[i]));
+            if (spokes[i].from.y < CliffSeenUpTo) tops.push_back(Edge(spokes[i]));
         std::ranges::stable_sort(tops, std::greater(), &Vec2::y);
 
         for (Vec2 top : tops) {
@@ -122,7 +128,7 @@ void Island::AddCliff(const std::vector<Spoke>& spokes) {
 }
 
 void Island::AddTurf(const std::vector<Spoke>& spokes) {
-    constexpr int Corners = 14;
+    constexpr int Corners = 12;
     Random random(seed);
     for (const Spoke& spoke : spokes) {
         if (spoke.outwards.y > .5f) continue;
@@ -137,15 +143,18 @@ void Island::AddTurf(const std::vector<Spoke>& spokes) {
 
 void Island::AddMargin(const std::vector<Spoke>& spokes) {
     constexpr size_t SpokesInPiece = 12;
-    constexpr float Shares[]{0, .35f, .7f, 1};
+    constexpr float Shares[]{0, .5f, 1};
     for (size_t first = 0; first + 1 < spokes.size(); first += SpokesInPiece) {
         std::vector<Corner> corners;
+        std::vector<Corner> fringe;
         for (size_t i = first; i <= first + SpokesInPiece && i < spokes.size(); ++i) {
             Vec2 edge = Edge(spokes[i]);
             for (float share : Shares) corners.push_back(GroundAt(Lerp(spokes[i].from, edge, share)));
-            corners.push_back({edge + spokes[i].outwards * Shapes::Fringe, corners.back().color.WithAlpha(0)});
+            fringe.push_back(corners.back());
+            fringe.push_back({edge + spokes[i].outwards * Shapes::Fringe, corners.back().color.WithAlpha(0)});
         }
-        _shapes.AddSheet(std::move(corners), int(std::size(Shares)) + 1);
+        _ground.AddSheet(std::move(corners), int(std::size(Shares)));
+        _shapes.AddSheet(std::move(fringe), 2);
     }
 }
 
@@ -158,7 +167,7 @@ void Island::AddField() {
             corners.push_back(GroundAt(Vec2{x, y} * Lap));
             corners.push_back(GroundAt(Vec2{x + GroundCell, y} * Lap));
         }
-        _shapes.AddSheet(std::move(corners), 2);
+        _ground.AddSheet(std::move(corners), 2);
     }
 }
 }

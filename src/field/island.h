@@ -25,6 +25,9 @@ public:
     void MakeBare(Vec2 centre, float radius);
     float DistanceToBare(Vec2 place) const;  // below 0 on it; at most 2
 
+protected:
+    void OnDraw(Painter& painter) override;
+
 private:
     // A place on the border of the field, and the way from there to the edge.
     struct Spoke {
@@ -44,6 +47,7 @@ private:
     void AddMargin(const std::vector<Spoke>& spokes);
     void AddField();
 
+    Shapes _ground;                            // over the cliff
     std::map<int, std::vector<Circle>> _bare;  // by whole x: all that come near it
 };
 }

@@ -2,6 +2,8 @@
 
 namespace Orvane {
 namespace {
+constexpr float FaintAlpha = .45f;  // below it no steps show along an edge, and the fringe is spared
+
 Rect BoundsOf(const std::vector<Corner>& corners) {
     Vec2 low = corners.front().at;
     Vec2 high = low;
@@ -48,11 +50,12 @@ void Shapes::AddBlob(const std::vector<Vec2>& outline, Color top, Color bottom) 
     Rect bounds = BoundsOf(corners);
     for (Corner& corner : corners) corner.color = Lerp(bottom, top, (corner.at.y - bounds.y) / bounds.h);
     for (int i = 0; i < columns; ++i) corners[2 * columns + i].color.a = 0;
+    if (top.a < FaintAlpha) corners.resize(2 * columns);
     AddSheet(std::move(corners), columns);
 }
 
-void Shapes::Draw(Painter& painter, const Rect& view) const {
+void Shapes::Draw(Painter& painter, const Rect& view, Cover cover) const {
     for (const Piece& piece : _pieces)
-        if (piece.bounds.Meets(view)) painter.DrawTriangles(piece.corners, piece.triangles);
+        if (piece.bounds.Meets(view)) painter.DrawBackdrop(piece.corners, piece.triangles, cover);
 }
 }

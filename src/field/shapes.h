@@ -14,7 +14,7 @@ public:
     // An outline that can be seen whole from its middle. Its colour runs from `top` to `bottom`.
     void AddBlob(const std::vector<Vec2>& outline, Color top, Color bottom);
 
-    void Draw(Painter& painter, const Rect& view) const;
+    void Draw(Painter& painter, const Rect& view, Cover cover = Cover::Blended) const;
 
 private:
     struct Piece {

@@ -38,7 +38,7 @@ void Sky::Fill(Painter& painter, const Rect& part) const {
         const Corner corners[]{corner(part.x, low), corner(part.Right(), low), corner(part.Right(), high),
                                corner(part.x, high)};
         constexpr int triangles[]{0, 1, 2, 0, 2, 3};
-        painter.DrawTriangles(corners, triangles);
+        painter.DrawBackdrop(corners, triangles, Cover::Opaque);
     }
 }
 }

@@ -82,7 +82,7 @@ TEST(Backgrounds, NoPlaceOfTheCameraSeesAGap) {
                 auto isGap = [](uint32_t pixel) { return (pixel & 0xFFFFFF) == Unpainted; };
                 EXPECT_EQ(std::ranges::count_if(field.program.application.Draw().pixels, isGap), 0)
                     << address << " from " << place.x << ", " << place.y << " in a window " << width << " wide";
-                EXPECT_LE(Graphics::Get().GetPainter().Calls(), 6) << address;
+                EXPECT_LE(Graphics::Get().GetPainter().Calls(), 14) << address;
             }
             background.Destroy();
         }

@@ -25,8 +25,12 @@ void Painter::End() {
 
 void Painter::Flush() {
     if (!_indices.empty()) {
-        SDL_RenderGeometry(_screen.Renderer(), _pages.At(_page), _corners.data(), int(_corners.size()), _indices.data(),
-                           int(_indices.size()));
+        if (_backdrop) {
+            SDL_BlendMode over = _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND;
+            SDL_SetRenderDrawBlendMode(_screen.Renderer(), _backdrop == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
+        }
+        SDL_RenderGeometry(_screen.Renderer(), _backdrop ? nullptr : _pages.At(_page), _corners.data(),
+                           int(_corners.size()), _indices.data(), int(_indices.size()));
         ++_calls;
         _triangles += int(_indices.size()) / 3;
         if (_recording) {
@@ -40,8 +44,9 @@ void Painter::Flush() {
 }
 
 void Painter::Turn(int page) {
-    if (page == _page) return;
+    if (page == _page && !_backdrop) return;
     Flush();
+    _backdrop.reset();
     _page = page;
 }
 
@@ -224,9 +229,19 @@ void Painter::Fill(const Rect& to, Color color) { Draw(_pages.Spot(_page).Part({
 
 void Painter::DrawTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& patch) {
     const Patch& from = patch.page < 0 ? _pages.Spot(_page) : patch;
+    Turn(from.page);
+    AddTriangles(corners, triangles, from);
+}
+
+void Painter::DrawBackdrop(std::span<const Corner> corners, std::span<const int> triangles, Cover cover) {
+    if (_backdrop != cover) Flush();
+    _backdrop = cover;
+    AddTriangles(corners, triangles, {});
+}
+
+void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& from) {
     Affine place = ToPixels();
     Rect clip = ClipPixels();
-    Turn(from.page);
     bool isWhole = true;
     _free.clear();
     for (auto& corner : corners) {

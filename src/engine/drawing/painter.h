@@ -25,6 +25,9 @@ struct Corner {
     Vec2 on{.5f, .5f};  // of the patch, 0 to 1, y downwards
 };
 
+// How a backdrop lies over what is there. Opaque ignores every alpha, and is the cheapest.
+enum class Cover { Blended, Opaque };
+
 class Painter {
 public:
     // What holds for everything that is drawn next.
@@ -63,6 +66,9 @@ public:
     void Fill(const Rect& to, Color color);
     // Free shapes: three indices a triangle. Without a patch they are plain.
     void DrawTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& patch = {});
+    // Plain triangles that fill much of the window. They take a call of their own, without a page: where there is no
+    // graphics card, that is several times faster for each pixel.
+    void DrawBackdrop(std::span<const Corner> corners, std::span<const int> triangles, Cover cover);
 
     // What is drawn between the two becomes one picture and is laid over the rest with this alpha.
     void BeginGroup();
@@ -83,6 +89,7 @@ public:
 private:
     void AddFan(std::span<const SDL_Vertex> polygon);  // pixels, on the page that is turned to
     void AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip);
+    void AddTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& from);
     void Turn(int page);
     void Flush();
     SDL_Color Tint(Color color) const;
@@ -92,6 +99,7 @@ private:
     Screen& _screen;
     Pages& _pages;
     int _page = 0;
+    std::optional<Cover> _backdrop;  // what has been gathered is one, and lies on no page
     std::vector<SDL_Vertex> _corners, _free;
     std::vector<int> _indices;
     int _calls = 0, _triangles = 0;
