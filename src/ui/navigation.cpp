@@ -1,9 +1,34 @@
 #include "navigation.h"
 
+#include "engine/game_loop.h"
+
 namespace Orvane {
 TRAIT(Navigation)
+COMPONENT(HelperNavigation)
 
-void HelperNavigation::Init(Node&) {
-    // TODO: enter the markers below the screen in the guide pointer's list.
+void Navigation::SetKey(std::string name) {
+    key = std::move(name);
+    HelperNavigation::Init(GetNode());
+}
+
+void HelperNavigation::OnStarted() { Init(GameLoop::Get().Root()); }
+
+void HelperNavigation::Init(Node& screen) {
+    auto helper = Instance();
+    if (!helper) return;
+
+    std::vector<Navigation*> navigations;
+    screen.CollectBelow(navigations);
+    for (Navigation* marker : navigations)
+        if (!marker->Key().empty() && !helper->GetNavigation(marker->Key()))
+            helper->navigationDic[marker->Key()] = marker;
+}
+
+Navigation* HelperNavigation::GetNavigation(std::string_view key) const {
+    auto found = navigationDic.find(key);
+    if (found == navigationDic.end()) return nullptr;
+
+    const Ref<Navigation>& marker = found->second;
+    return marker && marker->Key() == key ? marker.Get() : nullptr;
 }
 }

@@ -2,17 +2,31 @@
 //
 //   <Button name="_levelUp"><Navigation key="ability_level_up"/></Button>
 #pragma once
+#include "core/mono_singleton.h"
 #include "engine/scene/prefab.h"
 
 namespace Orvane {
 
 class Navigation : public Component {
 public:
+    const std::string& Key() const { return key; }
+    void SetKey(std::string name);  // of a cell that learns what it shows: "dungeon_3"
+
+private:
     std::string key;
     FIELDS(key)
 };
 
-namespace HelperNavigation {
-void Init(Node& screen);  // makes the markers of a screen known, also those that are switched off
-}
+// It finds the markers of the scene by itself, and is told of each dialog when that is made.
+class HelperNavigation : public MonoSingleton<HelperNavigation> {
+public:
+    static void Init(Node& screen);  // makes the markers of a screen known, also those that are switched off
+    Navigation* GetNavigation(std::string_view key) const;  // the first that came with this key; null without one
+
+private:
+    void OnStarted() override;
+
+    std::map<std::string, Ref<Navigation>, std::less<>> navigationDic;
+    FIELDS()
+};
 }

@@ -14,6 +14,9 @@ void Tab::OnMade() {
 }
 
 void Tab::SetSelected(bool selected) {
+    for (auto& node : _whileSelected) node->SetActive(selected);
+    for (auto& node : _whileNotSelected) node->SetActive(!selected);
+
     if (!selectedFace.empty()) SetFace(selected ? selectedFace : _plainFace);
     if (_label) {
         _label->SetColor(selected ? selectedLabelColor : labelColor);

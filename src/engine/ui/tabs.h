@@ -13,7 +13,9 @@ public:
     Color labelColor = White, selectedLabelColor = White;
     float selectedOutline = 0;
     Optional<Image> _lock;
-    FIELDS_OF(Button, selectedFace, labelColor, selectedLabelColor, selectedOutline, _lock)
+    std::vector<Ref<Node>> _whileSelected, _whileNotSelected;  // icons or a backing that are shown only then
+    FIELDS_OF(Button, selectedFace, labelColor, selectedLabelColor, selectedOutline, _lock, _whileSelected,
+              _whileNotSelected)
 
     void SetSelected(bool selected);
     void SetLocked(bool locked);

@@ -95,6 +95,7 @@ bool TitleDataSet::Wear(int id, int ownedId) {
         return false;
     }
     _equippedItemId = id;
+    OnEventUpdateTitleDatas.Raise();
     return true;
 }
 

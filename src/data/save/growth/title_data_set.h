@@ -41,7 +41,7 @@ struct TitleDataSet {
     bool TryEquipTitle(int id) { return Wear(id, id); }   // false: it is not owned
     bool TryUnequipTitle(int id) { return Wear(0, id); }  // takes off whatever is worn
     TitleBonuses GetBonuses() const;                      // some grow with the levels of weapon proficiency
-    Event<> OnEventUpdateTitleDatas;                      // a title was won
+    Event<> OnEventUpdateTitleDatas;                      // a title was won, put on or taken off
 
     std::vector<std::shared_ptr<TitleData>> _titleDatas;  // in the order in which they were won
     int _equippedItemId = 0;                              // 0: none

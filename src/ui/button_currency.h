@@ -1,0 +1,41 @@
+// A price button for a currency of the player. It only shows the price: whoever hears the click pays, or says what is
+// missing.
+//
+//   <ButtonCurrency name="_buy" key="buy" currencyType="GEM"/>
+//
+//   _buy->OnEventSubCurrency = [this](ButtonCurrency&) { Buy(); };
+//   _buy->UpdateButton(price);
+#pragma once
+#include "box_currency.h"
+#include "button_common.h"
+
+namespace Orvane {
+
+class ButtonCurrency : public ButtonCommon {
+public:
+    using ButtonCommon::UpdateButton;
+    void UpdateButton(uint64_t price, State state = State::None);  // None: Disabled while the player cannot pay
+    void UpdateButtonText(const std::string& label) { SetText(label); }
+    void InitButton();
+
+    CurrencyType GetCurrencyType() const { return currencyType; }
+    void SetCurrencyType(CurrencyType type);
+
+    void OnClickSubCurrency();  // its own click; one that follows too soon is dropped
+    void OnClickAddCurrency();  // of a key that leads to more of the currency
+    std::function<void(ButtonCurrency&)> OnEventSubCurrency, OnEventAddCurrency;
+
+    CurrencyType currencyType = CurrencyType::GOLD;
+    float minDelay = .1f;  // seconds of the player's clock: the battle's may stand still
+    Ref<BoxCurrency> currencyBox;
+    Optional<Button> _add;
+    FIELDS_OF(ButtonCommon, currencyType, minDelay, currencyBox, _add)
+
+protected:
+    void OnMade() override;
+    void OnCreated() override;
+
+private:
+    std::optional<double> lastInteracted;
+};
+}

@@ -1,0 +1,47 @@
+#include "button_long_press.h"
+
+#include "engine/time/game_clock.h"
+
+namespace Orvane {
+COMPONENT(ButtonLongPress)
+
+namespace {
+struct Gear {
+    int upTo, added;
+};
+
+constexpr Gear gears[] = {{30, 6}, {60, 5}, {120, 4}, {150, 3}, {180, 2}, {240, 1}, {500, 0}};
+constexpr int countPerFiring = 60;
+}
+
+void ButtonLongPress::OnCreated() {
+    Hear(onPress, [this] {
+        pressCount = 0;
+        delay = 0;
+        onLongPress.Raise();
+    });
+}
+
+void ButtonLongPress::OnFrame() {
+    if (!IsHeld() || HeldSeconds() < LongPressDuration) return;
+
+    delay -= GameClock::Get().RealDelta();
+    if (delay > 0) return;
+
+    delay = interval;
+    SkipClick();
+    Accelerate();
+
+    // The action may end the press: it greys the button, or closes its dialog.
+    Ref<ButtonLongPress> alive = this;
+    for (int left = 1 + pressCount / countPerFiring; left > 0 && alive && IsHeld(); --left) onLongPress.Raise();
+}
+
+void ButtonLongPress::Accelerate() {
+    auto gear = std::ranges::lower_bound(gears, pressCount, {}, &Gear::upTo);
+    if (gear == std::end(gears)) return;
+
+    pressCount += gear->added;
+    pressCount += pressCount / 10;
+}
+}

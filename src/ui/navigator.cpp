@@ -1,0 +1,110 @@
+#include "navigator.h"
+
+#include "core/texts.h"
+#include "dialog_manager.h"
+#include "engine/base/log.h"
+#include "engine/ui/canvas.h"
+#include "equipment/screens/dialog_detail_equipment.h"
+#include "growth/screens/dialog_role.h"
+
+namespace Orvane {
+COMPONENT(Navigator)
+
+namespace {
+constexpr float tapsPerSecond = 1.4f, tapWay = 26;
+
+bool NamesAbility(std::string_view key) { return key.find("ability_find") != key.npos; }
+
+bool NamesCell(std::string_view key) { return NamesAbility(key) || key.find("eq_find") != key.npos; }
+
+Navigation* FindCell(std::string_view key) {
+    int id = ToNumber(key.substr(key.rfind('_') + 1));
+    auto dialogs = DialogManager::Instance();
+
+    if (NamesAbility(key)) {
+        auto* role = dialogs->GetDialog<DialogRole>(DialogType::DialogRole);
+        return role ? role->GetAbilitySlot(id) : nullptr;
+    }
+    auto* equipment = dialogs->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
+    return equipment ? equipment->GetEquipmentSlot(id) : nullptr;
+}
+
+// Some dialogs are only faded out while they are closed.
+bool IsShown(const Node& node) {
+    for (const Node* above = &node; above; above = above->Parent())
+        if (auto* group = above->Find<Group>(); group && group->alpha == 0) return false;
+    return node.IsActive();
+}
+
+// A marker stands on its button, around it, or on a part of it.
+bool IsButtonOf(const Node& selected, const Node& marked) {
+    auto* around = marked.FindAbove<Button>();
+    return selected.IsIn(marked) || (around && &around->GetNode() == &selected);
+}
+}
+
+void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
+    keyQueue.assign(keyList.begin(), keyList.end());
+    OnNext();
+}
+
+void Navigator::OnNext() {
+    Touches::Get().selected = nullptr;
+    Current = nullptr;
+    if (keyQueue.empty()) return StopNavigate();
+
+    _wanted = keyQueue.front();
+    keyQueue.pop_front();
+    SetCurrentNavigation();
+}
+
+void Navigator::StopNavigate() {
+    keyQueue.clear();
+    _wanted.clear();
+    Current = nullptr;
+    image->SetActive(false);
+}
+
+void Navigator::SetCurrentNavigation() {
+    if (NamesCell(_wanted)) {
+        Current = FindCell(_wanted);
+        if (!Current) return;
+    } else {
+        Current = HelperNavigation::Instance()->GetNavigation(_wanted);
+        if (!Current) LogError("given key is not exist : {}", _wanted);
+    }
+
+    _wanted.clear();
+    Touches::Get().selected = nullptr;  // what was tapped while it waited ends nothing
+}
+
+void Navigator::OnLateFrame() {
+    if (!_wanted.empty()) SetCurrentNavigation();
+    FollowTap();
+    Point();
+}
+
+// Only when the finger has lifted: the next target may lie in a dialog that the click makes.
+void Navigator::FollowTap() {
+    Ref<Node> selected = Touches::Get().selected;
+    if (!Current || !selected || !Touches::Get().Places().empty()) return;
+
+    if (IsButtonOf(*selected, Current->GetNode()))
+        OnNext();
+    else
+        StopNavigate();
+}
+
+void Navigator::Point() {
+    image->SetActive(Current && IsShown(Current->GetNode()));
+    if (!image->IsSwitchedOn()) return;
+
+    Vec2 target = AreaOnScreen(Current->GetNode()).Centre();
+    bool comesFromAbove = target.y - reach < AreaOnScreen(GetNode()).y;
+    PutAt(*image, target);
+    image->SetRotation(comesFromAbove ? 180 : 0);
+
+    float lift = tapWay * float(std::abs(std::sin(GameClock::Get().RealNow() * tapsPerSecond * std::numbers::pi)));
+    image->Shift({0, comesFromAbove ? lift : -lift});
+}
+}

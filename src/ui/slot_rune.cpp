@@ -1,0 +1,59 @@
+#include "slot_rune.h"
+
+#include "data/save/abilities/ability.h"
+#include "data/tables/spec_data_controller.h"
+#include "game_resource_controller.h"
+
+namespace Orvane {
+COMPONENT(SlotRune)
+
+void SlotRune::OnCreated() {
+    Hear(onClick, [this] { OnClickSlot(); });
+}
+
+void SlotRune::SetEmpty() {
+    _icon->GetNode().SetActive(false);
+    lockIcon->SetActive(false);
+    addSlotIcon->SetActive(false);
+    notificationUI->UpdateView(false);
+    _isAddSlot = false;
+}
+
+void SlotRune::SetLock() {
+    SetEmpty();
+    lockIcon->SetActive(true);
+}
+
+bool SlotRune::SetToLock(int slotIndex, int level) {
+    bool isReached = level >= Rune::UnlockLevels.at(size_t(slotIndex));
+
+    _icon->GetNode().SetActive(false);
+    lockIcon->SetActive(!isReached);
+    addSlotIcon->SetActive(isReached);
+    notificationUI->UpdateView(isReached);
+    _isAddSlot = true;
+    return isReached;
+}
+
+void SlotRune::SetData(std::shared_ptr<Rune> rune) {
+    _rune = std::move(rune);
+    SetLock();
+    if (!_rune || _rune->id == 0) return;
+
+    lockIcon->SetActive(_rune->locked);
+    _icon->GetNode().SetActive(true);
+    UpdateSlot();
+}
+
+void SlotRune::UpdateSlot() {
+    if (outLine) outLine->SetActive(IsSelected);
+    _goEqFx->SetActive(false);
+
+    auto* row = _rune ? SpecDataController::Instance()->GetRuneSpecdata(_rune->id) : nullptr;
+    if (row) _icon->SetPicture(GameResourceController::GetRuneIcon(row->icon_id));
+}
+
+void SlotRune::OnClickSlot() {
+    if (auto tell = OnSlotClicked) tell(*this);
+}
+}

@@ -1,0 +1,31 @@
+// A currency counter of the HUD: it counts to what the player owns whenever that changes.
+//
+//   <UIElementCurrency name="_gems" currencyType="GEM"/>
+#pragma once
+#include "data/save/currency.h"
+#include "engine/ui/button.h"
+
+namespace Orvane {
+
+class UIElementCurrency : public Component {
+public:
+    void UpdateCurrencyUI(CurrencyType type);
+
+    CurrencyType currencyType = CurrencyType::GOLD;
+    int mostDigits = 20;  // an amount with more is abbreviated: 4.2 B
+    Ref<Text> amount;
+    Ref<Image> icon;        // where flying coins land
+    Optional<Button> _add;  // the whole pill with its plus
+    FIELDS(currencyType, mostDigits, amount, icon, _add)
+
+protected:
+    void OnMade() override;
+    void OnCreated() override;
+
+private:
+    void Follow();
+    std::string Write(uint64_t value) const;
+
+    uint64_t _amount = 0;  // at which the last count ends
+};
+}

@@ -1,0 +1,53 @@
+#include "ui_power_text.h"
+
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+#include "stats/role_stat_system.h"
+
+namespace Orvane {
+COMPONENT(UIPowerText)
+
+namespace {
+constexpr const char* tweenId = "tween_on_power_changed";
+constexpr float fadeSeconds = .2f, countSeconds = .3f, staySeconds = 1;
+
+int64_t RoleForce() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
+
+std::string Grouped(int64_t number) { return Utils::GetThousandCommaText(number); }
+}
+
+void UIPowerText::UpdateLatestRoleForce() {
+    if (auto popup = Instance()) popup->LastValue = RoleForce();
+}
+
+void UIPowerText::Show() {
+    auto popup = Instance();
+    if (!popup) return;
+
+    int64_t power = RoleForce();
+    if (power > popup->LastValue) popup->CountUpTo(power);
+}
+
+void UIPowerText::CountUpTo(int64_t power) {
+    ORVSound::PlaySound("yinxiao_chongdian");
+    _goFx->SetActive(false);
+    _goFx->SetActive(true);
+
+    Tweens::Get().Kill(tweenId);
+    canvasGroup->alpha = 0;
+    currentForce->Set(Grouped(LastValue));
+    diffForce->Set(Grouped(power - LastValue));
+
+    Sequence()
+        .Append(FadeTo(*canvasGroup, 1, fadeSeconds).Ease(Ease::Linear))
+        .Append(CountTo(*currentForce, LastValue, power, countSeconds, Grouped))
+        .AppendInterval(staySeconds)
+        .Append(FadeTo(*canvasGroup, 0, fadeSeconds).Ease(Ease::Linear))
+        .Real()
+        .Id(tweenId)
+        .Of(*this)
+        .OnComplete(UpdateLatestRoleForce);
+}
+}

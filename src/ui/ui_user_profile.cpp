@@ -1,0 +1,38 @@
+#include "ui_user_profile.h"
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "growth/screens/data_item_title.h"
+
+namespace Orvane {
+COMPONENT(UIUserProfile)
+
+namespace {
+constexpr float titleIconWidth = 36;
+}
+
+void UIUserProfile::OnCreated() {
+    auto main = MainController::Instance();
+    if (!main) return;
+
+    if (main->Initialized)
+        Follow();
+    else
+        Hear(main->OnGameInitialized, [this] { Follow(); });
+}
+
+void UIUserProfile::Follow() {
+    auto& titles = PlayerDataController::Instance()->GetTitleDataSet();
+    Hear(titles.OnEventUpdateTitleDatas, [this] { UpdateView(); });
+    UpdateView();
+}
+
+void UIUserProfile::UpdateView() {
+    auto player = PlayerDataController::Instance();
+    _userNicknameText->Set(player->NickName);
+    _userLevelText->Set(std::to_string(player->GetLevel()));
+
+    _userDataItemTitle->SetTitleDataRestrictSize(player->GetTitleDataSet().GetEquippedTitleData(), titleIconWidth);
+    _userDataItemTitle->UpdateView();
+}
+}
