@@ -11,6 +11,7 @@
 #include "engine/ui/price_button.h"
 #include "engine/ui/tabs.h"
 #include "engine/ui/text_input.h"
+#include "support/played_game.h"
 
 namespace Orvane {
 namespace {
@@ -35,15 +36,28 @@ template <class T> T& Find(const std::string& name) {
     throw std::runtime_error("no " + name);
 }
 
-TEST(Prefabs, AllOpenWithoutAComplaint) {
-    Program program(withTestPrefabs);
-    Application& application = program.application;
+using AllPrefabs = PlayedGame;
+
+TEST_F(AllPrefabs, OpenWithoutAComplaint) {
+    UseScreen();
+    options.prefabs = withTestPrefabs.prefabs;
+    StartGame();
+    Node& root = GameLoop::Get().Root();
+    auto* canvas = new Node("Canvas", &root);
+    canvas->Add(MakeComponent<Canvas>());
+
     for (auto& address : Prefabs::Get().Addresses()) {
-        int errors = CountLoggedErrors();
-        Node& made = Prefabs::Get().Make(address, &GameLoop::Get().Root());
-        application.Play(.1);
-        made.Destroy();
-        EXPECT_EQ(CountLoggedErrors(), errors + (address == "Gallery")) << address;  // it shows a missing picture
+        if (address == "Boot" || address == "GameScene") continue;  // the start has opened them
+
+        KeptLog told;
+        Ref<Node> made = Prefabs::Get().Make(address, nullptr);
+        made->SetParent(made->FindBelow<Canvas>() ? &root : canvas);
+        PlayFor(.1);
+        if (made) made->Destroy();  // a second manager of its class removes itself
+
+        auto errors = told.Lines(LogLevel::Error);
+        size_t expected = address == "Gallery" ? 1 : 0;  // it shows a missing picture
+        EXPECT_EQ(errors.size(), expected) << address << ": " << testing::PrintToString(errors);
     }
 }
 
