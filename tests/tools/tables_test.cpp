@@ -24,17 +24,17 @@ struct TablesTest : testing::Test {
         fs::remove_all(folder);
     }
 
-    Content Read(const std::map<std::string, std::string>& files) {
+    GameContent Read(const std::map<std::string, std::string>& files) {
         for (const auto& [name, text] : files) {
             fs::create_directories(fs::path(name).parent_path());
             std::ofstream(name) << text;
         }
-        Content content;
+        GameContent content;
         content.Read({"tables", "made"}, "texts");
         return content;
     }
 
-    std::vector<fs::path> Bundles(Content& content) {
+    std::vector<fs::path> Bundles(GameContent& content) {
         content.WriteBundles("bundles");
         std::vector<fs::path> names;
         for (const auto& file : fs::directory_iterator("bundles")) names.push_back(file.path().filename());

@@ -34,7 +34,7 @@ std::vector<std::string> Names(std::string_view text) {
     return names;
 }
 
-Checks::Checks(Content& content) : spec(content.spec), _content(content) {
+Checks::Checks(GameContent& content) : spec(content.spec), _content(content) {
     for (const auto& text : spec.spec_localizing) _texts.emplace(text.key, &text);
 }
 

@@ -10,13 +10,13 @@
 #include <map>
 #include <set>
 
-#include "content.h"
+#include "game_content.h"
 
 namespace Orvane {
 
 class Checks {
 public:
-    explicit Checks(Content& content);
+    explicit Checks(GameContent& content);
     const GameSpec& spec;
 
     // Somebody has to change this cell.
@@ -87,7 +87,7 @@ private:
     }
     void CheckPlaces(const LocalizedTextControllerSpecData& text, int arguments);
 
-    Content& _content;
+    GameContent& _content;
     std::map<std::string_view, const LocalizedTextControllerSpecData*> _texts;
 };
 
@@ -115,5 +115,5 @@ inline auto IfAny(auto isRight) {
 // "A_{1-3} B" are the names A_1, A_2, A_3 and B.
 std::vector<std::string> Names(std::string_view text);
 
-void CheckRules(Content& content);
+void CheckRules(GameContent& content);
 }

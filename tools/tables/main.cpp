@@ -9,7 +9,7 @@
 int main(int argc, char** argv) {
     using namespace Orvane;
     CLI::App options("Checks the game's tables and texts and makes the bundles that a game loads");
-    Content::Folders tables;
+    GameContent::Folders tables;
     std::filesystem::path texts, bundles;
     bool complete = false;
     options.add_option("--tables", tables, "folders with spec_*.csv")->required();
@@ -18,7 +18,7 @@ int main(int argc, char** argv) {
     options.add_flag("--complete", complete, "what is still missing counts as a mistake");
     CLI11_PARSE(options, argc, argv);
 
-    Content content;
+    GameContent content;
     content.Read(tables, texts);
     if (content.mistakes.empty()) CheckRules(content);  // rows of a table that could not be read may be missing
 

@@ -1,6 +1,6 @@
 // The options that the game reads. A missing one counts as 0, and many a 0 stops the game: a boss without health, a
 // hero without levels. "{1-3}" stands for one option with each of these numbers.
-#include "checks.h"
+#include "rules.h"
 
 namespace Orvane {
 namespace {

@@ -3,7 +3,7 @@
 // What tables name is checked with the tables.
 #include <charconv>
 
-#include "checks.h"
+#include "rules.h"
 
 namespace Orvane {
 namespace {

@@ -10,7 +10,7 @@
 
 namespace Orvane {
 
-class Content {
+class GameContent {
 public:
     GameSpec spec;
     Mistakes mistakes;  // what is wrong

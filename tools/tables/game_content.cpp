@@ -1,4 +1,4 @@
-#include "content.h"
+#include "game_content.h"
 
 #include <fmt/core.h>
 #include <zlib.h>
@@ -14,8 +14,8 @@ void WriteFile(const std::filesystem::path& path, const std::string& text) {
     if (!(file << text).flush()) throw std::runtime_error("cannot write " + path.string());
 }
 
-Content::Folders CsvFiles(const Content::Folders& folders) {
-    Content::Folders files;
+GameContent::Folders CsvFiles(const GameContent::Folders& folders) {
+    GameContent::Folders files;
     for (const auto& folder : folders) {
         if (!std::filesystem::is_directory(folder)) continue;
         for (const auto& entry : std::filesystem::directory_iterator(folder))
@@ -31,7 +31,7 @@ struct Versions {
 };
 }
 
-template <class Row> void Content::Join(std::vector<Row>& table, const Folders& files) {
+template <class Row> void GameContent::Join(std::vector<Row>& table, const Folders& files) {
     size_t first = _files.size();
     for (const auto& path : files) {
         auto& file = _files.emplace_back(File{std::filesystem::proximate(path).string(), ReadFile(path)});
@@ -47,7 +47,7 @@ template <class Row> void Content::Join(std::vector<Row>& table, const Folders& 
     }
 }
 
-void Content::Read(const Folders& tables, const std::filesystem::path& texts) {
+void GameContent::Read(const Folders& tables, const std::filesystem::path& texts) {
     auto files = CsvFiles(tables);
     std::string missing;
     FieldAccess::Walk<GameSpec>(spec, [&](std::string_view name, auto& table) {
@@ -65,7 +65,7 @@ void Content::Read(const Folders& tables, const std::filesystem::path& texts) {
     ReadTexts(texts);
 }
 
-void Content::ReadTexts(const std::filesystem::path& folder) {
+void GameContent::ReadTexts(const std::filesystem::path& folder) {
     auto& texts = spec.spec_localizing;
     Join(texts, CsvFiles({folder}));
     if (texts.empty()) gaps.push_back(folder.string() + ": there are no texts");
@@ -81,7 +81,7 @@ void Content::ReadTexts(const std::filesystem::path& folder) {
     }
 }
 
-std::string Content::PlaceOf(const void* row) const {
+std::string GameContent::PlaceOf(const void* row) const {
     auto at = static_cast<const char*>(row);
     for (const auto& file : _files) {
         if (at < file.rows || at >= file.rows + file.rowCount * file.rowSize) continue;
@@ -92,7 +92,7 @@ std::string Content::PlaceOf(const void* row) const {
     return "?";
 }
 
-void Content::WriteBundles(const std::filesystem::path& folder) {
+void GameContent::WriteBundles(const std::filesystem::path& folder) {
     auto texts = std::move(spec.spec_localizing);
     spec.spec_localizing.clear();
     std::string data = "{\"spec_data\":" + ToJson(spec) + "}";

@@ -1,0 +1,142 @@
+// What the game relies on in the tables of the missions and the tutorial.
+#include "../rules.h"
+
+namespace Orvane {
+namespace {
+// What a mission asks for has been opened by those before it.
+void MissionOrder(Checks& check) {
+    const std::map<std::string_view, std::string_view> dungeons = {{"1", "GOLD_DUNGEON_UNLOCK_LEVEL"},
+                                                                   {"2", "JEWEL_DUNGEON_UNLOCK_LEVEL"},
+                                                                   {"4", "SCROLL_DUNGEON_UNLOCK_LEVEL"},
+                                                                   {"6", "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"}};
+    std::set<std::string> firstPieces;
+    for (const auto& option : Numbers("FIRST_EQ_DRAW_TARGET_ID_{}", 1, 5))
+        for (const auto& piece : check.spec.spec_equipment)
+            if (piece.id == OptionOf(check, option)) firstPieces.insert(std::to_string(piece.group));
+
+    int stage = 1, level = 1;
+    bool isReborn = false;
+    for (const auto& row : check.spec.spec_mission) {
+        std::string_view kind = row.object_key;
+        kind.remove_prefix(std::min(kind.size(), std::string_view("mission_").size()));
+        int goal = 0;
+        ReadCell(row.object_param_1, goal);
+        bool isOpen = true;
+        if (kind == "reach_stage") stage = std::max(stage, goal);
+        if (kind == "role_level") level = std::max(level, goal);
+        if (kind == "reinforce") isOpen = row.id > 2;
+        if (kind == "ability_level") isOpen = stage >= OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
+        if (kind == "equip_equipment")
+            isOpen = stage > OptionOf(check, "MIN_STAGE_SHOP_OPEN") &&
+                     (firstPieces.empty() || firstPieces.contains(row.object_param_1));
+        if (auto dungeon = dungeons.find(row.object_param_1); kind == "complete_dungeon" && dungeon != dungeons.end())
+            isOpen = level >= OptionOf(check, dungeon->second);
+        if (kind == "gather_relics" || kind == "rush") isOpen = isReborn;
+        if (kind == "returning_count") {
+            isOpen = stage >= OptionOf(check, "MIN_STAGE_FOR_RETURINING");
+            isReborn = true;
+        }
+        if (!isOpen) check.Wrong(row, row.object_key, "comes too early: no mission before it opens what it asks for");
+    }
+}
+}
+
+void CheckTutorial(Checks& check) {
+    const auto& spec = check.spec;
+    using Mission = MissionSpecData;
+    check.Numbered(spec.spec_mission);
+    check.Cells<&Mission::object_key>(
+        spec.spec_mission,
+        Among({"mission_reinforce", "mission_use_ability", "mission_role_level", "mission_equip_equipment",
+               "mission_acheive_gold", "mission_rush", "mission_activate_auto_play", "mission_reach_stage",
+               "mission_enemy_kill", "mission_complete_dungeon", "mission_ability_proficiency", "mission_swap_count",
+               "mission_ability_level", "mission_returning_count", "mission_gather_relics"}),
+        "is no kind of mission");
+    check.Cells<&Mission::reward_key_1>(spec.spec_mission, Among({"gold", "gem", "equipment", "vipPoint"}),
+                                        "must be gold, gem, equipment or vipPoint");
+    check.Cells<&Mission::reward_param_1>(spec.spec_mission, IsWhole, "is no whole number");
+    const Words trained = {"attack_damage", "ability_damage", "hp", "hp_recover_rate", "defense"};
+    const Words dungeons = {"1", "2", "4", "6"};
+    for (const auto& row : spec.spec_mission) {
+        bool hasNoGoal = row.object_key == "mission_activate_auto_play";
+        if (!hasNoGoal && !IsWhole(row.object_param_1)) check.Wrong(row, row.object_param_1, "is no whole number");
+        if (row.object_key == "mission_reinforce" && !trained.contains(row.object_param_2))
+            check.Wrong(row, row.object_param_2, "cannot be trained");
+        if (row.object_key == "mission_complete_dungeon" && !dungeons.contains(row.object_param_1))
+            check.Wrong(row, row.object_param_1, "must be 1, 2, 4 or 6");
+        check.Text(row, row.object_key, row.object_key, 3);
+    }
+    MissionOrder(check);
+
+    using Line = DialogueSpecData;
+    check.Unique<&Line::id>(spec.spec_dialogue);
+    const Words talkers = {"fox",    "master", "boss_1", "boss_2", "boss_3", "boss_4",      "boss_5",
+                           "boss_6", "boss_7", "boss_8", "boss_9", "sfx",    "elemental_1", "elemental_1_lock"};
+    check.Cells<&Line::talker>(spec.spec_dialogue, IfAny(Among(talkers)), "is nobody who can talk");
+    auto isPlace = IfAny([](std::string_view text) {
+        auto comma = text.find(',');
+        return comma != text.npos && IsNumber(text.substr(0, comma)) && IsNumber(text.substr(comma + 1));
+    });
+    check.Cells<&Line::left_image_pos, &Line::right_image_pos>(spec.spec_dialogue, isPlace,
+                                                               "is no place like \"-25,93\"");
+    std::vector<int> dialogues = {14, 16, 52, 53, 54, 55};
+    for (auto [first, last] : {std::pair{1, 11}, {18, 39}})
+        for (int number = first; number <= last; ++number)
+            if (number != 17) dialogues.push_back(number);
+    check.Has<&Line::group>(spec.spec_dialogue, "spec_dialogue, group", dialogues);
+    for (const auto& row : spec.spec_dialogue) {
+        check.Text(row, row.content_key, row.content_key);
+        if (!row.talker.empty() && row.talker != "sfx") check.Text(row, row.talker, row.talker);
+    }
+
+    using Trigger = TriggerSpecData;
+    check.Cells<&Trigger::action>(spec.spec_trigger, Among({"show_speech_balloon_role", "start_dialogue"}),
+                                  "must be show_speech_balloon_role or start_dialogue");
+    check.Cells<&Trigger::condition>(
+        spec.spec_trigger,
+        Among({"unlock_shop", "dialogue_end", "unlock_monster_card", "gather_same_grade_equpiment",
+               "first_currency_acquisition", "returning_count", "first_enter_stage", "first_encounter_boss",
+               "wave_fail_count", "middle_boss_kill_count", "first_equip_item", "role_level", "unlock_mate",
+               "first_get_title", "mission_complete", "first_equipment_acquisition", "weapon_proficiency_level",
+               "unlock_clover"}),
+        "is no condition");
+    const Words counted = {"returning_count",        "first_enter_stage", "wave_fail_count",
+                           "middle_boss_kill_count", "first_equip_item",  "role_level",
+                           "mission_complete",       "dialogue_end",      "first_equipment_acquisition"};
+    check.Rows<&Trigger::condition_param_1>(
+        spec.spec_trigger,
+        [&](auto& row) { return !counted.contains(row.condition) || IsWhole(row.condition_param_1); },
+        "is no whole number");
+    check.Rows<&Trigger::condition_param_1>(
+        spec.spec_trigger,
+        [&](auto& row) {
+            int stage = 0;
+            ReadCell(row.condition_param_1, stage);
+            return row.condition != "first_enter_stage" || stage % 5 == 0 ||
+                   stage < OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
+        },
+        "may be leapt over: after a boss the hero can go on at the next multiple of 5");
+
+    // Code starts a few dialogues by itself.
+    std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52"};
+    for (const auto& row : spec.spec_trigger) started.insert(row.action_param_1);
+    for (const auto& line : spec.spec_dialogue) {
+        bool isFirst = groups.insert(std::to_string(line.group)).second;
+        if (isFirst && !spec.spec_trigger.empty() && !started.contains(std::to_string(line.group)))
+            check.Wrong(line, line.group, "is a dialogue that nothing starts");
+        if (isFirst && Between(6, 8)(line.group) && line.focus_element_id.empty())
+            check.Wrong(line, line.focus_element_id, "may not be empty: dialogues 6 to 8 wait until it is pressed");
+    }
+    for (const auto& row : spec.spec_trigger) {
+        if (row.action == "start_dialogue") {
+            if (!groups.empty() && !groups.contains(row.action_param_1))
+                check.Wrong(row, row.action_param_1, "is no dialogue");
+            if (!row.action_param_2.empty() && row.action_param_2 != "update_lock")
+                check.Wrong(row, row.action_param_2, "must be update_lock or empty");
+        } else {
+            check.Text(row, row.action_param_1, row.action_param_1);
+            if (!IsNumber(row.action_param_2)) check.Wrong(row, row.action_param_2, "must be a number of seconds");
+        }
+    }
+}
+}
