@@ -9,6 +9,7 @@
 #include "backend/packets.h"
 #include "core/gzip_util.h"
 #include "data/save/save_document.h"
+#include "data/tables/bundles.h"
 #include "engine/net/codecs.h"
 #include "engine/net/http_server.h"
 

@@ -236,6 +236,8 @@ void GameEventManager::AdjustCustomEvent::D7Retention() {
 
 void GameEventManager::OnStarted() {
     HearPlayer();
+    if (auto tables = SpecDataController::Instance())
+        Hear(tables->OnOptionMissing, [](const std::string& key) { SPEC_OPTION_NULL(key); });
     AdjustCustomEvent::Session();
     AdjustCustomEvent::D1Retention();
     AdjustCustomEvent::D7Retention();

@@ -6,6 +6,7 @@
 #include "backend/game_configuration.h"
 #include "backend/irv_manager.h"
 #include "core/dates.h"
+#include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/user_configuration.h"
@@ -58,6 +59,10 @@ void ThinkingAnalyticeCustom::OnCreated() {
 }
 
 void ThinkingAnalyticeCustom::OnStarted() {
+    if (auto events = OrvaneGameEventManager::Instance())
+        _abilityLevelUps = events->RegisterEventHandler(
+            PlayerEvent::AbilityLevelUp, [](std::shared_ptr<Ability> ability) { Upgrade_Skill(ability.get()); });
+
     auto player = PlayerDataController::Instance();
     if (!player) return;
     Hear(player->OnItemChange, [](const ItemChange& change) {

@@ -125,7 +125,8 @@ private:
     static void StageMilestone(const char* eventName, const char* property);
     void UserSetDeviceRam();
 
-    EventParameters _common;   // ride on every event
+    EventParameters _common;  // ride on every event
+    Subscription _abilityLevelUps;
     int _lastLogoutTime = -1;  // seconds since the start
     bool _memoryTold = false;
     FIELDS()

@@ -31,13 +31,6 @@ template <class Req> Req OfUser() {
     req.uid = Manager().game.player().uid;
     return req;
 }
-
-template <class T> void Fetch(const char* kind, int version, NetReqCompleteHandler<T> callback) {
-    std::string url = EnvironmentData::ProductionEnv().CdnUrl;
-    if (!url.ends_with('/')) url += '/';
-    url += kind + std::to_string(version) + ".json";
-    Manager().StartNetwork(WebCommand<T>::MakeGet(url, Manager().Stamped(ReqPacketBase()), std::move(callback)));
-}
 }
 
 void NetRequestVersionCheck::Request(NetReqCompleteHandler<ResPacketVersionCheck> callback) {
@@ -119,13 +112,5 @@ void NetRequestJewelChangeLog::Request(NetReqCompleteHandler<ResPacketJewelChang
     (type == Type::Consume ? req.spend : req.gain) = changeJewel;
     req.desc = where;
     Send("logs/setCurrencyJewel", req, std::move(callback));
-}
-
-void NetRequestSpecData::Request(int version, NetReqCompleteHandler<ResPacketSpecData> callback) {
-    Fetch("data_", version, std::move(callback));
-}
-
-void NetRequestLangauge::Request(int version, NetReqCompleteHandler<ResPacketLanguageData> callback) {
-    Fetch("language_", version, std::move(callback));
 }
 }

@@ -1,5 +1,4 @@
-// All commands that the game sends to the command server, and the two bundles that it fetches. What each says and gets
-// back stands in packets.h.
+// All commands that the game sends to the command server. What each says and gets back stands in packets.h.
 #pragma once
 #include "web_command.h"
 
@@ -46,12 +45,5 @@ struct NetRequestJewelChangeLog {
     enum class Type { Consume, Increase };
     static void Request(NetReqCompleteHandler<ResPacketJewelChangeLog> callback, Type type, int64_t changeJewel,
                         int64_t jewel, const std::string& where);
-};
-
-struct NetRequestSpecData {
-    static void Request(int version, NetReqCompleteHandler<ResPacketSpecData> callback);
-};
-struct NetRequestLangauge {
-    static void Request(int version, NetReqCompleteHandler<ResPacketLanguageData> callback);
 };
 }

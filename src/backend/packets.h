@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "data/tables/game_spec.h"
 #include "engine/base/json.h"
 #include "post_data.h"
 
@@ -252,16 +251,6 @@ struct ReqPacketJewelChangeLog : ReqPacketBase {
     FIELDS_OF(ReqPacketBase, uid, jewel, spend, gain, desc)
 };
 using ResPacketJewelChangeLog = ResPacketBase;
-
-// The two bundles
-struct ResPacketSpecData : ResPacketBase {
-    std::shared_ptr<GameSpec> spec_data;
-    FIELDS_OF(ResPacketBase, spec_data)
-};
-struct ResPacketLanguageData : ResPacketBase {
-    std::vector<LocalizedTextControllerSpecData> spec_localizing;
-    FIELDS_OF(ResPacketBase, spec_localizing)
-};
 
 // Whether an answer comes from a server that knows the secret.
 bool ValidateAPIResponse(const ResPacketBase& answer, const std::string& sharedSecret);

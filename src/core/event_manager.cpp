@@ -2,14 +2,17 @@
 
 #include <typeindex>
 
-#include "data/save/abilities/ability_data_set.h"
-#include "data/save/equipment/equipment_item.h"
-#include "data/save/game_play_data.h"
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
+#include "equipment/weapon_class.h"
 
 namespace Orvane {
 enum class SpecialPackageType;
+struct Ability;
+struct EquipmentItem;
+struct Mission;
+struct Rune;
+
 COMPONENT(OrvaneGameEventManager)
 
 namespace {
@@ -31,7 +34,7 @@ const Types* ArgumentsOf(std::string_view event) {
         add({WorldEvent::UpdateLock, WorldEvent::UpdateUnlock, UIEvent::BossJump, UnlockShop, UnlockMate,
              UnlockMonsterCard, UnlockClover, FirstGetTitle, SpecialPacakgeEvent::Update},
             {});
-        add({UIEvent::UpdateMission}, {typeid(std::shared_ptr<GamePlayData::Mission>)});
+        add({UIEvent::UpdateMission}, {typeid(std::shared_ptr<Mission>)});
         add({PlayerEvent::AbilityLevelUp}, {typeid(std::shared_ptr<Ability>)});
         add({PlayerEvent::RuneUnlocked}, {typeid(std::shared_ptr<Rune>)});
         add({WeaponProficiencyLevelUp}, {typeid(eWeaponClass), typeid(int)});

@@ -3,12 +3,9 @@
 #include <charconv>
 #include <cmath>
 
-#include "data/tables/spec_data_controller.h"
 #include "user_configuration.h"
 
 namespace Orvane {
-
-std::string FindText(std::string_view key) { return SpecDataController::GetLocalizedTextController(key); }
 
 std::string FillPlaces(std::string text, const std::vector<std::string>& values) {
     for (size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {

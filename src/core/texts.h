@@ -39,7 +39,7 @@ std::string GroupDigits(std::string digits);
 std::string GetThousandCommaText(std::integral auto number) { return GroupDigits(std::to_string(number)); }
 }
 
-std::string FindText(std::string_view key);
+std::string FindText(std::string_view key);  // the tables answer it: spec_data_controller.cpp
 template <class... Values> std::string ToLocalizedString(std::string_view key, const Values&... values) {
     return FillPlaces(FindText(key), {fmt::format("{}", values)...});
 }

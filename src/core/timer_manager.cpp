@@ -1,7 +1,5 @@
 #include "timer_manager.h"
 
-#include <algorithm>
-
 #include "engine/scene/prefab.h"
 #include "main_controller.h"
 #include "timer.h"
@@ -17,11 +15,6 @@ DateTime TimerManager::ServerTime() const {
     return *_deviceStart + std::chrono::milliseconds(GameClock::Get().DeviceMilliseconds());
 }
 
-void TimerManager::AddPeriodicEvents(std::shared_ptr<PeriodicItem> item) {
-    auto& items = Instance()->_periodicItems;
-    if (!item->IsFull() && !std::ranges::count(items, item)) items.push_back(std::move(item));
-}
-
 void TimerManager::OnEnabled() {
     enabled.Start([this] { return KeepRefilling(); });
 }
@@ -32,12 +25,6 @@ Routine TimerManager::KeepRefilling() {
         co_await RealSeconds(1);
         RefillNext();
     }
-}
-
-void TimerManager::RefillNext() {
-    auto next = std::ranges::min_element(_periodicItems, {}, &PeriodicItem::targetTime);
-    if (next == _periodicItems.end() || Timer::GetRemained((*next)->targetTime) > 0) return;
-    if (!(*next)->Add() || (*next)->IsFull()) _periodicItems.erase(next);
 }
 
 void TimerManager::OnPause(bool isPaused) {

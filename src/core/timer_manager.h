@@ -1,11 +1,12 @@
 // Keeps the server's time, refills the counters that run by it, and follows the application when it is put away and
-// comes back.
+// comes back. What it does with a counter stands beside the counter, in periodic_item.cpp.
 #pragma once
-#include "data/save/periodic_item.h"
 #include "engine/time/game_clock.h"
 #include "mono_singleton.h"
 
 namespace Orvane {
+
+struct PeriodicItem;
 
 class TimerManager : public MonoSingleton<TimerManager> {
 public:

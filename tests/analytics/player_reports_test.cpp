@@ -108,6 +108,14 @@ TEST_F(PlayerReports, ChangesOfTheSaveAreTold) {
     EXPECT_EQ(Posted("GET_JEWEL"), "");
 }
 
+TEST_F(PlayerReports, AnAbilitysNewLevelIsToldOnce) {
+    ASSERT_TRUE(Data().abilityDataSet.GetAbility(1)->TryLevelUpAbility());
+    auto isTheReport = [](const std::string& line) {
+        return line.starts_with(R"(track upgrade_skill {"skill_id":"1")");
+    };
+    EXPECT_EQ(std::ranges::count_if(Told(), isTheReport), 1);
+}
+
 TEST_F(PlayerReports, FollowTheGameWhileItRuns) {
     GameEventManager::Instance()->UpdateAppEventSystem();
     EXPECT_NE(Posted("TRAINING_INFO"), "");

@@ -7,6 +7,7 @@
 #include "backend/environment.h"
 #include "backend/irv_manager.h"
 #include "backend/network_manager.h"
+#include "data/tables/bundles.h"
 #include "support/back_end.h"
 
 namespace Orvane {

@@ -10,6 +10,7 @@
 #include "backend/nakama_session_api.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
+#include "data/tables/bundles.h"
 #include "engine/net/http_server.h"
 #include "support/back_end.h"
 

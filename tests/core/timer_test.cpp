@@ -4,6 +4,7 @@
 
 #include "core/dates.h"
 #include "core/timer_manager.h"
+#include "data/save/periodic_item.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"

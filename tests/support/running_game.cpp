@@ -3,7 +3,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "backend/packets.h"
+#include "data/tables/bundles.h"
 #include "engine/ui/canvas.h"
 #include "stats/role_stat_system.h"
 

@@ -47,7 +47,7 @@ void GamePlayData::ResetKillCount() {
 
 // The mission
 
-void GamePlayData::Mission::StartListen(std::function<int64_t()> getCurrentValue, int64_t target) {
+void Mission::StartListen(std::function<int64_t()> getCurrentValue, int64_t target) {
     GetCurrentValue = std::move(getCurrentValue);
     targetValue = target;
     isValid = true;
@@ -55,20 +55,20 @@ void GamePlayData::Mission::StartListen(std::function<int64_t()> getCurrentValue
     OrvaneGameEventManager::SendEvent(UIEvent::UpdateMission, shared_from_this());
 }
 
-void GamePlayData::Mission::OnUpdateCurrentValue() {
+void Mission::OnUpdateCurrentValue() {
     if (!MainController::Instance()->Initialized) return;
     if (GetCurrentValue() >= targetValue && !std::exchange(IsCompleted, true))
         PlayerDataController::Instance()->OnMissionCompleted.Raise();
     OrvaneGameEventManager::SendEvent(UIEvent::UpdateMission, shared_from_this());
 }
 
-void GamePlayData::Mission::ProcessReward() {
+void Mission::ProcessReward() {
     if (!isValid) return;
     PlayerDataController::Instance()->OnMissionRewarded.Raise();
     isValid = IsCompleted = false;
 }
 
-float GamePlayData::Mission::Progress() const {
+float Mission::Progress() const {
     int64_t value = GetCurrentValue();
     return value >= targetValue ? 1 : static_cast<float>(value) / static_cast<float>(targetValue);
 }

@@ -20,26 +20,28 @@ struct PlayLog {
     FIELDS(key, time)
 };
 
+// The mission of the main line. Whoever knows what it asks for tells it how to see how far the player has come.
+struct Mission : std::enable_shared_from_this<Mission> {
+    int step = 0;          // number of the mission
+    bool isValid = false;  // runs, and is not rewarded yet
+
+    std::function<int64_t()> GetCurrentValue;
+    int64_t targetValue = 0;
+    bool IsCompleted = false;
+    std::string missionDesc;
+    std::vector<std::pair<std::string, bool>> SubObjectStrings;
+    bool hideProgressText = false;
+
+    void StartListen(std::function<int64_t()> getCurrentValue, int64_t target);
+    void OnUpdateCurrentValue();
+    void ProcessReward();
+    float Progress() const;
+
+    FIELDS(step, isValid)
+};
+
 struct GamePlayData {
-    // The mission of the main line. Whoever knows what it asks for tells it how to see how far the player has come.
-    struct Mission : std::enable_shared_from_this<Mission> {
-        int step = 0;          // number of the mission
-        bool isValid = false;  // runs, and is not rewarded yet
-
-        std::function<int64_t()> GetCurrentValue;
-        int64_t targetValue = 0;
-        bool IsCompleted = false;
-        std::string missionDesc;
-        std::vector<std::pair<std::string, bool>> SubObjectStrings;
-        bool hideProgressText = false;
-
-        void StartListen(std::function<int64_t()> getCurrentValue, int64_t target);
-        void OnUpdateCurrentValue();
-        void ProcessReward();
-        float Progress() const;
-
-        FIELDS(step, isValid)
-    };
+    using Mission = Orvane::Mission;
     struct KillCount {
         int id = 0;  // of the monster
         int value = 0;

@@ -1,5 +1,7 @@
 #include "periodic_item.h"
 
+#include <algorithm>
+
 #include "core/dates.h"
 #include "core/timer.h"
 #include "core/timer_manager.h"
@@ -47,5 +49,16 @@ void PeriodicItem::SetTarget(DateTime last) {
 void PeriodicItem::Enroll() {
     if (!targetTimeStr.empty()) targetTime = Utils::TryConvertStringToDateTime(targetTimeStr).value_or(Timer::Time());
     TimerManager::AddPeriodicEvents(shared_from_this());
+}
+
+void TimerManager::AddPeriodicEvents(std::shared_ptr<PeriodicItem> item) {
+    auto& items = Instance()->_periodicItems;
+    if (!item->IsFull() && !std::ranges::count(items, item)) items.push_back(std::move(item));
+}
+
+void TimerManager::RefillNext() {
+    auto next = std::ranges::min_element(_periodicItems, {}, &PeriodicItem::targetTime);
+    if (next == _periodicItems.end() || Timer::GetRemained((*next)->targetTime) > 0) return;
+    if (!(*next)->Add() || (*next)->IsFull()) _periodicItems.erase(next);
 }
 }

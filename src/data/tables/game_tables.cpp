@@ -4,7 +4,6 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "analytics/game_event_manager.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "wave_curves.h"
@@ -110,7 +109,7 @@ int GameTables::GetOptionValue(std::string_view key) const {
     if (!_missingOptions.contains(key)) {
         _missingOptions.emplace(key);
         LogError("没有规格选项键: {}", key);
-        if (GameEventManager::Instance()) GameEventManager::SPEC_OPTION_NULL(std::string(key));
+        OnOptionMissing.Raise(std::string(key));
     }
     return 0;
 }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/languages.h"
+#include "engine/time/event.h"
 #include "game_spec.h"
 #include "row_index.h"
 
@@ -26,6 +27,7 @@ public:
 
     // Options, by name. Eleven have a value before the tables come. What is missing is 0, and told once.
     int GetOptionValue(std::string_view key) const;
+    mutable Event<std::string> OnOptionMissing;
 
     // The text in this language, or the key where there is none. Only English texts may not be empty.
     std::string GetText(std::string_view key, SystemLanguage language) const;

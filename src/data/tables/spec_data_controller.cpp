@@ -2,8 +2,9 @@
 
 #include <filesystem>
 
-#include "backend/commands.h"
 #include "backend/crypto_util.h"
+#include "bundles.h"
+#include "core/texts.h"
 #include "core/user_configuration.h"
 #include "engine/base/files.h"
 #include "engine/net/codecs.h"
@@ -121,6 +122,8 @@ std::string SpecDataController::GetLocalizedTextController(std::string_view key)
     auto tables = Instance();
     return tables ? tables->GetText(key, UserConfiguration::Language()) : std::string(key);
 }
+
+std::string FindText(std::string_view key) { return SpecDataController::GetLocalizedTextController(key); }
 
 void SpecDataController::UpdateManagedTexts() {
     Graphics::Get().glyphs.SetLanguage(std::string(Utils::GetLangCodeString(UserConfiguration::Language())));

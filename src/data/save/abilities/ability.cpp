@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/thinking_analytice_custom.h"
 #include "card_abilities.h"
 #include "core/event_manager.h"
 #include "core/texts.h"
@@ -61,7 +60,6 @@ bool Ability::TryLevelUpAbility() {
     ++level;
     for (size_t place = 0; place < std::min(runes.size(), Rune::UnlockLevels.size()); ++place)
         if (level == Rune::UnlockLevels[place] && runes[place]->locked) runes[place]->UnLock();
-    ThinkingAnalyticeCustom::Upgrade_Skill(this);
     OrvaneGameEventManager::SendEvent(PlayerEvent::AbilityLevelUp, shared_from_this());
     dirtyFlag = true;
     OnChangeAbilityLevel.Raise();
