@@ -1,9 +1,57 @@
 #include "dialog_box.h"
 
+#include "engine/time/game_clock.h"
+#include "engine/ui/motions.h"
+#include "orv_pool.h"
+#include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+
 namespace Orvane {
 COMPONENT(DialogBox)
 
-void DialogBox::Show(std::string, float, float) {
-    // TODO: pop in, follow, and count the seconds down.
+void DialogBox::Show(std::string text, float duration, float scale) {
+    constexpr std::string_view CurlyApostrophe = "’";
+    for (size_t at; (at = text.find(CurlyApostrophe)) != text.npos;) text.replace(at, CurlyApostrophe.size(), "'");
+    textMesh->Set(text);
+    FitToText();
+    Follow();
+
+    _sequence.Kill();
+    GetNode().SetScale(0);
+    _sequence = ScaleTo(GetNode(), scale, .1f).Ease(Ease::OutBack);
+
+    OnClose = nullptr;
+    enabled.StopAll();
+    enabled.Start([=, this] { return Watch(duration); });
+}
+
+void DialogBox::Hide() { ORVPool::PushToPool(GetNode()); }
+
+void DialogBox::Follow() {
+    if (follower) GetNode().SetWorldPosition(follower->WorldPosition() + transformModifier);
+}
+
+void DialogBox::FitToText() {
+    constexpr float WidestText = 7.5f, Corners = .4f;  // world units
+    constexpr float Slack = .01f;                      // so that rounding wraps no word
+    float width = std::min(textMesh->Wish(Axis::X, 0) + Slack, WidestText);
+    Vec2 letters{width, textMesh->Wish(Axis::Y, width)};
+
+    spriteRenderer->size = letters + Vec2{Corners, 0} + padding;
+    textMesh->GetNode().EditPlacement([&](Placement& place) { place.size = letters; });
+    textMesh->GetNode().SetPosition({0, spriteRenderer->size.y / 2});
+}
+
+// Its time runs only while the player can read it.
+Routine DialogBox::Watch(float duration) {
+    for (float remained = duration; remained >= 0;) {
+        co_await NextStep{};
+        // TODO: also while the tutorial runs.
+        if (!DialogManager::IsAnyOpened() && ORVGame::IsPlaying()) remained -= GameClock::Get().Delta();
+    }
+
+    auto onClose = std::exchange(OnClose, {});
+    Hide();
+    if (onClose) onClose();
 }
 }

@@ -1,17 +1,32 @@
 // A speech bubble that follows a unit, and goes back to its pool after so many seconds of running play.
+// Whoever takes it from the pool switches it on before Show.
 #pragma once
-#include "engine/scene/prefab.h"
+#include "engine/time/tween.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/text.h"
 
 namespace Orvane {
 
 class DialogBox : public Component {
 public:
     void Show(std::string text, float duration, float scale);
+    void Hide();
 
     Ref<Node> follower;
     Vec2 transformModifier{0, .5f};  // from the follower
+    std::function<void()> OnClose;   // when its time is up; set after Show
 
 private:
-    FIELDS()
+    void OnLateFrame() override { Follow(); }
+    void Follow();
+    void FitToText();
+    Routine Watch(float duration);
+
+    Tween _sequence;
+
+    Vec2 padding{.15f, .15f};
+    Ref<Text> textMesh;
+    Ref<Sprite> spriteRenderer;  // stands on its lower edge, so that a long text grows away from the speaker
+    FIELDS(padding, textMesh, spriteRenderer)
 };
 }

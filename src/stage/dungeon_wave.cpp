@@ -4,6 +4,8 @@
 
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
+#include "battle/orv_pool.h"
+#include "battle/technique.h"
 #include "core/chance.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
@@ -35,7 +37,6 @@ constexpr float RisingSeconds = 1;  // from the ring on the ground to the monste
 constexpr int GroupReach = 10;      // of a group or a boss from the hero
 constexpr int GroupSpread = 5;      // of a monster from its group
 constexpr Vec2 KingsPlace{8, 0};    // from the hero
-constexpr int PickUpKinds = 7;
 constexpr float PickUpDelay = 1.11f;
 
 Random& Chance() { return GameLoop::Get().random; }
@@ -157,14 +158,15 @@ void DungeonWave::Stop() {
 
 void DungeonWave::TechniqueCreate() {
     int wanted = SpecDataController::GetOptionValue("Technique_CNT") + HeroStat().add_gimmick_cnt;
-    std::vector<int> kinds(PickUpKinds);
+    std::vector<int> kinds(TechniqueTypeCount);
     std::iota(kinds.begin(), kinds.end(), 0);
 
     for (std::vector<Vec2> places; std::ssize(places) < wanted && !kinds.empty();) {
         places.push_back(DrawPickUpPlace(places));
         int kind = Utils::RandomPick(kinds);
         std::erase(kinds, kind);
-        // TODO: a Technique of that kind, at that place.
+        if (auto* pickUp = ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique"))
+            pickUp->Init(TechniqueType(kind), PickUpDelay, places.back());
     }
 
     if (IsPickUpLessonDue()) DialogManager::Instance()->CloseAll();

@@ -7,6 +7,19 @@ void GameController::ClearInput() {
     // TODO: end the aiming and close its stick.
 }
 
+Vec2 GameController::MoveDirection() const {
+    // TODO: read the move stick.
+    return {};
+}
+
+void GameController::RefreshUnlockAbility() {
+    // TODO: lock and unlock the ability buttons.
+}
+
+void GameController::BottomRoleIconScaleTween() {
+    // TODO: punch the hero's tab.
+}
+
 bool GameController::IsAllAbilityCoolTimeInProgress() const {
     // TODO: ask the ability buttons.
     return false;

@@ -10,7 +10,10 @@ class Entity;
 
 class GameController : public MonoSingleton<GameController> {
 public:
-    void ClearInput();  // whatever is being aimed is let go
+    void ClearInput();           // whatever is being aimed is let go
+    Vec2 MoveDirection() const;  // of the move stick; zero while nobody holds it
+    void RefreshUnlockAbility();
+    void BottomRoleIconScaleTween();
     bool IsAllAbilityCoolTimeInProgress() const;
     void RefreshBossHealthPointBar(const Entity& boss);
     void CheckPackageShow();
@@ -19,6 +22,7 @@ public:
 
     bool _auto = false;
     Ref<AbilityEntity> _abilityEntity;
+    Optional<Node> _tsAbilityStoneDropPos;
 
 private:
     Optional<Node> _goEnhanceLock;

@@ -58,7 +58,7 @@ Task<> ORVGame::StartWait() {
     }
 
     _roleEntity->GetNode().SetActive(true);
-    // TODO: the hero's RefreshWeaponEq.
+    _roleEntity->RefreshWeaponEq();
     MateRefreshIngame();
 
     if (player->GetGamePlayData().tutorialFinished) {

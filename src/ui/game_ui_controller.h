@@ -31,6 +31,8 @@ public:
     static bool IsSafeMode() { return Instance() && Instance()->safeMode; }
     bool safeMode = false;  // the idle screen is on
 
+    Optional<Node> gameUICanvas;  // the HUD's canvas
+
     Event<> OnAutoButtonClicked, OnRushButtonClicked;
 
 private:

@@ -13,7 +13,7 @@ struct StatsInBattle : Battlefield {
 
     RoleStatSystem& stats = main->GetRoleStatSystem();
     ORVGame& game = ORVGame::Instance() ? *ORVGame::Instance() : Make<ORVGame>();
-    RoleEntity& hero = dynamic_cast<RoleEntity&>(Spawn("PlainRole"));
+    RoleEntity& hero = dynamic_cast<RoleEntity&>(Spawn("RoleEntity"));
 };
 
 TEST_F(StatsInBattle, BuffsCountWhileTheyLast) {

@@ -171,6 +171,7 @@ void Puppet::Draw(Painter& painter, Pictures& pictures) {
 }
 
 void Puppet::DrawParts(Painter& painter, Pictures& pictures, Look look, Color tint) {
+    auto kept = painter.Keep();
     auto figure = painter.now.place;
     auto draw = [&](size_t at, Picture* picture) {
         auto& part = _data->parts[at];

@@ -1,0 +1,5 @@
+#include "clone_entity.h"
+
+namespace Orvane {
+COMPONENT(CloneEntity)
+}

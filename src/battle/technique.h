@@ -1,0 +1,48 @@
+// A pick-up: leaps out of the hero, lies on the field, and helps him when he comes near.
+//
+//   if (auto* pickUp = ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique"))
+//       pickUp->Init(TechniqueType::Heal, delay, place);
+//
+// It goes back to its pool by itself, also when the stage ends.
+#pragma once
+#include "engine/scene/prefab.h"
+
+namespace Orvane {
+
+class TechniqueFinder;
+
+// The first five are timed buffs, in the order of their statuses.
+enum class TechniqueType { Cool, Atk, CriPer, AbilityDmg, AtkSpd, BossTime, Heal };
+constexpr int TechniqueTypeCount = int(TechniqueType::Heal) + 1;
+
+inline void ShowOnly(const std::vector<Ref<Node>>& looks, TechniqueType type) {
+    for (size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive(i == size_t(type));
+}
+
+class Technique : public Component {
+public:
+    void Init(TechniqueType type, float randomDelay, Vec2 endPos);
+    static void PushBuff(TechniqueType type);  // what that kind does for the hero
+
+    TechniqueType Type() const { return _type; }
+
+protected:
+    void OnDisabled() override;
+
+private:
+    void OnFrame() override;
+    Routine Leap(float delay, Vec2 endPos);
+    void UpdatePointer(Vec2 hero);
+    void Collect();
+
+    TechniqueType _type{};
+    bool _endMove = false;  // it has landed, and can be collected
+    double _landed = 0;     // when, on the battle's clock
+    Lease<TechniqueFinder> _tsTechniqueFinder;
+
+    Ref<Node> _hovering;
+    std::vector<Ref<Node>> _goFx;  // by kind
+    Ref<Node> _goShadow;
+    FIELDS(_hovering, _goFx, _goShadow)
+};
+}

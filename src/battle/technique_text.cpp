@@ -1,0 +1,21 @@
+#include "technique_text.h"
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/motions.h"
+#include "orv_pool.h"
+
+namespace Orvane {
+COMPONENT(TechniqueText)
+
+void TechniqueText::Init(const Technique& gimmick) {
+    constexpr float Rise = 50, RiseSeconds = 2, FadesAfter = 1.4f, FadeSeconds = .45f;
+    Node& caption = GetNode();
+    _txtDesc->SetKey("gimmick_" + std::to_string(int(gimmick.Type()) + 1));
+    _cg->alpha = 1;
+    caption.SetActive(true);
+    PutOver(caption, gimmick.GetNode());
+
+    FadeTo(*_cg, 0, FadeSeconds).Delay(FadesAfter);
+    MoveYTo(caption, caption.Position().y + Rise, RiseSeconds).OnComplete([this] { ORVPool::PushToPool(GetNode()); });
+}
+}

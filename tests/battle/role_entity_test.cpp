@@ -1,0 +1,162 @@
+#include "battle/role_entity.h"
+
+#include "battle/costume.h"
+#include "stats/role_stat_system.h"
+#include "support/battlefield.h"
+
+namespace Orvane {
+namespace {
+using enum eWeaponClass;
+
+class Hero : public Battlefield {
+protected:
+    Hero() { Strengthen(); }
+
+    void Strengthen() { stats.SetCachedValue({.attack_damage = 100, .hp = 1000, .move_speed = 5}); }
+
+    void Equip(eWeaponClass weaponClass, int hand = 0) {
+        auto* row = tables->GetEquipmentSpecDatas(int(EquipmentItem::eEquipType::Weapon), 1, int(weaponClass)).front();
+        auto weapon = std::make_shared<EquipmentItem>(row->group, 1, 0);
+        player->GetEquipmentInventory().Add(weapon);
+        player->GetEquipmentInventory().TryEquipItem(weapon->uid, hand);
+    }
+
+    void GiveRelic(RelicEffect effect, float worth) {
+        ChangeTables([&](GameSpec& spec) {
+            spec.spec_relics = {{.id = 1, .stats_1 = int(effect), .n_value_1 = worth, .grade = 1}};
+        });
+        player->GetRelicsDataSet().CreateRandomRelic();
+    }
+
+    // The seconds at which his blows fall, from now on.
+    std::vector<double>& CountBlows() {
+        _heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(
+            RoleActionEvent::Attack, [this] { _blows.push_back(GameClock::Get().Now()); });
+        return _blows;
+    }
+
+    RoleStatSystem& stats = main->GetRoleStatSystem();
+    RoleEntity& hero = static_cast<RoleEntity&>(Spawn("RoleEntity"));
+
+private:
+    std::vector<double> _blows;
+    Subscription _heard;
+};
+
+TEST_F(Hero, WalksUpToHisReachAndStrikesInTheWayOfHisClass) {
+    struct Case {
+        eWeaponClass weapon;
+        float reach;
+        int64_t lost;
+        std::optional<eCCType> status;
+    };
+
+    const Case cases[] = {
+        {Greatsword, 1.4f, 100, {}},
+        {Bow, 12.5f, 100, {}},
+        {Dagger, 1.4f, 100, eCCType::Poison},
+        {Staff, 8.5f, 200, eCCType::Freeze},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(NameOf(one.weapon));
+        hero.GetNode().SetPosition({});
+        Equip(one.weapon);
+        Entity& monster = Spawn("Monster", {-15, 2});
+        ASSERT_TRUE(PlayUntil([&] { return hero._state == eState::Attack; }));
+        EXPECT_NEAR(Distance(hero.GetPosition(), monster.GetPosition()), one.reach + monster._hitColl->radius, .25);
+        EXPECT_EQ(hero.GetDirection(), -1);
+
+        ASSERT_TRUE(PlayUntil([&] { return monster.GetHp() < 1000; }, 2));
+        PlayFor(.3);
+        EXPECT_EQ(1000 - monster.GetHp(), one.lost);
+        for (eCCType status : {eCCType::Poison, eCCType::Freeze}) EXPECT_EQ(monster.Has(status), one.status == status);
+        monster.ForceDeath();
+    }
+}
+
+TEST_F(Hero, ADoubleAttackPlaysTwoBlowsAtTripleSpeedEvenOutOfReach) {
+    Equip(Greatsword);
+    GiveRelic(RelicEffect::DoubleAttackChance, 100);
+    auto& blows = CountBlows();
+    Entity& monster = Spawn("Monster", {1, 0});
+    ASSERT_TRUE(PlayUntil([&] { return blows.size() == 1; }));
+
+    GiveRelic(RelicEffect::DoubleAttackChance, 0);
+    player->GetRelicsDataSet().RefreshStatData();
+    monster.ForceMoveEnd();
+    monster.GetNode().SetPosition({30, 0});
+    PlayFor(3);
+    ASSERT_EQ(blows.size(), 2);
+    EXPECT_NEAR(blows[1] - blows[0], 1 / (3 * .6), .05);
+    EXPECT_EQ(hero._state, eState::Move);
+}
+
+TEST_F(Hero, TakesUpWhatIsEquipped) {
+    int refreshes = 0;
+    auto heard = hero.OnRefreshWeaponEquipInfo.Subscribe([&] { ++refreshes; });
+    Equip(Staff);
+    Equip(Bow, 1);
+    EXPECT_EQ(refreshes, 2);
+    EXPECT_EQ(hero._skeleton->puppet, "Hero4");
+    EXPECT_EQ(player->GetActiveAbilityList(Bow).front()->level, 1);
+    EXPECT_EQ(CountOut("FXWeapon_Swap"), 0);
+
+    hero.RefreshWeaponType(Bow);
+    EXPECT_EQ(hero._skeleton->puppet, "Hero2");
+    EXPECT_EQ(player->WeaponIndex(), 1);
+    EXPECT_EQ(CountOut("FXWeapon_Swap"), 1);
+
+    hero.RefreshWeaponType(Staff);
+    Equip(Staff, 1);
+    EXPECT_EQ(player->WeaponIndex(), 1) << "of two weapons of one class the second";
+
+    player->GetEquipmentInventory().EmptySlots();
+    EXPECT_THROW(hero.RefreshWeaponEq(), std::runtime_error);
+    EXPECT_EQ(hero._weaponType, Staff);
+}
+
+TEST_F(Hero, IsHitOnlyWhileHeIsSeenUnprotectedAndHasEnemies) {
+    hero.BeHit(Hit(10));
+    Spawn("Monster", {30, 0});
+    hero.SetSkeletonColor(Transparent);
+    hero.BeHit(Hit(20));
+    hero.SetSkeletonColor(White);
+    hero._ccEntity->_protectTime = 1;
+    hero.BeHit(Hit(40));
+    hero._ccEntity->_protectTime = 0;
+    hero.BeHit(Hit(80));
+    EXPECT_EQ(hero.GetHp(), 920);
+}
+
+TEST_F(Hero, HisDeathSlowsTimeForAMomentAndHeRisesWithTheWeaponEquippedMeanwhile) {
+    Equip(Greatsword);
+    Spawn("Monster", {30, 0});
+    EXPECT_TRUE(hero.BeHit(Hit(5000)));
+    PlayFor(.4);
+    EXPECT_FLOAT_EQ(GameClock::Get().scale.Current(), .35f);
+    PlayFor(.6);
+    EXPECT_EQ(GameClock::Get().scale.Current(), 1);
+
+    Equip(Bow);
+    EXPECT_EQ(hero._skeleton->Playing(), "Death");
+    hero.ResetEntity();
+    EXPECT_EQ(hero._skeleton->puppet, "Hero2");
+    EXPECT_TRUE(PlayUntil([&] { return CountOut("Orvane_Archer_Base") == 1; }));
+}
+
+TEST_F(Hero, WearsHisCostumesAndTheTailOfHisVipLevel) {
+    using Names = std::vector<std::string>;
+    EXPECT_EQ(Utils::GetSkinNames({}), (Names{"03/03-00", "01/01-00", "02/02-00", "Tail/Tail_01"}));
+
+    for (auto [vip, pieces] : {std::pair{3, 1}, {4, 3}, {8, 5}, {15, 6}, {16, 7}, {20, 9}, {21, 1}})
+        EXPECT_EQ(Utils::GetVipTailCnt(vip), pieces) << vip;
+
+    const auto* head = tables->GetSkinSpecDatas(int(Bow), 2).front();
+    player->GetSkinDataSet().SetEqSkinIdxList(int(Bow), head->type, head->id);
+    player->GetVipInfo()._obscuredVip = 3;
+    Equip(Bow);
+    EXPECT_EQ(hero._skeleton->PictureOf("head"), "hero/bow/head_" + std::to_string(head->spine_skin_name));
+    EXPECT_EQ(hero._skeleton->PictureOf("tail-3"), "objects/tail");
+}
+}
+}
