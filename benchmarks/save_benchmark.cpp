@@ -16,7 +16,8 @@ static PlayerData PlayerOfAYear() {
         item->grade = i % 6 + 1;
         item->level = i % 150;
         item->key = "qingshang_" + std::to_string(item->id);
-        if (item->IsMaxGrade()) item->listTranscendenceStat.resize(5, {i % 90, 0.1f * static_cast<float>(i), false});
+        if (item->IsMaxGrade())
+            item->listTranscendenceStat.emplace(5, TranscendenceStatData{i % 90, 0.1f * static_cast<float>(i), false});
         player.equipmentInventory.itemList.push_back(item);
     }
     for (int i = 1; i <= 400; ++i)

@@ -1,0 +1,81 @@
+#include "screen_faults.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphics.h"
+#include "engine/ui/group.h"
+#include "engine/ui/scroll_area.h"
+
+namespace Orvane {
+namespace {
+constexpr float LeastSize = .7f;
+constexpr float Slack = 2;  // canvas units
+
+bool LooksLikeAKey(const std::string& text) {
+    auto fits = [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; };
+    return text.find('_') != text.npos && std::ranges::all_of(text, fits);
+}
+
+bool FitsAtLeastSize(const Text& text) {
+    TextLayout layout(Graphics::Get().glyphs);
+    layout.SetStyle(text.Style());
+    layout.SetText(text.Shown());
+
+    Vec2 room = text.GetNode().Area().Size() / (text.Style().squeezes ? LeastSize : 1);
+    Vec2 needed = layout.Measure(room.x);
+    return text.Style().wraps ? needed.y <= room.y + Slack : needed.x <= room.x + Slack;
+}
+
+bool IsPanel(const Node& node) {
+    auto isFace = [](const Node* part) { return part->Find<Image>() && part->Find<Image>()->picture == "panel"; };
+    return isFace(&node) || (!node.Children().empty() && isFace(node.Children().front()));
+}
+
+bool Clips(const Node& node) { return node.Find<ScrollArea>() || (node.Find<Group>() && node.Find<Group>()->clips); }
+
+struct Proofreader {
+    std::vector<std::string> faults;
+
+    // `bounds`: none where things may lie outside, in a scroll view or hung on a panel's rim.
+    void Read(Node& node, const std::string& above, std::optional<Rect> bounds) {
+        auto* group = node.Find<Group>();
+        if (!node.IsSwitchedOn() || (group && group->alpha == 0)) return;
+
+        std::string path = above + "/" + node.name;
+        if (node.HasBox() && node.GetBox().Placed().loose) bounds.reset();
+
+        auto* text = node.Find<Text>();
+        bool hasWords = text && !text->Shown().empty();
+        if (hasWords) ReadText(*text, path, bounds.has_value());
+        if (bounds && (hasWords || node.Find<Button>()) && !bounds->Holds(AreaOnScreen(node)))
+            faults.push_back(path + " sticks out of its panel");
+
+        if (IsPanel(node)) {
+            Rect panel = AreaOnScreen(node);
+            bounds = Rect::Around(panel.Centre(), panel.Size() + Vec2{Slack, Slack} * 2);
+            if (!Rect::Around({}, Screen::Canvas.Size()).Holds(panel)) faults.push_back(path + " leaves the screen");
+        }
+        if (Clips(node)) bounds.reset();
+        for (Node* child : node.Children()) Read(*child, path, bounds);
+    }
+
+    void ReadText(const Text& text, const std::string& path, bool isBounded) {
+        const std::string& shown = text.Shown();
+        if (shown == text.GetKey() || LooksLikeAKey(shown) || shown.find("{0}") != shown.npos)
+            faults.push_back(fmt::format("{} shows the raw text \"{}\"", path, shown));
+        else if ((text.Style().squeezes || isBounded) && !FitsAtLeastSize(text))
+            faults.push_back(fmt::format("{} has no room for \"{}\"", path, shown));
+    }
+};
+}
+
+std::vector<std::string> FaultsOf(Node& screen) {
+    Proofreader reader;
+    reader.Read(screen, "", Rect::Around({}, Screen::Canvas.Size()));
+    return reader.faults;
+}
+}

@@ -1,0 +1,12 @@
+// What a proofreader would find on a screen: raw text keys, texts squeezed below 70 % or cut off, and widgets that
+// stick out of their panel. Missing pictures are in the log.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/node.h"
+
+namespace Orvane {
+
+std::vector<std::string> FaultsOf(Node& screen);  // of what is switched on in it, a line each
+}

@@ -1,0 +1,81 @@
+#include "veteran.h"
+
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr int Stage = 2'400, Level = 120, Training = 3'000;
+
+void Advance(PlayerData& save) {
+    save.obscuredlevel = Level;
+    save._stageObscured = Stage + 1;
+    save._nowBestStageObscured = Stage + 1;
+    save._bestStageObscured = Stage + 200;
+    save.returnCnt = 900;
+    save.gamePlayData.returningCount = 900;
+    save.gamePlayData.playtime = 365 * 40 * 60;
+
+    auto& open = save.option;
+    for (bool* feature :
+         {&open.shopOpened, &open.reinforceOpened, &open.monsterCardOpened, &open.mateOpened, &open.taskOpened})
+        *feature = true;
+    for (const char* stat : {"attack_damage", "ability_damage", "hp", "hp_recover_rate", "defense"}) {
+        save.reinforceDataSet.Get(stat).obscuredLevel = Training;
+        save.reinforceDataSet.Get(stat).rebirthLevel = Training;
+    }
+}
+
+// Every piece in every grade. The best are worn, with a bow in the second hand.
+void Equip(PlayerDataController& player, const GameTables& tables) {
+    for (const EquipmentSpecData& row : tables.GetEquipmentSpecDatas()) {
+        if (row.star != 0) continue;
+
+        auto piece = std::make_shared<EquipmentItem>(row.group, row.grade, row.star);
+        piece->SetLevel(piece->MaxLevel());
+        player.GetEquipmentInventory().Add(piece);
+        if (!piece->IsMaxGrade() || piece->weaponClass > eWeaponClass::Bow) continue;
+
+        int hand = piece->weaponClass == eWeaponClass::Bow;
+        player.GetEquipmentInventory().TryEquipItem(piece, hand);
+    }
+    player.GetEquipmentInventory().SavePresets();
+}
+
+void Grow(PlayerData& save, const GameTables& tables) {
+    for (const auto& row : tables.GetRelicsArray())
+        if (row.id % 2) save.relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>(row.id, 5, 100));
+    for (auto& node : save.eliteDataSet._marsteryData) node->lv = 2;
+    for (int id = 1; id <= 16; ++id) save.abilityDataSet.GetAbility(id)->level = 20;
+    for (int weapon = 1; weapon < int(eWeaponClass::End); ++weapon)
+        save.abilityDataSet.GetWeaponProficiency(eWeaponClass(weapon))->level = 40;
+    for (int id = 1; id <= 30; ++id) {
+        save.skinDataSet.AddSkin(id);
+        save.titleDataSet.AddTitle(tables.GetTitleSpecDataAll().at(id).id);
+    }
+}
+
+void Collect(PlayerDataController& player, const GameTables& tables) {
+    for (const auto& row : tables.GetMateSpecDataAll())
+        for (int grade = 1; grade <= Mate::MAX_GRADE; ++grade) player.AddMate(Mate::Create(row.id, grade));
+    for (const auto& row : tables.GetMonsterCardSpecDatas())
+        if (row.star == 1) player.AddMonsterCard(std::make_shared<MonsterCard>(0, row.monster_type, row.grade, 1));
+}
+}
+
+void BecomeVeteran() {
+    PlayerDataController& player = *PlayerDataController::Instance();
+    const GameTables& tables = *SpecDataController::Instance();
+
+    Advance(player.GetPlayerData());
+    Equip(player, tables);
+    Grow(player.GetPlayerData(), tables);
+    Collect(player, tables);
+
+    using enum CurrencyType;
+    player.SetCurrency(GOLD, 98'765'432'100);
+    for (auto type : {GEM, REINFORCE_STONE, EQUIPMENT_STONE, ABILITY_STONE}) player.SetCurrency(type, 1'234'567);
+    for (auto type : {CARD_POINT_1, CARD_POINT_2, CARD_POINT_3, TRANSCENDENCE_DICE}) player.SetCurrency(type, 4'321);
+    player.Save();
+}
+}

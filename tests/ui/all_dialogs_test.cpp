@@ -1,0 +1,49 @@
+// Every dialog that has a prefab is opened and proofread here, in every language.
+#include "core/languages.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "engine/ui/canvas.h"
+#include "support/played_game.h"
+#include "support/running_game.h"
+#include "support/screen_faults.h"
+#include "support/veteran.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+namespace {
+using Lines = std::vector<std::string>;
+using AllDialogs = PlayedGame;
+using Proofreading = RunningGame;
+
+TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
+    UseScreen();
+    StartGame();
+    BecomeVeteran();
+    StartGame();
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    auto dialogs = DialogManager::Instance();
+
+    for (const KnownLanguage& known : knownLanguages) {
+        if (known.language == SystemLanguage::Chinese) continue;  // the same texts as the simplified one
+        FileStore().SetInt("lang", int(known.language));
+        SpecDataController::UpdateManagedTexts();
+
+        for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
+            if (!dialogs->GetDialog(DialogType(number))) continue;
+
+            dialogs->CloseAll();
+            DialogModel& dialog = Open(DialogType(number));
+            EXPECT_EQ(FaultsOf(dialog.GetNode()), Lines{}) << known.code;
+            if (known.language == SystemLanguage::English) program->application.Draw();  // asks for its pictures
+        }
+    }
+}
+
+TEST_F(Proofreading, FindsEachKindOfFault) {
+    EXPECT_EQ(FaultsOf(MakeOnCanvas("FaultyScreen")),
+              (Lines{"/FaultyScreen/raw shows the raw text \"no_such_key\"",
+                     "/FaultyScreen/long has no room for \"Verbesserungsmaterial kaufen\"",
+                     "/FaultyScreen/wide sticks out of its panel"}));
+}
+}
+}
