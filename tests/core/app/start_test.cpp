@@ -9,14 +9,12 @@
 #include "backend/screens/dialog_exit.h"
 #include "backend/screens/dialog_net_work_error.h"
 #include "backend/screens/dialog_update.h"
-#include "core/app/program.h"
 #include "core/gzip_util.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "engine/base/log.h"
-#include "support/game_driver.h"
+#include "support/played_game.h"
 
 namespace Orvane {
 namespace {
@@ -24,8 +22,6 @@ namespace {
 const auto player = PlayerDataController::Instance;
 
 uint64_t Gold() { return player()->GetCurrency(CurrencyType::GOLD); }
-
-bool IsRunning() { return MainController::Instance() && MainController::Instance()->Initialized; }
 
 // The button that the player sees on a panel, or none.
 template <class Panel> Button* ShownButton() {
@@ -35,43 +31,45 @@ template <class Panel> Button* ShownButton() {
     return shown == buttons.end() ? nullptr : *shown;
 }
 
-class Start : public testing::Test {
+class Start : public PlayedGame {
 protected:
-    void SetUp() override { std::filesystem::create_directories(folder); }
+    ~Start() override { Close(); }  // while its server is still there
 
-    void TearDown() override { std::filesystem::remove_all(folder); }
+    void OnLaunched() override {
+        HttpClient::Get().Serve("offline", [this](const HttpRequest& request) {
+            asked.push_back(request.Path());
+            auto answer = instead ? instead(request) : std::nullopt;
+            return answer ? *answer : server.Answer(request);
+        });
+    }
 
-    // A program that asks the test's server.
-    struct Game : KeptLog, Program {
-        explicit Game(Start& test) : Program({.data = test.folder, .date = FirstDate}) {
-            HttpClient::Get().Serve("offline", [&test](const HttpRequest& request) {
-                test.asked.push_back(request.Path());
-                auto answer = test.instead ? test.instead(request) : std::nullopt;
-                return answer ? *answer : test.server.Answer(request);
-            });
-        }
-
-        bool PlayUntil(std::function<bool()> holds) {
-            for (int frame = 0; frame < 3600 && !holds(); ++frame) application.Play(GameLoop::FrameLength);
-            return holds();
-        }
-    };
-
-    // Starts without any trouble, then does what the test wants.
-    template <class Play> void Run(Play play) {
+    // Starts without any trouble, does what the test wants, and closes.
+    void Run(const std::function<void()>& play) {
+        Close();
         asked.clear();
-        Game game(*this);
-        ASSERT_TRUE(game.PlayUntil(IsRunning));
+        Launch();
+        ASSERT_TRUE(PlayUntil(IsRunning));
         EXPECT_EQ(MainController::Instance()->InitStepProgress, 1);
-        play(game);
-        EXPECT_EQ(game.Lines(LogLevel::Error), std::vector<std::string>());
+        play();
+        Close();
+    }
+
+    void LaunchIntoTrouble() {
+        Launch();
+        AllowErrors("");
+    }
+
+    static void ClickOnErrorPanel() {
+        PlayFor(.3);  // it pops in
+        ASSERT_TRUE(ShownButton<DialogNetWorkError>());
+        Click(ShownButton<DialogNetWorkError>()->GetNode());
     }
 
     int CountAsked(std::string_view part) const {
         return int(std::ranges::count_if(asked, [=](auto& path) { return path.find(part) != path.npos; }));
     }
 
-    std::string folder = testing::TempDir() + "start_" + std::to_string(getpid());
+    const std::string folder = options.data;
     OfflineServer server{{.file = ":memory:", .surroundings = Surroundings::OfThisMachine()}};
     // A frame waits for the answers: between frames the test may look at what was asked, and speak for the server.
     std::vector<std::string> asked;
@@ -80,26 +78,26 @@ protected:
 
 TEST_F(Start, GoesOnWhereTheLastOneEnded) {
     std::string uid;
-    Run([&](Program& program) {
+    Run([&] {
         uid = player()->UID;
         EXPECT_EQ(SettingsStore().GetText("local_uid"), uid);
         EXPECT_EQ(Gold(), 1000u);
-        program.application.Play(1);
+        PlayFor(1);
         EXPECT_GT(player()->GetLastServerTimestamp(), 0);  // the first save has reached the server
         player()->AddGold(500);
         MainController::QuitGame();
     });
     EXPECT_EQ(CountAsked("/cdn/"), 2);
-    Run([&](Program& program) {
+    Run([&] {
         EXPECT_EQ(player()->UID, uid);
         EXPECT_EQ(Gold(), 1500u);
         player()->AddGold(500);
         raise(SIGTERM);  // the window's button takes the same way
-        program.application.Play(1);
-        EXPECT_TRUE(program.application.IsQuitting());
+        PlayFor(1);
+        EXPECT_TRUE(program->application.IsQuitting());
     });
     EXPECT_EQ(CountAsked("/cdn/"), 0);  // tables and texts were kept
-    Run([](Program&) { EXPECT_EQ(Gold(), 2000u); });
+    Run([] { EXPECT_EQ(Gold(), 2000u); });
 }
 
 TEST_F(Start, PaysWhatBecameDueMeanwhile) {
@@ -111,13 +109,13 @@ TEST_F(Start, PaysWhatBecameDueMeanwhile) {
         DateTime bought = Timer::Time() - std::chrono::hours(73);
         player()->GetGamePlayData().SetCardDailyPackStart(0, bought, bought + std::chrono::days(29));
     };
-    Run([&](auto&) {
+    Run([&] {
         buyCardPackThreeDaysAgo();
         EXPECT_EQ(cardMails(), 1);
         player()->GetVipInfo()._obscuredPoint = SpecDataController::Instance()->GetVipSpecData(1)->condition_1;
         MainController::QuitGame();
     });
-    Run([&](auto&) {
+    Run([&] {
         GameLoop::Get().Advance(1);
         EXPECT_EQ(cardMails(), 4);
         EXPECT_EQ(player()->GetVipLevel(), 1);
@@ -131,31 +129,31 @@ TEST_F(Start, PaysWhatBecameDueMeanwhile) {
 }
 
 TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {
-    Run([](Program& program) {
+    Run([&] {
         PlayerDataController::Instance()->AddGold(7);
-        UserInterface::Get().keyboard.Press(Key::Escape);
-        program.application.Play(.5);
+        Press(Key::Escape);
+        PlayFor(.5);
         auto dialog = GameLoop::Get().Root().FindBelow<DialogExit>();
         ASSERT_TRUE(dialog->IsOpened());
-        GameDriver::Click("buttonExitGame");
-        program.application.Play(2);
-        EXPECT_TRUE(program.application.IsQuitting());
+        Click("buttonExitGame");
+        PlayFor(2);
+        EXPECT_TRUE(program->application.IsQuitting());
     });
-    Run([](Program&) { EXPECT_EQ(PlayerDataController::Instance()->GetCurrency(CurrencyType::GOLD), 1007u); });
+    Run([] { EXPECT_EQ(PlayerDataController::Instance()->GetCurrency(CurrencyType::GOLD), 1007u); });
 }
 
 TEST_F(Start, ALostDeviceGetsItsGameFromTheServer) {
-    Run([](Program& program) {
+    Run([] {
         player()->AddGold(500);
         MainController::Instance()->ForceSaveUserData();
-        program.application.Play(2);
+        PlayFor(2);
     });
-    Run([](Program&) { FileStore().Delete(PlayerDataController::localPath); });
-    Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
+    Run([] { FileStore().Delete(PlayerDataController::localPath); });
+    Run([] { EXPECT_EQ(Gold(), 1500u); });
 }
 
 TEST_F(Start, AServerThatHasLostEverythingCostsNothing) {
-    Run([](Program&) {
+    Run([] {
         player()->AddGold(500);
         MainController::QuitGame();
     });
@@ -164,19 +162,20 @@ TEST_F(Start, AServerThatHasLostEverythingCostsNothing) {
     OfflineServer empty({.file = file, .surroundings = Surroundings::OfThisMachine()});
     EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
     instead = [&](auto& request) { return std::optional(empty.Answer(request)); };
-    Run([](Program&) { EXPECT_EQ(Gold(), 1500u); });
+    Run([] { EXPECT_EQ(Gold(), 1500u); });
 }
 
 TEST_F(Start, DamagedTablesAreLoadedAgain) {
-    Run([](Program&) {
+    Run([] {
         Cache().Write("SpecDataFile", "damaged");
         std::string texts = Cache().Read("LanguageDataFile");
         Cache().Write("LanguageDataFile", texts.substr(0, texts.size() / 2));
     });
     asked.clear();
-    EXPECT_TRUE(Game(*this).PlayUntil(IsRunning));
+    LaunchIntoTrouble();
+    EXPECT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(CountAsked("/cdn/"), 2);
-    Run([](Program&) {});
+    Run([] {});
     EXPECT_EQ(CountAsked("/cdn/"), 0);
 }
 
@@ -185,8 +184,8 @@ TEST_F(Start, AsksForTheVersionUntilThereIsAnAnswer) {
         if (request.Path() != "/command/version" || CountAsked("/version") > 5) return std::nullopt;
         return HttpAnswer{.status = 500};
     };
-    Game game(*this);
-    EXPECT_TRUE(game.PlayUntil([] { return IsRunning() || ShownButton<DialogNetWorkError>(); }));
+    LaunchIntoTrouble();
+    EXPECT_TRUE(PlayUntil([] { return IsRunning() || ShownButton<DialogNetWorkError>(); }));
     EXPECT_TRUE(IsRunning());
     EXPECT_EQ(CountAsked("/version"), 6);
 }
@@ -199,57 +198,59 @@ TEST_F(Start, GoesOnWithThePanelsButton) {
             instead = [&](auto& request) {
                 return request.Path().find(path) != std::string::npos ? std::optional(failure) : std::nullopt;
             };
-            Game game(*this);
-            ASSERT_TRUE(game.PlayUntil(ShownButton<DialogNetWorkError>));
-            ShownButton<DialogNetWorkError>()->Click();  // in vain
-            ASSERT_TRUE(game.PlayUntil(ShownButton<DialogNetWorkError>));
+            LaunchIntoTrouble();
+            ASSERT_TRUE(PlayUntil(ShownButton<DialogNetWorkError>));
+            ClickOnErrorPanel();  // in vain
+            ASSERT_TRUE(PlayUntil(ShownButton<DialogNetWorkError>));
             instead = nullptr;
-            ShownButton<DialogNetWorkError>()->Click();
-            EXPECT_TRUE(game.PlayUntil(IsRunning));
+            ClickOnErrorPanel();
+            EXPECT_TRUE(PlayUntil(IsRunning));
             EXPECT_FALSE(ShownButton<DialogNetWorkError>());
+            Close();
         }
 }
 
 TEST_F(Start, ThatFailsSaysSoAndLetsThePlayerLeave) {
-    Game game(*this);
-    ASSERT_TRUE(game.PlayUntil(
-        [] { return MainController::Instance() && MainController::Instance()->InitStepProgress >= .2f; }));
+    LaunchIntoTrouble();
+    ASSERT_TRUE(
+        PlayUntil([] { return MainController::Instance() && MainController::Instance()->InitStepProgress >= .2f; }));
     EXPECT_FLOAT_EQ(MainController::Instance()->InitStepProgress, .2f);
     NakamaStorageApi::Instance()->GetNode().Destroy();
 
-    ASSERT_TRUE(game.PlayUntil(ShownButton<DialogNetWorkError>));
-    ShownButton<DialogNetWorkError>()->Click();
-    EXPECT_TRUE(game.application.IsQuitting());
+    ASSERT_TRUE(PlayUntil(ShownButton<DialogNetWorkError>));
+    ClickOnErrorPanel();
+    EXPECT_TRUE(program->application.IsQuitting());
 }
 
 TEST_F(Start, AnOldBuildIsNoLongerPlayed) {
-    Run([](Program&) {
+    Run([] {
         player()->AddGold(500);
         player()->GetPlayerData().lastVersion = 1'000'000;  // by a newer build
         player()->Save();
     });
     std::string save;
-    {
-        Game game(*this);
-        EXPECT_TRUE(game.PlayUntil(ShownButton<DialogUpdate>));
-        EXPECT_EQ(MainController::Instance()->InitStepProgress, 1);
-        save = FileStore().GetText(PlayerDataController::localPath);
-        game.application.Play(20);
-        MainController::QuitGame();
-        EXPECT_FALSE(IsRunning());
-        EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), save);
-    }
+    LaunchIntoTrouble();
+    EXPECT_TRUE(PlayUntil(ShownButton<DialogUpdate>));
+    EXPECT_EQ(MainController::Instance()->InitStepProgress, 1);
+    save = FileStore().GetText(PlayerDataController::localPath);
+    PlayFor(20);
+    MainController::QuitGame();
+    EXPECT_FALSE(IsRunning());
+    EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), save);
+    Close();
+
     // The server has no tables for it any more.
     std::ofstream(folder + "/versions.json") << R"({"specVersion":0,"languageVersion":1})";
     OfflineServer newer({.file = ":memory:", .surroundings = Surroundings::OfThisMachine(), .bundles = folder});
     instead = [&](auto& request) {
         return request.Path() == "/command/version" ? std::optional(newer.Answer(request)) : std::nullopt;
     };
-    Game game(*this);
-    EXPECT_TRUE(game.PlayUntil(ShownButton<DialogUpdate>));
+    LaunchIntoTrouble();
+    EXPECT_TRUE(PlayUntil(ShownButton<DialogUpdate>));
     EXPECT_EQ(ShownButton<DialogUpdate>()->_label->Shown(), "Get it");
-    game.application.Play(20);
+    PlayFor(20);
     EXPECT_FLOAT_EQ(MainController::Instance()->InitStepProgress, .3f);
+    Close();
 }
 
 // The button with this text that the player sees, or none.
@@ -270,11 +271,10 @@ void Replace(std::string& text, std::string_view part, std::string_view with) {
 class SavedGame : public Start {
 protected:
     void SetUp() override {
-        Start::SetUp();
-        Run([](Program& program) {
+        Run([] {
             player()->AddGold(500);
             MainController::Instance()->ForceSaveUserData();
-            program.application.Play(5);
+            PlayFor(5);
             player()->AddGold(200);
             player()->Save();
         });
@@ -283,6 +283,7 @@ protected:
 
     // Between two games.
     void ChangeStore(const std::function<void()>& change) {
+        Close();
         DataFolder data(folder);
         change();
         data.Flush();
@@ -311,13 +312,13 @@ protected:
     }
 
     // The start waits for this button, and nothing is uploaded before it is pressed.
-    void PressWhenAsked(Game& game, std::string_view key) {
+    void PressWhenAsked(std::string_view key) {
         int uploads = CountAsked("set_user_data");
-        game.PlayUntil([&] { return ButtonSaying(key) || IsRunning(); });
-        game.application.Play(1);
+        ASSERT_TRUE(PlayUntil([&] { return ButtonSaying(key) || IsRunning(); })) << key;
+        PlayFor(1);
         ASSERT_TRUE(ButtonSaying(key)) << key;
         EXPECT_EQ(CountAsked("set_user_data"), uploads);
-        ButtonSaying(key)->Click();
+        Click(ButtonSaying(key)->GetNode());
     }
 
     static uint64_t GoldKeptAs(std::string_view key) {
@@ -332,19 +333,18 @@ TEST_F(SavedGame, WaitsAsideWhileAnotherAccountPlays) {
         if (request.Path() == "/session") request.body = ToJson(DeviceRequest{"another device"});
         return std::optional(other.Answer(request));
     };
-    {
-        Game game(*this);
-        std::string owner = SettingsStore().GetText("local_uid");
-        PressWhenAsked(game, "save_go_on");
-        ASSERT_TRUE(game.PlayUntil(IsRunning));
-        EXPECT_EQ(Gold(), 1000u);
-        EXPECT_EQ(GoldKeptAs("orvane_player_data_local_of_" + owner), 1700u);
-    }
+    LaunchIntoTrouble();
+    std::string owner = SettingsStore().GetText("local_uid");
+    PressWhenAsked("save_go_on");
+    ASSERT_TRUE(PlayUntil(IsRunning));
+    EXPECT_EQ(Gold(), 1000u);
+    EXPECT_EQ(GoldKeptAs("orvane_player_data_local_of_" + owner), 1700u);
+    Close();
 
     instead = nullptr;
-    Game game(*this);
-    PressWhenAsked(game, "save_go_on");
-    ASSERT_TRUE(game.PlayUntil(IsRunning));
+    LaunchIntoTrouble();
+    PressWhenAsked("save_go_on");
+    ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1700u);
 }
 
@@ -353,11 +353,13 @@ TEST_F(SavedGame, IsNotGivenToAnAccountThatIsNotTheSessions) {
         instead = [&](auto& request) {
             return request.Path() == "/account" ? std::optional(HttpAnswer{.body = account}) : std::nullopt;
         };
-        EXPECT_TRUE(Game(*this).PlayUntil(ShownButton<DialogNetWorkError>)) << account;
+        LaunchIntoTrouble();
+        EXPECT_TRUE(PlayUntil(ShownButton<DialogNetWorkError>)) << account;
+        Close();
     }
 
     instead = nullptr;
-    Run([](Program&) { EXPECT_EQ(Gold(), 1700u); });
+    Run([] { EXPECT_EQ(Gold(), 1700u); });
 }
 
 TEST_F(SavedGame, ADamagedLocalCopyLosesAgainstAWholeOne) {
@@ -376,13 +378,13 @@ TEST_F(SavedGame, ADamagedLocalCopyLosesAgainstAWholeOne) {
         ChangeLocalSave(part, with);
         if (!hasChecksum) ChangeStore([] { FileStore().Delete("save_checksum"); });
 
-        Game game(*this);
-        PressWhenAsked(game, "save_go_on");
-        ASSERT_TRUE(game.PlayUntil(IsRunning));
+        LaunchIntoTrouble();
+        PressWhenAsked("save_go_on");
+        ASSERT_TRUE(PlayUntil(IsRunning));
         EXPECT_EQ(Gold(), 1500u);
         std::string kept = FileStore().GetText(fmt::format("orvane_player_data_local_damaged_{}", ++number));
         EXPECT_NE(kept.find(with), kept.npos);
-        game.application.Play(1);
+        PlayFor(1);
     }
 }
 
@@ -390,9 +392,9 @@ TEST_F(SavedGame, IsKeptAsideWhenANewerCopyHasLess) {
     ChangeDownload("save_metadata", R"({"Save_Timestamp":2147483647})");
     ChangeStore([] { FileStore().Delete("save_uploaded"); });  // as if another device had sent it
 
-    Game game(*this);
-    PressWhenAsked(game, "save_go_on");
-    ASSERT_TRUE(game.PlayUntil(IsRunning));
+    LaunchIntoTrouble();
+    PressWhenAsked("save_go_on");
+    ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1500u);
     EXPECT_EQ(GoldKeptAs("orvane_player_data_local_replaced_1"), 1700u);
 }
@@ -406,20 +408,20 @@ TEST_F(SavedGame, FromTheServerGoesOnThoughNoUploadArrives) {
         bool isUpload = request.Path() == "/procedure/set_user_data";
         return isUpload ? std::optional(HttpAnswer{.body = R"({"status_code":0})"}) : std::nullopt;
     };
-    Run([](Program&) {
+    Run([] {
         player()->AddGold(1);
         player()->Save();
         FileStore().Delete("save_uploaded");  // no upload happens to be the very text that the server has
     });
-    Run([](Program&) { EXPECT_EQ(Gold(), 1501u); });
+    Run([] { EXPECT_EQ(Gold(), 1501u); });
 }
 
 TEST_F(SavedGame, OnTheServerIsUsedWithoutItsMetadata) {
     ChangeStore([] { FileStore().Delete(PlayerDataController::localPath); });
     ChangeDownload("save_metadata", "damaged");
 
-    Game game(*this);
-    ASSERT_TRUE(game.PlayUntil(IsRunning));
+    LaunchIntoTrouble();
+    ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1500u);
 }
 
@@ -428,23 +430,24 @@ TEST_F(SavedGame, OnTheServerIsOnlyReplacedByTheButtonThatSaysSo) {
         ChangeDownload("save_player_data", unreadable);
         ChangeStore([] { FileStore().Delete("save_player_data_damaged_1"); });
 
-        Game game(*this);
-        PressWhenAsked(game, "button_retry");
-        PressWhenAsked(game, "button_retry");
+        LaunchIntoTrouble();
+        PressWhenAsked("button_retry");
+        PressWhenAsked("button_retry");
         EXPECT_TRUE(FileStore().GetText("save_player_data_damaged_1") == unreadable);
-        PressWhenAsked(game, "save_replace_with_local");
-        ASSERT_TRUE(game.PlayUntil(IsRunning));
+        PressWhenAsked("save_replace_with_local");
+        ASSERT_TRUE(PlayUntil(IsRunning));
         EXPECT_EQ(Gold(), 1700u);
+        Close();
     }
 }
 
 TEST_F(SavedGame, IsNotUploadedWhileSavingIsOff) {
-    Run([&](Program& program) {
-        program.application.Play(1);
+    Run([&] {
+        PlayFor(1);
         asked.clear();
         MainController::Instance()->StopSave = true;
         MainController::Instance()->ForceSaveUserData();
-        program.application.Play(1);
+        PlayFor(1);
         EXPECT_EQ(CountAsked("set_user_data"), 0);
     });
 }
@@ -457,24 +460,24 @@ TEST_F(SavedGame, StartsWithWhatItLacksMadeAgain) {
         SCOPED_TRACE(with);
         ChangeLocalSave(part, with);
         ChangeStore([] { FileStore().Delete("save_checksum"); });
-        Run([](Program& program) {
+        Run([] {
             auto& abilities = player()->GetPlayerData().abilityDataSet;
             EXPECT_EQ(Gold(), 1700u);
             EXPECT_EQ(abilities.GetAbility(1)->level, 1);
             EXPECT_EQ(abilities.GetAbility(16)->id, 16);
             EXPECT_EQ(abilities.GetWeaponProficiency(eWeaponClass::Staff)->weaponClass, eWeaponClass::Staff);
             EXPECT_TRUE(player()->GetEquipmentInventory().GetEquipment(EquipmentItem::eEquipType::Weapon, 0));
-            program.application.Play(1);
+            PlayFor(1);
         });
     }
 }
 
 TEST_F(Start, KnowsTheNicknameAgain) {
-    Run([](Program& program) {
+    Run([] {
         NetRequestSetNickname::Request({}, "Ann");
-        program.application.Play(1);
+        PlayFor(1);
     });
-    Run([](Program&) { EXPECT_EQ(player()->NickName, "Ann"); });
+    Run([] { EXPECT_EQ(player()->NickName, "Ann"); });
 }
 }
 }
