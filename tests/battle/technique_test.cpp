@@ -1,0 +1,77 @@
+#include "battle/technique.h"
+
+#include "battle/dialog_box.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "support/battlefield.h"
+
+namespace Orvane {
+namespace {
+class DuringAStage : public Battlefield {
+protected:
+    DuringAStage() {
+        main->GetRoleStatSystem().SetCachedValue({.hp = 1000});
+        game._roleEntity = &hero;
+        game._isPlaying = true;
+    }
+
+    static void Drop(TechniqueType type, Vec2 place) {
+        ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique")->Init(type, .5f, place);
+    }
+
+    ORVGame& game = ORVGame::Instance() ? *ORVGame::Instance() : Make<ORVGame>();
+    RoleEntity& hero = dynamic_cast<RoleEntity&>(Spawn("RoleEntity"));
+};
+
+TEST_F(DuringAStage, APickUpIsCollectedOnceItHasLandedNearTheHero) {
+    hero._hp = 100;
+    Drop(TechniqueType::Heal, {2, 0});
+    Drop(TechniqueType::Atk, {6, 0});
+    PlayFor(.75);
+    EXPECT_EQ(hero.GetHp(), 100) << "it is still in the air";
+
+    PlayFor(1);
+    EXPECT_EQ(hero.GetHp(), 400);
+    EXPECT_EQ(CountOut("Technique"), 1);
+
+    main->GetRoleStatSystem().SetCachedValue({.hp = 1000, .auto_gimmick = 1});
+    ASSERT_TRUE(PlayUntil([&] { return hero.Has(eCCType::TechniqueAtk); }, .2));
+    PlayFor(29.5);
+    EXPECT_TRUE(hero.Has(eCCType::TechniqueAtk));
+    PlayFor(1);
+    EXPECT_FALSE(hero.Has(eCCType::TechniqueAtk));
+    expectedErrors = !Prefabs::Get().Has("FXTechniqueUse");
+}
+
+TEST_F(DuringAStage, PickUpsGoWithTheStageAndGiveNothing) {
+    Drop(TechniqueType::Cool, {2, 0});
+    PlayFor(.6);
+    game._isPlaying = false;
+    PlayFor(.1);
+    EXPECT_EQ(CountOut("Technique"), 0);
+
+    game._isPlaying = true;
+    Drop(TechniqueType::Cool, {-8, 0});
+    PlayFor(3);
+    EXPECT_EQ(hero._ccEntity->GetBuffCnt(), 0);
+    EXPECT_EQ(CountOut("Technique"), 1);
+}
+
+TEST_F(DuringAStage, ASpeechBubbleCountsOnlyRunningPlay) {
+    hero.Speech("It’s mine", 1, 1, /*overwrite=*/true);
+    game._isPlaying = false;
+    PlayFor(3);
+    auto* bubble = ORVObjectPool::Instance()->GetNode().FindBelow<DialogBox>();
+    EXPECT_EQ(bubble->GetNode().FindBelow<Text>()->Shown(), "It's mine");
+
+    int closings = 0;
+    bubble->OnClose = [&] { ++closings; };
+    game._isPlaying = true;
+    PlayFor(.9);
+    EXPECT_TRUE(hero.IsSpeeching());
+    PlayFor(.2);
+    EXPECT_FALSE(hero.IsSpeeching());
+    EXPECT_EQ(closings, 1);
+}
+}
+}
