@@ -1,6 +1,8 @@
 // A unit's life: reset, steps, healing and death, and the stats that it fights with.
 #include "entity.h"
 
+#include <sstream>
+
 #include "core/main_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_death_boom.h"
@@ -24,6 +26,16 @@ float WhileCoolingDown(RelicEffect effect) {
     auto controls = GameController::Instance();
     return value != 0 && controls && controls->IsAllAbilityCoolTimeInProgress() ? value : 0;
 }
+}
+
+void ParseField(const std::string& text, Stat& stats) {
+    std::istringstream words(text);
+    float value = 0;
+    for (std::string key; words >> key;) {
+        if (!Stat::IsStatValue(key) || !(words >> value))
+            throw std::runtime_error("'" + key + "' is no stat with a number behind it");
+        stats.SetValueByKey(key, value);
+    }
 }
 
 // --- Life

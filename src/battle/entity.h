@@ -31,6 +31,11 @@ struct AnimationOptions {
     bool force = false;  // from its start, also when it plays already
 };
 
+// How a prefab gives a unit's stats: _stats="attack_speed 50 move_speed 2.4". Those that it does not name stay.
+void ParseField(const std::string& text, Stat& stats);
+
+Sorting SortingAt(Vec2 feet);  // of whatever stands on the ground there
+
 class Entity : public ExtendBehaviour {
 public:
     bool IsHero() const { return _unitType == eUnitType::Role; }
@@ -120,7 +125,7 @@ public:
     Ref<FXEntity> _ccEntity;
     Ref<Node> _goShadow, _tsDamageTxtPos;
     Optional<Node> fxMove;
-    FIELDS(_teamType, _unitType, _ccProtected, _skeleton, _atkColl, _hitColl, _hpBar, _ccEntity, _goShadow,
+    FIELDS(_teamType, _unitType, _stats, _ccProtected, _skeleton, _atkColl, _hitColl, _hpBar, _ccEntity, _goShadow,
            _tsDamageTxtPos, fxMove)
 
 protected:

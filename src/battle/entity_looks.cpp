@@ -108,7 +108,9 @@ void Entity::UpdateTargetLook() {
 }
 
 // By its feet, like the trees that it walks between.
-void Entity::RefreshOrder() { GetNode().sorting = Sorting{.order = -ToWhole<int>(GetPosition().y * 1000)}; }
+Sorting SortingAt(Vec2 feet) { return {.order = -ToWhole<int>(feet.y * 1000)}; }
+
+void Entity::RefreshOrder() { GetNode().sorting = SortingAt(GetPosition()); }
 
 void Entity::RefreshHealthPointBar() {
     _hpBar->RefreshHealthPointBar();

@@ -1,9 +1,19 @@
 #include "fx_death_boom.h"
 
+#include "battle/collider_attack_controller.h"
+#include "camera_shake.h"
+#include "stage/orv_game.h"
+
 namespace Orvane {
 COMPONENT(FXDeathBoom)
 
-void FXDeathBoom::Init(Entity&, const HitInfo&) {
-    // TODO: strike all around the dead unit.
+void FXDeathBoom::Init(Entity& target, const HitInfo& hit) {
+    constexpr float Radius = 3.5f, ShakeSeconds = .25f, ShakeStrength = .25f;
+    Utils::StartNewEarthQuake(ShakeSeconds, /*delay=*/0, ShakeStrength);
+    GetNode().SetActive(true);
+
+    Entity* hero = ORVGame::Hero();
+    if (auto* area = hero ? ColliderAttackController::CreateCollider(*hero, hit, {.collSize = Radius}) : nullptr)
+        area->GetNode().SetWorldPosition(target.GetCenterPos());
 }
 }

@@ -1,9 +1,9 @@
 #include "fx_shield.h"
 
+#include "looks.h"
+
 namespace Orvane {
 COMPONENT(FXShield)
 
-void FXShield::Init(int) {
-    // TODO: show that look and hide the others.
-}
+void FXShield::Init(int cnt) { ShowOnly(_goFx, cnt - 1); }
 }

@@ -9,6 +9,7 @@ public:
     void Init(int cnt);  // which look, from 1
 
 private:
-    FIELDS()
+    std::vector<Ref<Node>> _goFx;
+    FIELDS(_goFx)
 };
 }

@@ -9,6 +9,7 @@ public:
     void Init(int type);
 
 private:
-    FIELDS()
+    std::vector<Ref<Node>> _goFx;  // by type
+    FIELDS(_goFx)
 };
 }

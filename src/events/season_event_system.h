@@ -11,6 +11,7 @@ public:
 
     // Deeds that are counted, each with its amount
     Event<int> OnEquipmentAcquisitionCountAdded;
+    Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
 
 private:
     Subscription _onEquipmentAdded;

@@ -37,6 +37,14 @@ void GameController::ShowEnhanceLock(bool isShown) {
     if (_goEnhanceLock) _goEnhanceLock->SetActive(isShown);
 }
 
+void GameController::RefreshBossThum(const std::string&) {
+    // TODO: show that portrait on the stage panel.
+}
+
+void GameController::GoldIconScaleTween() {
+    // TODO: punch the gold icon.
+}
+
 void GameController::CheckPackageShow() {
     // TODO: show the offers that are due.
 }

@@ -16,12 +16,15 @@ public:
     void BottomRoleIconScaleTween();
     bool IsAllAbilityCoolTimeInProgress() const;
     void RefreshBossHealthPointBar(const Entity& boss);
+    void RefreshBossThum(const std::string& name);  // the portrait of the boss with that prefab
+    void GoldIconScaleTween();
     void CheckPackageShow();
     void RefreshAbility();               // gives the buttons the abilities of the weapon in hand
     void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
 
     bool _auto = false;
     Ref<AbilityEntity> _abilityEntity;
+    Optional<Node> _tsGoldDropPos;  // the icon of the gold counter, to which coins fly
     Optional<Node> _tsAbilityStoneDropPos;
 
 private:

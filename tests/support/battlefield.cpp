@@ -2,9 +2,9 @@
 
 namespace Orvane {
 
-Battlefield::Battlefield() {
+Battlefield::Battlefield(const std::string& field) {
     Play();
-    Prefabs::Get().Make("EmptyField", &loop.Root());
+    Prefabs::Get().Make(field, &loop.Root());
 }
 
 Battlefield::~Battlefield() {

@@ -9,7 +9,7 @@ namespace Orvane {
 
 class Battlefield : public RunningGame {
 protected:
-    Battlefield();
+    explicit Battlefield(const std::string& field = "EmptyField");
     ~Battlefield() override;
 
     // Any unit's prefab, or the plain "Monster", "Boss" and "Hero". It is listed and has been seen by the triggers.

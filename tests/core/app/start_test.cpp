@@ -272,6 +272,7 @@ class SavedGame : public Start {
 protected:
     void SetUp() override {
         Run([] {
+            player()->GetPlayerData().GoldFigure = 0;  // what falls in the battle meanwhile pays nothing
             player()->AddGold(500);
             MainController::Instance()->ForceSaveUserData();
             PlayFor(5);

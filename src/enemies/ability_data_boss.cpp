@@ -1,0 +1,5 @@
+#include "ability_data_boss.h"
+
+namespace Orvane {
+COMPONENT(AbilityDataBoss)
+}

@@ -1,0 +1,45 @@
+#include "ability_nova_boom.h"
+
+#include "battle/collider_attack_controller.h"
+#include "battle/orv_pool.h"
+#include "effects/camera_shake.h"
+#include "engine/ui/motions.h"
+
+namespace Orvane {
+COMPONENT(AbilityNovaBoom)
+
+namespace {
+constexpr float Radius = 2.5f, SecondsBetweenHits = .1f;
+constexpr float BurnSeconds = 2.4f, ShrinkSeconds = .3f;
+constexpr float ShakeSeconds = .8f, ShakeStrength = .1f;
+}
+
+void AbilityNovaBoom::Init(Entity& entity, HitInfo hitInfo, float time) {
+    if (entity.IsDeath()) {
+        ORVPool::PushToPool(GetNode());
+        return;
+    }
+
+    _entity = entity;
+    _goFx->SetActive(false);
+    _goFx->SetScale(1);
+    GetNode().SetActive(true);
+    enabled.Start([&] { return Explode(std::move(hitInfo), time); });
+}
+
+Routine AbilityNovaBoom::Explode(HitInfo hitInfo, float time) {
+    co_await _goRangeRoot->Show(time);
+
+    _goFx->SetActive(true);
+    Utils::StartNewEarthQuake(ShakeSeconds, /*delay=*/0, ShakeStrength);
+    AreaAttack burning{.collSize = Radius, .update = true, .duration = SecondsBetweenHits};
+    if (auto* area = ColliderAttackController::CreateCollider(*_entity, std::move(hitInfo), burning)) {
+        area->GetNode().SetWorldPosition(GetNode().WorldPosition());
+        After(BurnSeconds, [area] { area->RemoveCollider(); }).Of(*area);
+    }
+
+    co_await Seconds(BurnSeconds);
+    co_await ScaleTo(*_goFx, 0, ShrinkSeconds);
+    ORVPool::PushToPool(GetNode());
+}
+}

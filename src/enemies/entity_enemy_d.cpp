@@ -1,0 +1,16 @@
+#include "entity_enemy_d.h"
+
+#include "effects/effect_controller.h"
+#include "jump_sphere.h"
+
+namespace Orvane {
+COMPONENT(EntityEnemyD)
+
+void EntityEnemyD::Attack() {
+    if (!CanAttack()) return;
+
+    SphereThrow lob{.startPos = PlaceOf(_atkPos.Get()), .endPos = _target->GetPosition(), .size = 1, .duration = 1.5f};
+    Node& effect = EffectController::CreateFx("JumpSphere", &GetNode(), *this);
+    if (auto* sphere = effect.Find<JumpSphere>()) sphere->Init(*this, GetHitInfo(), lob);
+}
+}

@@ -1,0 +1,16 @@
+// The poison bee: its sting does little, but leaves stacks of poison.
+#pragma once
+#include "battle/entity_enemy.h"
+
+namespace Orvane {
+
+class StingerBeePoison : public EntityEnemy {
+public:
+    int64_t GetDamage() const override;
+
+private:
+    void Attack() override;
+
+    FIELDS_OF(EntityEnemy)
+};
+}

@@ -1,0 +1,16 @@
+#include "warning_mark.h"
+
+namespace Orvane {
+COMPONENT(WarningMark)
+
+Tween WarningMark::Show(float seconds) {
+    auto fill = [this](float share) {
+        constexpr Color Red{1, 0, 0, .4f};
+        _sprRange->color = Red.WithAlpha(Red.a * Eased(Ease::OutQuad, share));
+        _sprRange->GetNode().SetScale(Lerp(_startScale, Vec2{1, 1}, share));
+    };
+    fill(0);
+    GetNode().SetActive(true);
+    return MakeTween(seconds, fill).Ease(Ease::Linear).Of(*this).OnComplete([this] { GetNode().SetActive(false); });
+}
+}
