@@ -2,6 +2,7 @@
 
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
+#include "missions/tutorial_controller.h"
 #include "orv_pool.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
@@ -46,8 +47,8 @@ void DialogBox::FitToText() {
 Routine DialogBox::Watch(float duration) {
     for (float remained = duration; remained >= 0;) {
         co_await NextStep{};
-        // TODO: also while the tutorial runs.
-        if (!DialogManager::IsAnyOpened() && ORVGame::IsPlaying()) remained -= GameClock::Get().Delta();
+        if (!DialogManager::IsAnyOpened() && (ORVGame::IsPlaying() || TutorialController::IsTutorialMode()))
+            remained -= GameClock::Get().Delta();
     }
 
     auto onClose = std::exchange(OnClose, {});

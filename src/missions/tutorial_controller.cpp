@@ -18,6 +18,11 @@ void TutorialController::StartDialogue(int step) {
     PlayerDataController::Instance()->AddDialogueHistory(step);
 }
 
+bool TutorialController::IsTutorialMode() {
+    // TODO: true from the opening story to the end of the first fight.
+    return false;
+}
+
 bool TutorialController::IsHoldingOn() {
     // TODO: true without canStartDialogue, or with IsDialogueReserved.
     return false;

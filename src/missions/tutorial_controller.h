@@ -12,6 +12,7 @@ class TutorialController {
 public:
     static void Initialize();  // once the game is set up
     static void StartDialogue(int step);
-    static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing
+    static bool IsTutorialMode();  // the opening story and the first fight
+    static bool IsHoldingOn();     // it holds its dialogues back, or has one waiting: the back key does nothing
 };
 }
