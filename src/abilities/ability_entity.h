@@ -10,6 +10,7 @@ public:
     static constexpr float WholeCoolTime = -1;
 
     void ResetCoolTime(eAbilityType type, float cool);  // takes so many seconds off
+    void AllAbilityCoolTimeReset();
 
 private:
     FIELDS()

@@ -1,10 +1,7 @@
 #include "dungeon_wave.h"
 
-#include <numeric>
-
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
-#include "battle/orv_pool.h"
 #include "battle/technique.h"
 #include "core/chance.h"
 #include "core/event_manager.h"
@@ -20,6 +17,7 @@
 #include "missions/tutorial_controller.h"
 #include "monsters.h"
 #include "orv_game.h"
+#include "rewards/reward_payments.h"
 #include "screens/boss_clock.h"
 #include "stage_formulas.h"
 #include "stage_music.h"
@@ -105,7 +103,7 @@ void ReportSegmentEnd() {
 
     auto player = PlayerDataController::Instance();
     PlayerData& data = player->GetPlayerData();
-    bool wasLocked = false;  // TODO: take GameController's lockLevelChange.
+    bool wasLocked = std::exchange(GameController::Instance()->lockLevelChange, false);
     bool isLast = std::cmp_equal(player->GetStage(), data.LockBestLevel);
     if (isLast ? data.RepeatBestLevelNumber != 0 : wasLocked) return;
 
@@ -120,7 +118,7 @@ bool DungeonWave::IsBossWave() {
 }
 
 void DungeonWave::ClaimBossWaveReward(int id, int wave, std::vector<RewardData> rewardDatas) {
-    // TODO: pay them through Utils::RewardPayments, as "WAVE_BOSS_REWARD" of "Dungeon".
+    for (RewardData& reward : rewardDatas) Utils::RewardPayments(reward, "WAVE_BOSS_REWARD", "Dungeon");
     PlayerDataController::Instance()->AddRewardedWave(id);
 
     GameUIController::ShowReward(eRewardDialogType::DefeatBoss, ToLocalizedString("local_21"),
@@ -140,8 +138,10 @@ Task<> DungeonWave::Init() {
     _bossTimer.reset();
     Play();
 
-    if (isBoss) ORVSound::PlayBgm(MusicTrack::Boss);
-    // TODO: else show the wave bar.
+    if (isBoss)
+        ORVSound::PlayBgm(MusicTrack::Boss);
+    else
+        GameController::Instance()->SetActiveWaveBar(true);
     ShowKillsLeft();
 
     RollWaveStartBuff();
@@ -158,15 +158,15 @@ void DungeonWave::Stop() {
 
 void DungeonWave::TechniqueCreate() {
     int wanted = SpecDataController::GetOptionValue("Technique_CNT") + HeroStat().add_gimmick_cnt;
-    std::vector<int> kinds(TechniqueTypeCount);
-    std::iota(kinds.begin(), kinds.end(), 0);
+    std::vector<TechniqueType> kinds;
+    for (int kind = 0; kind < TechniqueTypeCount; ++kind) kinds.push_back(TechniqueType(kind));
 
     for (std::vector<Vec2> places; std::ssize(places) < wanted && !kinds.empty();) {
         places.push_back(DrawPickUpPlace(places));
-        int kind = Utils::RandomPick(kinds);
+        TechniqueType kind = Utils::RandomPick(kinds);
         std::erase(kinds, kind);
         if (auto* pickUp = ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique"))
-            pickUp->Init(TechniqueType(kind), PickUpDelay, places.back());
+            pickUp->Init(kind, PickUpDelay, GetNode().WorldPosition() + places.back());
     }
 
     if (IsPickUpLessonDue()) DialogManager::Instance()->CloseAll();
@@ -201,7 +201,6 @@ void DungeonWave::UpdateBossTimer() {
 // --- Summoning
 
 void DungeonWave::UpdateSummon() {
-    if (!Prefabs::Get().Has("EntityEnemy1")) return;  // TODO: the monsters' prefabs.
     if (!summonTime) return;
     *summonTime += GameClock::Get().Delta();
 
@@ -273,7 +272,8 @@ void DungeonWave::SummonBoss() {
     }
 
     auto controls = GameController::Instance();
-    // TODO: show the boss bar and its picture.
+    controls->SetActiveBossHealthPointBar(true);
+    controls->RefreshBossThum(_hiddenBoss->GetNode().name);
     controls->RefreshBossHealthPointBar(*_hiddenBoss);
     BossClock::Instance()->Begin(Utils::GetBossMaxTime());
 }
@@ -312,7 +312,9 @@ void DungeonWave::CallBackDeathEenemy(Entity& entity) {
 }
 
 void DungeonWave::ShowKillsLeft() const {
-    // TODO: the wave bar and its caption.
+    auto controls = GameController::Instance();
+    if (!isBoss && killCount > 0) controls->RefreshWaveBar(float(killCount) / float(maxSummonCnt));
+    controls->RefreshKillsLeft(maxSummonCnt - killCount);
 }
 
 void DungeonWave::ClearWave() {

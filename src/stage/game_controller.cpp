@@ -48,4 +48,32 @@ void GameController::GoldIconScaleTween() {
 void GameController::CheckPackageShow() {
     // TODO: show the offers that are due.
 }
+
+void GameController::RefreshDungeonTitleUI(eStageType) {
+    // TODO: the title, the stage panel, the keys and the offers.
+}
+
+void GameController::RefreshDailyRwdBtn() {
+    // TODO: show the keys that are open.
+}
+
+void GameController::AllSlderHide() {
+    // TODO: hide the five bars.
+}
+
+void GameController::SetActiveWaveBar(bool) {
+    // TODO: show or hide it.
+}
+
+void GameController::RefreshWaveBar(float) {
+    // TODO: fill it.
+}
+
+void GameController::RefreshKillsLeft(int) {
+    // TODO: the wave bar's SetSubDescText.
+}
+
+void GameController::SetActiveBossHealthPointBar(bool) {
+    // TODO: show or hide it.
+}
 }

@@ -3,6 +3,7 @@
 #include "abilities/ability_entity.h"
 #include "core/mono_singleton.h"
 #include "engine/scene/prefab.h"
+#include "stage_type.h"
 
 namespace Orvane {
 
@@ -21,14 +22,25 @@ public:
     void CheckPackageShow();
     void RefreshAbility();               // gives the buttons the abilities of the weapon in hand
     void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
+    void RefreshDungeonTitleUI(eStageType stageType);  // all of the HUD that goes by the stage
+    void RefreshDailyRwdBtn();                         // which keys of the HUD are shown
+
+    // The bars of a stage
+    void AllSlderHide();
+    void SetActiveWaveBar(bool active);
+    void RefreshWaveBar(float per);
+    void RefreshKillsLeft(int kills);  // beside the wave bar
+    void SetActiveBossHealthPointBar(bool active);
 
     bool _auto = false;
+    bool lockLevelChange = false;  // the map has grown while the player stood on its last stage
     Ref<AbilityEntity> _abilityEntity;
+    Optional<Node> buttonAutoRoot, buttonRebirthRoot, rushButtonRoot;
     Optional<Node> _tsGoldDropPos;  // the icon of the gold counter, to which coins fly
     Optional<Node> _tsAbilityStoneDropPos;
 
 private:
     Optional<Node> _goEnhanceLock;
-    FIELDS(_goEnhanceLock)
+    FIELDS(buttonAutoRoot, buttonRebirthRoot, rushButtonRoot, _goEnhanceLock)
 };
 }

@@ -56,8 +56,7 @@ public:
     // Land, music and HUD
     void RefreshBgm(eStageType stageType);
     Task<> RefreshBg(eStageType stageType);
-    int TempBgIdx() const { return _mapIdx; }  // the land whose banner was shown last, from 0
-    void RefreshTempBgIdx();                   // that of the current stage counts as shown
+    void RefreshTempBgIdx();  // the banner of the current land counts as shown
     void SetActiveUiCanvas(bool active);
 
     // Into a stage. Whatever fails on the way, the wave stage is entered again.
@@ -167,7 +166,7 @@ private:
     Routine AddSeasonPointRush();
     Routine UpdateRushCool();
 
-    int _mapIdx = 0;
+    int _mapIdx = 0;   // the land whose banner was shown last, from 0
     int _waveCnt = 0;  // since memory was last given back
     Started _rebuild;
     Tween _fade, _dimming, _nextWave, _afterClear, _recovery;

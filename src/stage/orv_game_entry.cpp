@@ -38,6 +38,10 @@ void CloseDialogsFor(eStageType type) {
     if (type != eStageType::Wave && !GameUIController::IsSafeMode()) DialogManager::Instance()->CloseAll();
 }
 
+void ShowKey(const Ref<Node>& key, bool isShown) {
+    if (key) key->SetActive(isShown);
+}
+
 bool IsRebirthInReach() {
     return PlayerDataController::Instance()->GetGamePlayData().maxReachedStage >=
            SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
@@ -74,7 +78,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     _isCoroutine = true;
     if (isSideTrip) {
         GameUIController::HideAll();
-        // TODO: GameController's RefreshDungeonTitleUI.
+        GameController::Instance()->RefreshDungeonTitleUI(type);
     }
     if (_isChangeStage && entry != Entry::Forced) co_await Until([this] { return !_isChangeStage; });
     CloseDialogsFor(type);
@@ -86,7 +90,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     _isChangeStage = true;
     Attempt("the shop's red dots", [this] { RefreshShopNoti(); });
     if (isSideTrip) {
-        // TODO: AbilityEntity's AllAbilityCoolTimeReset.
+        if (auto abilities = GameController::Instance()->_abilityEntity) abilities->AllAbilityCoolTimeReset();
         GameUIController::ShowAll();
     }
 
@@ -107,7 +111,8 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
 void ORVGame::EndPlay() {
     _isPlaying = false;
     Attempt("the controls at the end of a stage", [] {
-        // TODO: GameController's ResetInput and AllSlderHide.
+        GameController::Instance()->ClearInput();
+        GameController::Instance()->AllSlderHide();
     });
 }
 
@@ -166,7 +171,7 @@ Task<> ORVGame::BuildStage(float fadeSpeed) {
     co_await RefreshBg(_stageType);
     InGameFade(Transparent, fadeSpeed);
     FollowerController::Instance()->ForceMove({});
-    // TODO: GameController's RefreshDungeonTitleUI.
+    Attempt("the title of a stage", [this] { GameController::Instance()->RefreshDungeonTitleUI(_stageType); });
 
     if (_stageType == eStageType::Tutorial) {
         _isChangeStage = false;  // it has no run to wait for
@@ -176,13 +181,19 @@ Task<> ORVGame::BuildStage(float fadeSpeed) {
         MainController::Instance()->GetOfflineRewardSystem().UpdateSystem(/*force=*/true);
         PlayerDataController::Instance()->saveCalled = true;
     }
-    // TODO: GameController's RefreshUnlockAbility.
+    Attempt("the ability buttons", [] { GameController::Instance()->RefreshUnlockAbility(); });
 }
 
 void ORVGame::LayOutHud() {
     CloseDialogsFor(_stageType);
 
-    // TODO: the keys for auto, rebirth and rush, and BarBottom's UpdateTabs.
+    auto player = PlayerDataController::Instance();
+    auto controls = GameController::Instance();
+    bool mayFly = _stageType == eStageType::Wave && IsRebirthInReach();
+    ShowKey(controls->buttonAutoRoot, _stageType != eStageType::Master);
+    ShowKey(controls->buttonRebirthRoot, mayFly && player->CheckDialogueHistory(Dialogue::Rebirth));
+    ShowKey(controls->rushButtonRoot, mayFly && player->GetReturningCount() > 0);
+    // TODO: BarBottom's UpdateTabs.
     // TODO: with a current mission, UIMission's Show on a wave and its Hide elsewhere.
 }
 
@@ -281,10 +292,10 @@ void ORVGame::OnArrival() {
     auto player = PlayerDataController::Instance();
     if (!player->Option().shopOpened) {
         player->ShopOpenCheck();
-        // TODO: GameController's RefreshDailyRwdBtn.
+        GameController::Instance()->RefreshDailyRwdBtn();
     }
     if (IsRebirthLessonDue()) {
-        // TODO: show the rebirth key.
+        ShowKey(GameController::Instance()->buttonRebirthRoot, /*isShown=*/true);
         TutorialController::StartDialogue(Dialogue::Rebirth);
     }
     if (!player->Option().monsterCardOpened) player->MonsterCardOpenCheck();

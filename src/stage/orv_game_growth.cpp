@@ -20,7 +20,7 @@ bool IsHighestLevel() {
 }
 
 void RefreshAbilityButtons() {
-    // TODO: GameController's RefreshUnlockAbility.
+    if (auto controls = GameController::Instance()) controls->RefreshUnlockAbility();
 }
 }
 

@@ -9,6 +9,7 @@
 #include "engine/game_loop.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "screens/progress_root_wave.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
@@ -28,7 +29,11 @@ void ReportProgress(uint64_t stage) {
 
 void CelebrateFastKill() {
     OrvaneGameEventManager::SendEvent(UIEvent::BossJump);
-    // TODO: ProgressRootWave counts the stages up.
+    auto panel = ProgressRootWave::Instance();
+    if (!panel) return;
+
+    panel->emphasizeIncrease = true;
+    After(3, [panel] { panel->RefreshUI(); }).Real().Of(*panel);
 }
 
 bool RollStageSkip() {

@@ -57,7 +57,7 @@ void ORVGame::ShowGhost(const Mate& mate, size_t slot) {
     GhostEntity& ghost = *_mateList[name];
     ghost._mateGrade = mate.grade;
     ghost._elementType = mate.element;
-    (void)slot;  // TODO: its _tsTarget is the hero's _mateSlot.
+    ghost._tsTarget = _roleEntity->_mateSlot.at(slot);
     ghost.GetNode().SetActive(true);
     ghost.OnRefresh();
 }

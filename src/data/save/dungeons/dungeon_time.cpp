@@ -24,6 +24,6 @@ double Utils::GetDungeonTime(std::string_view key) {
     seconds -= 60 * player->GetEliteDataSet().GetValue(MasteryNode::DungeonEntryMinutes);
     for (auto& relief : reliefs)
         if (relief.key == key) seconds -= 60 * player->GetRelicsDataSet().GetRelicStatData(relief.effect);
-    return seconds;
+    return std::max(seconds, 0.);
 }
 }

@@ -1,0 +1,318 @@
+#include "stage/orv_game.h"
+
+#include "battle/orv_entity.h"
+#include "battle/orv_pool.h"
+#include "battle/technique.h"
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/time/game_clock.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "missions/tutorial_controller.h"
+#include "stage/dungeon_wave.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using enum eStageType;
+
+// The whole game, with a hero who neither strikes nor is struck: the test says who falls.
+struct StageFlow : PlayedGame {
+    StageFlow() {
+        StartGame();
+        game = ORVGame::Instance().Get();
+        wave = DungeonWave::Instance().Get();
+        player = PlayerDataController::Instance().Get();
+        AwaitRun();
+    }
+
+    static int Option(const char* key) { return SpecDataController::GetOptionValue(key); }
+
+    void AwaitRun() {
+        ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && wave->play; }, 12));
+    }
+
+    void SetStages(uint64_t stage, uint64_t best) {
+        player->GetPlayerData()._stageObscured = stage;
+        player->GetPlayerData()._bestStageObscured = best;
+    }
+
+    void Enter(uint64_t stage) {
+        SetStages(stage, stage);
+        game->EnterStage(Wave);
+        AwaitRun();
+    }
+
+    bool WatchUntil(const std::function<bool()>& holds, double seconds) {
+        return PlayUntil(
+            [&] {
+                game->_roleEntity->_updateLock = true;
+                game->_roleEntity->_protected = true;
+                return holds();
+            },
+            seconds);
+    }
+
+    static void Slay(Entity& unit) {
+        unit._hp = 0;
+        unit.Death(/*force=*/false);
+    }
+
+    static ORVEntity::Team Enemies() { return ORVEntity::Instance()->_enemyTeamList; }
+
+    void ChangeHeroStat(auto change) {
+        Stat stat = HeroStat();
+        change(stat);
+        MainController::Instance()->GetRoleStatSystem().SetCachedValue(stat);
+    }
+
+    ORVGame* game;
+    DungeonWave* wave;
+    PlayerDataController* player;
+};
+
+TEST_F(StageFlow, LeftAloneTheHeroPassesTheFirstBossAndFightsOn) {
+    int waves = 0;
+    auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(WaveEvent::WaveStart, [&] { ++waves; });
+    for (int minute = 0; minute < 12; ++minute) {
+        PlayFor(60);
+        ASSERT_GT(std::exchange(waves, 0), 0) << "in minute " << minute << ", on stage " << player->GetStage();
+    }
+    EXPECT_GT(player->GetBestStage(), Option("FIRST_BOSS_OPEN_STAGE"));
+}
+
+TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
+    ASSERT_TRUE(WatchUntil([] { return !Enemies().empty(); }, 2));
+    game->EnterStage(Wave);
+
+    PlayFor(.4);
+    EXPECT_EQ(game->_sprInGameFade->color.a, 1);
+    EXPECT_TRUE(Enemies().empty());
+    EXPECT_EQ(player->GetStage(), 1) << "what the black kills does not count";
+
+    PlayFor(1.15);
+    EXPECT_NEAR(game->_roleEntity->GetPosition().x, 0, .3);
+    PlayFor(1.85);
+    EXPECT_NEAR(game->_roleEntity->GetPosition().x, 5.2, .01);
+    EXPECT_FALSE(game->_sprInGameFade->IsActive());
+    EXPECT_FALSE(game->_isPlaying);
+
+    PlayFor(.2);
+    EXPECT_TRUE(game->_isPlaying && wave->play);
+}
+
+TEST_F(StageFlow, ASecondEntryWaitsAThirdIsDroppedAndAForcedOneOvertakes) {
+    auto secondsUntilRun = [&](ORVGame::Entry later) {
+        double begin = GameClock::Get().Now();
+        game->EnterStage(Wave);
+        PlayFor(2);
+        game->EnterStage(Wave, later);
+        if (later == ORVGame::Entry::InTurn) game->EnterStage(Gold);
+        AwaitRun();
+        return GameClock::Get().Now() - begin;
+    };
+    EXPECT_NEAR(secondsUntilRun(ORVGame::Entry::InTurn), 7, .15);
+    EXPECT_EQ(game->_stageType, Wave);
+    EXPECT_NEAR(secondsUntilRun(ORVGame::Entry::Forced), 5.5, .15);
+}
+
+TEST_F(StageFlow, AStepThatFailsEndsInARunningWave) {
+    AllowErrors("is absent");
+    auto failOnce = [&](auto& field) {
+        auto kept = std::exchange(field, {});
+        size_t errors = log->Lines(LogLevel::Error).size();
+        game->EnterStage(Wave);
+        EXPECT_TRUE(PlayUntil([&] { return log->Lines(LogLevel::Error).size() > errors; }, 4));
+        field = kept;
+        AwaitRun();
+    };
+    failOnce(game->_sprInGameFade);     // the entry
+    failOnce(game->backgroundSpawner);  // the rebuild
+    failOnce(game->_dungeonList[0]);    // the start of the run
+}
+
+TEST_F(StageFlow, ADeathAtAnyMomentOfTheSeamEndsInARunningWave) {
+    for (double seconds : {0., .6, 1.4, 2., 3.1, 4.9}) {
+        SCOPED_TRACE(seconds);
+        wave->Stop();
+        game->StageClear({});
+        PlayFor(seconds);
+        Slay(*game->_roleEntity);
+
+        ASSERT_TRUE(PlayUntil([&] { return game->_isPlaying && wave->play && !game->_roleEntity->IsDeath(); }, 12));
+    }
+}
+
+TEST_F(StageFlow, AWaveIsClearedByItsLastKill) {
+    Enter(11);
+    int clears = 0, kills = 0;
+    auto heard = game->OnEventClearStage.Subscribe([&] { ++clears; });
+    ASSERT_TRUE(WatchUntil(
+        [&] {
+            for (auto enemy : Enemies()) {
+                Slay(*enemy);
+                ++kills;
+            }
+            return !wave->play;
+        },
+        10));
+
+    EXPECT_EQ(kills, 11);
+    EXPECT_EQ(player->GetStage(), 12);
+    AwaitRun();
+    EXPECT_EQ(clears, 1);
+    EXPECT_EQ(player->GetGamePlayData().maxReachedStage, 12);
+}
+
+TEST_F(StageFlow, ABossHasItsTimeAndWhatPickUpsAdd) {
+    Enter(35);
+    ASSERT_TRUE(WatchUntil([] { return !Enemies().empty(); }, 2));
+    double begin = GameClock::Get().Now();
+    EXPECT_TRUE(Enemies().front()->IsBoss());
+
+    for (auto* pickUp : ORVObjectPool::Instance()->GetNode().Children())
+        if (pickUp->Find<Technique>()) pickUp->SetActive(false);
+    wave->AddBossTimer(10);
+    ASSERT_TRUE(WatchUntil([&] { return !wave->play; }, 50));
+    EXPECT_NEAR(GameClock::Get().Now() - begin, 40, .2);
+    EXPECT_EQ(player->GetStage(), 35 - Option("DEATH_DOWN_STAGE_CNT"));
+    AwaitRun();
+}
+
+TEST_F(StageFlow, ABossWaveHasAtMostOnePickUpOfEachKind) {
+    ChangeHeroStat([](Stat& stat) { stat.add_gimmick_cnt = 20; });
+    wave->Stop();
+    SetStages(15, 15);
+    wave->Init();
+
+    std::vector<Technique*> pickUps;
+    ORVObjectPool::Instance()->GetNode().CollectBelow(pickUps);
+    EXPECT_EQ(pickUps.size(), 7);
+}
+
+TEST_F(StageFlow, AFastBossKillJumpsFiveStages) {
+    struct Case {
+        uint64_t best;
+        WaveClearInfo clear;
+        uint64_t after;
+    } cases[] = {{100, {.IsBossWave = true, .ElapsedBossTime = 2}, 105},
+                 {120, {.IsBossWave = true, .ElapsedBossTime = 2}, 105},
+                 {100, {.IsBossWave = true, .ElapsedBossTime = 3}, 101},
+                 {100, {}, 101}};
+
+    for (auto [best, clear, after] : cases) {
+        SetStages(100, best);
+        ChangeHeroStat([](Stat& stat) { stat.boss_fast_kill_jump = 3; });
+        game->StageClear(clear);
+        EXPECT_EQ(player->GetStage(), after);
+    }
+}
+
+TEST_F(StageFlow, ADefeatDropsBelowTheSafeStageOnlyWhenRebirthIsKnown) {
+    int safe = Option("NOT_STAGE_DOWN_LIMIT"), drop = Option("DEATH_DOWN_STAGE_CNT");
+    auto lose = [&](int stage) {
+        SetStages(stage, 60);
+        game->OnFailStage(Wave, FailReason::PlayerDead);
+        game->OnFailStage(Wave, FailReason::PlayerDead);  // during the change: it does not count
+        AwaitRun();
+        return int(player->GetStage());
+    };
+    EXPECT_EQ(lose(safe + 20), safe + 20 - drop);
+    EXPECT_EQ(lose(safe + 1), safe);
+    EXPECT_EQ(lose(safe), safe);
+
+    player->AddDialogueHistory(Dialogue::Rebirth);
+    EXPECT_EQ(lose(safe + 1), safe + 1 - drop);
+    EXPECT_EQ(player->GetGamePlayData().wavefailCount, 4);
+}
+
+TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
+    auto& rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
+    auto last = std::ranges::find(rows, 2, &WaveRewardSpecData::monster_id) - 1;
+    SetStages(last->wave + 1, last->wave + 1);
+
+    game->EnterStage(Wave);
+    PlayFor(1);
+    EXPECT_EQ(Find<Text>("_txtBgName").Shown(), ToLocalizedString("bg_title_2"));
+    AwaitRun();
+    EXPECT_EQ(game->_targetBossIdx, 2);
+
+    game->EnterStage(Wave);
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("_txtBgName"));
+}
+
+TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
+    PlayerData& data = player->GetPlayerData();
+    int64_t need = -data.exp;
+    for (; data.obscuredlevel < 4; ++data.obscuredlevel) need += data.GetNeedExp();
+    data.obscuredlevel = 1;
+
+    int levels = 0;
+    auto heard = game->OnEventLevelUp.Subscribe([&] { ++levels; });
+    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    game->AddExp(int(need));
+
+    EXPECT_EQ(levels, 3);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM) - gems, 50 + 75 + 100);
+    EXPECT_EQ(std::tuple(game->_levelUpStartLv, game->_levelUpJewel, game->_levelUpPoint), std::tuple(1, 225, 3));
+}
+
+TEST_F(StageFlow, TheFirstLevelsOfAWeaponUnlockItsAbilities) {
+    auto bow = player->GetWeaponProficiency(eWeaponClass::Bow);
+    bow->exp = bow->GetNeedExp();
+    bow->AddExp();
+
+    EXPECT_EQ(player->GetAbility(4 + bow->level)->level, 1);
+    EXPECT_EQ(player->GetAbility(5 + bow->level)->level, 0);
+}
+
+TEST_F(StageFlow, AClearedDungeonPaysAndKeepsItsHighestLevel) {
+    player->SetClearDiff(SideDungeon::Gold, 5);
+    game->_diff = 2;
+    game->_goldStageCount = 700;
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD), gems = player->GetCurrency(CurrencyType::GEM);
+
+    game->DungeonClearReward(Gold);
+    game->DungeonClearReward(Stone);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD) - gold, 700);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM) - gems, 50);
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Gold), 5);
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Jewel), 3);
+}
+
+TEST_F(StageFlow, TheEquipmentDungeonPaysDiceFromItsSixteenthLevelAndSellsWhatDoesNotFit) {
+    EquipmentInventory& bag = player->GetEquipmentInventory();
+    size_t pieces = bag.itemList.size();
+    game->_diff = 14;
+    game->DungeonClearReward(Eq);
+    EXPECT_EQ(bag.itemList.size() - pieces, Option("DUNGEON_EQ_REWARD_CNT_15"));
+    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 0);
+
+    while (bag.Add(std::make_shared<EquipmentItem>(1, 1, 0))) {
+    }
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    game->_diff = 15;
+    game->DungeonClearReward(Eq);
+    EXPECT_GT(player->GetCurrency(CurrencyType::GOLD), gold);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), Option("DUNGEON_EQ_REWARD_DICE_CNT_16"));
+}
+
+TEST_F(StageFlow, AMateLendsTheStatsOfItsGrades) {
+    auto& rows = SpecDataController::Instance()->Spec().spec_mate_ability;
+    auto row = std::ranges::find(rows, 1011, &MateAbilitySpecData::stats_1);
+    ASSERT_NE(row, rows.end());
+    auto mate = Mate::Create(row->mate_id, row->grade);
+    player->AddMate(mate);
+    ASSERT_TRUE(player->TryEquipMate(*mate, 1, player->GetSelectedMatePresetId()));
+
+    OrvaneGameEventManager::SendEvent(MateEvent::EquipMate, 0);
+    OrvaneGameEventManager::SendEvent(MateEvent::RefreshMate, 0);
+    EXPECT_FLOAT_EQ(game->GetMateStats().attack_damage_per, float(row->n_value_1) * .01f);
+}
+}
+}
