@@ -1,13 +1,216 @@
+// Checks, cooldowns, and what all casts share.
 #include "ability_entity.h"
 
-namespace Orvane {
-COMPONENT(AbilityEntity)
+#include "ability_bonuses.h"
+#include "ability_formulas.h"
+#include "ability_model.h"
+#include "battle/orv_entity.h"
+#include "core/chance.h"
+#include "core/event_manager.h"
+#include "data/save/abilities/card_abilities.h"
+#include "effects/effect_controller.h"
+#include "effects/fx_around_stun.h"
+#include "effects/fx_bring.h"
+#include "effects/orv_sound.h"
+#include "engine/stores/data_folder.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "stats/bonuses.h"
 
-void AbilityEntity::ResetCoolTime(eAbilityType, float) {
-    // TODO: shorten that cooldown.
+namespace Orvane {
+TRAIT(AbilityEntity)
+
+namespace {
+using enum eAbilityType;
+
+constexpr RuneBonus GuidedShotsHasten{19};
+
+// Chances at each use. No cell of the mastery board teaches them at present.
+constexpr MasteryNode HealChance{6}, FuryChance{7}, ReadyAgainChance{8};
+
+bool NeedsNoAim(eAbilityType type) {
+    if (type == Ability_3 || type == Ability_4) return true;
+    return (type == AroundShot || type == PoisonExplo || type == NovaFreeze) && HasCardTwin(int(type));
+}
+
+bool IsGreat(eAbilityType type) {
+    return type == Ability_4 || type == AroundShot || type == PoisonExplo || type == NovaFreeze;
+}
+
+// The twins of these keep their own sound for their blows.
+bool CallsLikeItsTwin(eAbilityType type) {
+    return std::ranges::count(std::array{ChainShooting, PoisonDash, RollingSpear, PoisonBall, ThunderDash}, type);
+}
+
+bool Wins(MasteryNode chance) { return Mastery(chance) > 0 && Mastery(chance) >= float(Utils::RollPercent()); }
+}
+
+void AbilityEntity::OnMade() { _entity = Find<Entity>(); }
+
+void AbilityEntity::OnEnabled() {
+    if (auto controls = GameController::Instance()) controls->_abilityEntity = this;
+}
+
+// --- Casting
+
+eAbilityReturnType AbilityEntity::AbilityCheck(eAbilityType abilityType, bool isAuto) const {
+    using enum eAbilityReturnType;
+    if (ORVGame::StageType() == eStageType::Tutorial) return None;
+
+    if (_entity->_updateLock) return Cancel;
+    if (ORVGame::Instance() && !ORVGame::IsPlaying()) return Cancel;
+    if (isAuto && !_entity->_target) return Cancel;
+    if (_coolTimeList.at(size_t(abilityType)) > 0) return Cancel;
+    return NeedsNoAim(abilityType) ? Use : None;
+}
+
+void AbilityEntity::OnAbility(eInputType inputType, const AbilityAim& aim) {
+    using Self = AbilityEntity;
+    static constexpr std::array handlers = {
+        &Self::OnWarriorAbility1, &Self::OnWarriorAbility2, &Self::OnWarriorAbility3, &Self::OnWarriorAbility4,
+        &Self::OnArcherAbility1,  &Self::OnArcherAbility2,  &Self::OnArcherAbility3,  &Self::OnArcherAbility4,
+        &Self::OnRogueAbility1,   &Self::OnRogueAbility2,   &Self::OnRogueAbility3,   &Self::OnRogueAbility4,
+        &Self::OnStaffAbility1,   &Self::OnStaffAbility2,   &Self::OnStaffAbility3,   &Self::OnStaffAbility4,
+    };
+
+    auto type = size_t(aim._abilityType);
+    if (type < handlers.size() && _coolTimeList[type] <= 0) (this->*handlers[type])(inputType, aim);
+}
+
+void AbilityEntity::UseAbility(eAbilityType abilityType) {
+    if (_entity->IsHero()) OrvaneGameEventManager::SendEvent(RoleActionEvent::Ability, 0);
+    PlayUseSounds(abilityType);
+    CoolTimeFillMax(abilityType);
+    RollMastery(abilityType);
+
+    if (!PlayerDataController::Instance()->GetGamePlayData().tutorialFinished) return;
+    std::string key = UseCountKey(AbilityId(abilityType));
+    FileStore().SetInt(key, FileStore().GetInt(key) + 1);
+    OnEventUseAbility.Raise();
+}
+
+std::string AbilityEntity::UseCountKey(int abilityId) { return fmt::format("ability_use_count_temp_{}", abilityId); }
+
+void AbilityEntity::PlayUseSounds(eAbilityType abilityType) const {
+    ORVSound::PlaySingleSound(IsGreat(abilityType) ? "yinxiao_juese_zhongjixing_jijide"
+                                                   : "yinxiao_juese_nengli_jijide");
+
+    if (HasCardTwin(int(abilityType)) && !CallsLikeItsTwin(abilityType))
+        ORVSound::PlaySound(fmt::format("yinxiao_juese_nengli_kapian_{}", AbilityId(abilityType)));
+    else
+        ORVSound::PlaySound(fmt::format("yinxiao_juese_nengli_0{:02}", int(abilityType)));
+}
+
+void AbilityEntity::RollMastery(eAbilityType abilityType) {
+    constexpr float HealedShare = .05f;
+    FXEntity& status = *_entity->_ccEntity;
+
+    if (Wins(HealChance)) HealHero(HealedShare);
+    if (float dodge = Mastery(MasteryNode::DodgeAfterAbility); dodge > 0) {
+        status.PushBuff({._rNo = int(MasteryNode::DodgeAfterAbility),
+                         ._ccType = eCCType::DodgePerNesting,
+                         ._duration = 3,
+                         ._value1 = dodge});
+    }
+    if (Wins(FuryChance))
+        status.PushBuff({._rNo = int(FuryChance), ._ccType = eCCType::DamagePerUp, ._duration = 4, ._value1 = .5f});
+    if (Wins(ReadyAgainChance)) ResetCoolTime(abilityType, WholeCoolTime);
+}
+
+bool AbilityEntity::CheckDirection(Vec2 direction, float least, float most, Vec2 stick) {
+    float cross = direction.x * stick.y - direction.y * stick.x;
+    float apart = std::abs(Vec2{Dot(direction, stick), cross}.Angle());
+    return apart >= least && apart <= most;
+}
+
+// --- Cooldowns
+
+void AbilityEntity::OnFrame() {
+    float passed = GameClock::Get().Delta();
+    for (float& left : _coolTimeList)
+        if (left > 0) left -= passed;
+}
+
+CoolTime AbilityEntity::GetCoolTime(eAbilityType abilityType) const {
+    return {_coolTimeList.at(size_t(abilityType)), Utils::GetAbilityCoolTime(abilityType, /*cardAbilityCheck=*/true)};
+}
+
+void AbilityEntity::CoolTimeFillMax(eAbilityType abilityType) {
+    _coolTimeList.at(size_t(abilityType)) = GetCoolTime(abilityType).full;
+}
+
+void AbilityEntity::ResetCoolTime(eAbilityType abilityType, float cool) {
+    float& left = _coolTimeList.at(size_t(abilityType));
+    left = cool == WholeCoolTime ? 0 : left - cool;
 }
 
 void AbilityEntity::AllAbilityCoolTimeReset() {
-    // TODO: end all cooldowns, and what the abilities have left on the field.
+    for (const auto& object : std::exchange(_abilityObjList, {}))
+        if (object) object->RemoveObject();
+
+    if (auto controls = GameController::Instance()) controls->_swapCoolTime = 0;
+    _coolTimeList.fill(0);
+}
+
+void AbilityEntity::GuidShotCallBack() { ResetCoolTime(DashShot, GuidedShotsHasten.Value()); }
+
+void AbilityEntity::RemoveAbilityObj(const AbilityModel& abilityModel) {
+    std::erase_if(_abilityObjList, [&](const auto& object) { return !object || object == &abilityModel; });
+}
+
+// --- Relics
+
+void AbilityEntity::RelicsAbilityBring() {
+    Node& effect = EffectController::CreateFx("FXBring");
+    effect.SetWorldPosition(_entity->GetPosition());
+    if (auto* ring = effect.Find<FXBring>()) ring->Init(*_entity);
+}
+
+void AbilityEntity::RelicsAbilityAroundStun() {
+    Node& effect = EffectController::CreateFx("FXAroundStun");
+    effect.SetWorldPosition(_entity->GetPosition());
+    if (auto* ring = effect.Find<FXAroundStun>()) ring->Init(*_entity);
+}
+
+// --- For the casts of all classes
+
+std::optional<AbilityEntity::Bearing> AbilityEntity::TargetWithin(float reach) const {
+    if (!_entity->_target) return {};
+
+    Vec2 way = _entity->_target->GetPosition() - _entity->GetPosition();
+    if (way.Length() > reach) return {};
+    return Bearing{way.Normalized(), way.Length()};
+}
+
+void AbilityEntity::Later(float seconds, std::function<void()> step) { After(seconds, std::move(step)).Of(*this); }
+
+int AbilityEntity::SideOf(Vec2 place) const { return place.x < _entity->GetPosition().x ? -1 : 1; }
+
+void AbilityEntity::LockHero(int direction) {
+    _entity->_updateLock = true;
+    _entity->SetDirection(direction);
+}
+
+// The end of a cast frees nobody whom death or the tutorial holds.
+void AbilityEntity::UnlockHero() {
+    _entity->SetActiveTrail(false);
+    _entity->SetAnimation(eState::Idle, {.force = true});
+    _entity->_updateLock = _entity->IsDeath() || ORVEntity::LockEntities();
+}
+
+void AbilityEntity::Swing() {
+    _entity->SetAnimation(eState::Attack, {.loop = false, .timeScale = 1.5f, .force = true});
+}
+
+void AbilityEntity::Dash(Vec2 endPos, std::function<void()> onArrival) {
+    constexpr float Speed = 70, MostSeconds = .4f;
+    LockHero(SideOf(endPos));
+    Swing();
+    _entity->SetActiveTrail(true);
+    if (!_entity->ForceMove(endPos, Speed, MostSeconds, onArrival)) onArrival();
+}
+
+void AbilityEntity::HealHero(float share) {
+    _entity->Heal(ToWhole<int64_t>(float(_entity->GetMaxHp()) * share), "FXHeal");
 }
 }

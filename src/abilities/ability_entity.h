@@ -1,18 +1,134 @@
-// The hero's abilities: whether one may be used, what it does, and how long it cools down.
+// The hero's abilities: whether one may be used, what it does, and how long it cools down. It stands on the hero's
+// node.
+//
+//   press → AbilityCheck → (the player aims) → release → OnAbility → the handler of its class → UseAbility
+//
+// A cast begins inside OnAbility and goes on by itself. Each of its blows reads runes, costumes and card twins at the
+// moment when it is struck. The parts of this class:
+//   ability_entity.cpp          checks, cooldowns, and what all casts share
+//   ability_entity_warrior.cpp, _archer.cpp, _rogue.cpp, _wizard.cpp   the four abilities of each class of weapon
 #pragma once
-#include "ability_type.h"
+#include <array>
+
+#include "ability_aim.h"
+#include "battle/hit_info.h"
 #include "core/extend_behaviour.h"
 
 namespace Orvane {
+
+class AbilityModel;
+
+struct CoolTime {
+    float left, full;  // seconds; with none left, or less, it is ready
+};
 
 class AbilityEntity : public ExtendBehaviour {
 public:
     static constexpr float WholeCoolTime = -1;
 
-    void ResetCoolTime(eAbilityType type, float cool);  // takes so many seconds off
-    void AllAbilityCoolTimeReset();
+    // Casting
+    eAbilityReturnType AbilityCheck(eAbilityType abilityType, bool isAuto) const;
+    void OnAbility(eInputType inputType, const AbilityAim& aim);  // nothing while it cools down, or finds no aim
+    void UseAbility(eAbilityType abilityType);                    // after every cast: sounds, cooldown, mastery, count
+    Event<> OnEventUseAbility;                                    // after each use that was counted for the missions
+    static std::string UseCountKey(int abilityId);                // of that count in the file store
+
+    // Whether the stick points from `least` to `most` degrees away from a direction, to either side.
+    static bool CheckDirection(Vec2 direction, float least, float most, Vec2 stick);
+
+    // Cooldowns
+    CoolTime GetCoolTime(eAbilityType abilityType) const;
+    void CoolTimeFillMax(eAbilityType abilityType);
+    void ResetCoolTime(eAbilityType abilityType, float cool);  // takes so many seconds off
+    void AllAbilityCoolTimeReset();                            // also that of the swap; what casts have left vanishes
+    void GuidShotCallBack();                                   // a guided arrow has hit
+    void RemoveAbilityObj(const AbilityModel& abilityModel);
+
+    // What relics cast when the weapon is swapped
+    void RelicsAbilityBring();
+    void RelicsAbilityAroundStun();
+
+    // What effects cast for free: no cooldown begins
+    struct Volley {
+        Vec2 endPos;
+        bool isAuto = false;
+        std::optional<float> cntDecrease;  // share of the usual arrows
+        std::optional<int> forceCnt;       // exactly so many
+    };
+    void ArcherAbility1(Volley volley);
+    struct MeteorOptions {
+        bool force = false;           // no second one follows it
+        bool notRaninMeteor = false;  // it leaves no burning ground
+    };
+    void StaffAbility3(Vec2 endPos, MeteorOptions options);
+
+protected:
+    void OnMade() override;
+    void OnEnabled() override;
 
 private:
-    FIELDS()
+    static constexpr size_t TypeCount = size_t(eAbilityType::Card_NovaFreeze) + 1;
+
+    void OnFrame() override;
+    void PlayUseSounds(eAbilityType abilityType) const;
+    void RollMastery(eAbilityType abilityType);
+
+    // For the casts of all classes
+    struct Bearing {
+        Vec2 direction;  // of length 1
+        float distance;
+    };
+    std::optional<Bearing> TargetWithin(float reach) const;
+    void Later(float seconds, std::function<void()> step);  // of the battle's time
+    void LockHero(int direction);                           // he faces that way, and does nothing of his own
+    void UnlockHero();
+    int SideOf(Vec2 place) const;  // -1: to his left
+    void Swing();
+    void Dash(Vec2 endPos, std::function<void()> onArrival);  // which comes at once when he cannot be moved
+    void HealHero(float share);
+
+    // The handlers. Cancel: nothing was cast.
+    eAbilityReturnType OnWarriorAbility1(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnWarriorAbility2(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnWarriorAbility3(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnWarriorAbility4(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnArcherAbility1(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnArcherAbility2(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnArcherAbility3(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnArcherAbility4(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnRogueAbility1(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnRogueAbility2(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnRogueAbility3(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnRogueAbility4(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnStaffAbility1(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnStaffAbility2(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnStaffAbility3(eInputType inputType, const AbilityAim& aim);
+    eAbilityReturnType OnStaffAbility4(eInputType inputType, const AbilityAim& aim);
+
+    // The warrior's casts
+    void WarriorAbility1(Vec2 endPos, HitInfo sendHitInfo);
+    void ShowGust(Vec2 endPos);
+    void RaiseStorm(HitInfo hit);
+    void ProcessWarriorAbility1Hit(const HitInfo& hitInfo, int direction);
+    void WarriorAbility2(Vec2 direction, int atkCnt);
+    struct Whirl;
+    void ProcessWarriorAbility2Hit(const Whirl& whirl, int idx);
+    void ThrowWave(const Whirl& whirl, int idx, HitInfo hit);
+    void WarriorAbility3(Vec2 endPos);
+    void ShowLeap(int direction, float seconds);
+    void ProcessWarriorAbility3Hit(int direction, HitInfo hitInfo);
+    void WarriorAbility4();
+    void PrepareWarriorAbility4();
+    HitInfo SwordHit(HitInfo hit) const;
+    void ProcessWarriorAbility4Hit(int idx);
+    void ProcessWarriorAbility4Collider();
+    void WarriorCastingAction(const std::string& fxName, int direction, Vec2 pos);
+    Node& ShowWarriorEffectByName(const std::string& fxName, int direction, std::optional<Vec2> pos = {});
+
+    Ref<Entity> _entity;
+    std::array<float, TypeCount> _coolTimeList{};
+    std::vector<Lease<AbilityModel>> _abilityObjList;
+    Color _rareAbilityColor = White;  // of the numbers of the great abilities
+    FIELDS(_rareAbilityColor)
 };
 }

@@ -1,4 +1,5 @@
 // The hero's base attack: when it starts, and the blow of each class with what relics, mastery and costumes add.
+#include "abilities/warrior_ability_b.h"
 #include "core/angles.h"
 #include "core/chance.h"
 #include "core/event_manager.h"
@@ -7,7 +8,6 @@
 #include "effects/fx_rolling_slash.h"
 #include "effects/fx_rolling_spear.h"
 #include "effects/orv_sound.h"
-#include "effects/warrior_ability_b.h"
 #include "equipment/equipped_weapon.h"
 #include "role_arrow_emissive.h"
 #include "role_entity.h"

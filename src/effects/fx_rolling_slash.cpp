@@ -1,9 +1,21 @@
 #include "fx_rolling_slash.h"
 
+#include "engine/game_loop.h"
+
 namespace Orvane {
 COMPONENT(FXRollingSlash)
 
-void FXRollingSlash::Init(Entity&, const HitInfo&, bool) {
-    // TODO: arm its area.
+// No two look alike.
+void FXRollingSlash::OnEnabled() {
+    auto turn = float(GameLoop::Get().random.Range(-10, 90));
+    for (auto& blade : _particle) {
+        blade->turn = turn;
+        blade->GetNode().SetActive(true);
+    }
+}
+
+void FXRollingSlash::Init(Entity& entity, HitInfo hitInfo, bool hideParticle) {
+    for (auto& blade : _particle) blade->GetNode().SetActive(!hideParticle);
+    _collAtk->Attack(entity, std::move(hitInfo), {.collSize = 1, .notRemove = true});
 }
 }

@@ -1,14 +1,20 @@
-// A thrust, which strikes once all that it covers.
+// One thrust of the rogue's spear, to where its upper side points: it hits once whoever is there.
 #pragma once
-#include "battle/entity.h"
+#include "battle/collider_attack_controller.h"
+#include "engine/ui/effect_view.h"
 
 namespace Orvane {
 
 class FXRollingSpear : public Component {
 public:
-    void Init(Entity& entity, const HitInfo& hitInfo);
+    void Init(Entity& entity, HitInfo hitInfo);
+
+protected:
+    void OnEnabled() override;
 
 private:
-    FIELDS()
+    std::vector<Ref<EffectView>> _particle;
+    Ref<ColliderAttackController> _collAtk;
+    FIELDS(_particle, _collAtk)
 };
 }

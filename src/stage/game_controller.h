@@ -33,6 +33,7 @@ public:
     void SetActiveBossHealthPointBar(bool active);
 
     bool _auto = false;
+    float _swapCoolTime = 0;  // seconds left
     bool lockLevelChange = false;  // the map has grown while the player stood on its last stage
     Ref<AbilityEntity> _abilityEntity;
     Optional<Node> buttonAutoRoot, buttonRebirthRoot, rushButtonRoot;
