@@ -8,6 +8,7 @@
 #include "core/chance.h"
 #include "core/event_manager.h"
 #include "data/save/abilities/card_abilities.h"
+#include "debug/game_debug_helper.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_around_stun.h"
 #include "effects/fx_bring.h"
@@ -129,6 +130,8 @@ void AbilityEntity::OnFrame() {
     float passed = GameClock::Get().Delta();
     for (float& left : _coolTimeList)
         if (left > 0) left -= passed;
+
+    if (GameDebugHelper::Instance().CoolTimeCheat) _coolTimeList.fill(0);
 }
 
 CoolTime AbilityEntity::GetCoolTime(eAbilityType abilityType) const {

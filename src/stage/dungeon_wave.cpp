@@ -219,26 +219,27 @@ void DungeonWave::UpdateSummon() {
     // TODO: BarBottom's UpdateAuto.
 }
 
-void DungeonWave::SummonMonster() {
+void DungeonWave::SummonMonster(const std::string& forcedName, std::optional<int> forcedCount) {
     constexpr uint64_t stagesForOneMore = 50, mostMore = 7;
     uint64_t stage = PlayerDataController::Instance()->GetStage();
     Vec2 centre = PlaceAround(ORVGame::Instance()->_roleEntity->GetPosition(), GroupReach);
     int size = Chance().Range(3, 5) + int(std::min(stage / stagesForOneMore, mostMore));
+    size = forcedCount.value_or(std::min(size, maxSummonCnt - summonCnt));
 
-    for (int i = 0; i < size && summonCnt < maxSummonCnt; ++i) {
+    for (int i = 0; i < size; ++i) {
         Vec2 position = PlaceAround(centre, GroupSpread);
         ++summonCnt;
-        _risings.push_back(After(RisingSeconds, [this, position] { RaiseMonster(position); }).Of(*this));
+        _risings.push_back(After(RisingSeconds, [=, this] { RaiseMonster(position, forcedName); }).Of(*this));
         ShowRing(position, .5f);
     }
 }
 
-void DungeonWave::RaiseMonster(Vec2 position) {
+void DungeonWave::RaiseMonster(Vec2 position, const std::string& forcedName) {
     uint64_t stage = PlayerDataController::Instance()->GetStage();
     try {
         MonsterColorData look = DrawLook();
         Entity& monster =
-            Utils::CreateMonster(fmt::format("EntityEnemy{}", look.monsterIdx),
+            Utils::CreateMonster(forcedName.empty() ? fmt::format("EntityEnemy{}", look.monsterIdx) : forcedName,
                                  Utils::GetMonsterHp(eStageType::Wave, stage, /*isBoss=*/false),
                                  Utils::GetMonsterAtkDamage(eStageType::Wave, stage, /*isBoss=*/false), position);
         Utils::SetMonsterSkin(monster, look.colorIdx);
@@ -249,14 +250,17 @@ void DungeonWave::RaiseMonster(Vec2 position) {
     }
 }
 
-void DungeonWave::SummonBoss() {
+void DungeonWave::SummonBoss(const std::string& forcedName) {
+    if (_hiddenBoss) return;  // one rises at a time
+
+    auto named = [&](const std::string& chosen) { return forcedName.empty() ? chosen : forcedName; };
     const WaveRewardSpecData& segment = ORVGame::CurrentSegment();
     bool isKing = IsAtKing();
     Vec2 hero = ORVGame::Instance()->_roleEntity->GetPosition();
     Vec2 position = isKing ? hero + KingsPlace : PlaceAround(hero, GroupReach);
 
     // Before all that can fail: its clock ends the wave also when no boss comes.
-    std::string kingName = isKing ? fmt::format("BossEq{}", segment.monster_id) : "";
+    std::string kingName = isKing ? named(fmt::format("BossEq{}", segment.monster_id)) : "";
     _risings.push_back(After(RisingSeconds, [this, kingName] { RaiseBoss(kingName); }).Of(*this));
     ShowRing(position, 1);
 
@@ -265,9 +269,10 @@ void DungeonWave::SummonBoss() {
     } else {
         uint64_t stage = PlayerDataController::Instance()->GetStage();
         MonsterColorData look = DrawLook();
-        _hiddenBoss = Utils::CreateHiddenMonster(
-            fmt::format("Boss{}", look.monsterIdx), Utils::GetMonsterHp(eStageType::Wave, stage, /*isBoss=*/true),
-            Utils::GetMonsterAtkDamage(eStageType::Wave, stage, /*isBoss=*/true), position);
+        _hiddenBoss =
+            Utils::CreateHiddenMonster(named(fmt::format("Boss{}", look.monsterIdx)),
+                                       Utils::GetMonsterHp(eStageType::Wave, stage, /*isBoss=*/true),
+                                       Utils::GetMonsterAtkDamage(eStageType::Wave, stage, /*isBoss=*/true), position);
         Utils::SetMonsterSkin(*_hiddenBoss, look.colorIdx);
     }
 

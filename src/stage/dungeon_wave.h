@@ -24,6 +24,10 @@ public:
     void Stop() override;
     void AddBossTimer(float timer);  // so many seconds more
 
+    // The wave chooses for itself. Only a developer names a prefab or a number.
+    void SummonMonster(const std::string& forcedName = "", std::optional<int> forcedCount = {});  // one group
+    void SummonBoss(const std::string& forcedName = "");
+
     bool isBoss = false;
     int killCount = 0;
     int summonCnt = 0;     // monsters so far
@@ -38,9 +42,7 @@ private:
     void UpdateBossTimer();
     void UpdateSummon();
 
-    void SummonMonster();
-    void RaiseMonster(Vec2 position);
-    void SummonBoss();
+    void RaiseMonster(Vec2 position, const std::string& forcedName);
     void RaiseBoss(const std::string& kingName);
 
     void CallBackDeathEenemy(Entity& entity);

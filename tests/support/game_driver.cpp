@@ -17,6 +17,8 @@ constexpr int Finger = 0;
 
 // "_icon _icons[3]" goes by "_icon", "_icons[3]" and "_icons".
 bool GoesBy(const Node& node, const std::string& name) {
+    if (node.name.find(name) == name.npos) return false;
+
     std::istringstream names(node.name);
     for (std::string one; names >> one;)
         if (one == name || one.starts_with(name + '[')) return true;

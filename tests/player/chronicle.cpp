@@ -1,0 +1,90 @@
+#include "chronicle.h"
+
+#include "battle/orv_entity.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "engine/base/log.h"
+#include "engine/game_loop.h"
+#include "lesson.h"
+#include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+namespace {
+double SecondsOf(int64_t frames) { return double(frames) * GameLoop::FrameLength; }
+
+bool DialogHoldsTheBattle() { return DialogManager::IsAnyOpened() && GameClock::Get().scale.Current() == 0; }
+}
+
+void Chronicle::Watch() {
+    _stillFrames = 0;
+    _counts.reset();
+    _openings.reset();
+    _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { OnFrame(); });
+}
+
+double Chronicle::Seconds() const { return SecondsOf(_frames); }
+
+void Chronicle::OnFrame() {
+    ++_frames;
+    WatchDialogs();
+    if (auto game = MainController::Instance(); !game || !game->Initialized) return;
+
+    WatchFlow();
+    WatchSave();
+    WatchMilestones();
+}
+
+void Chronicle::WatchDialogs() {
+    auto manager = DialogManager::Instance();
+    if (_openings || !manager) return;
+
+    _openings = manager->onOpened.Subscribe([this](DialogModel& dialog) { dialogs.insert(dialog.DialogKey()); });
+}
+
+void Chronicle::WatchFlow() {
+    const ORVGame& game = *ORVGame::Instance();
+    const auto& enemies = ORVEntity::Instance()->_enemyTeamList;
+    Flow flow{PlayerDataController::Instance()->GetStage(), game._isPlaying, game._isChangeStage, enemies.size()};
+    for (const auto& enemy : enemies)
+        if (enemy) flow.enemyHealth += double(enemy->GetHp());
+
+    if (std::exchange(_flow, flow) != flow) _stillFrames = 0;
+    if (DialogHoldsTheBattle()) return;
+
+    bool wasStandstill = SecondsOf(_stillFrames) > Standstill;
+    double still = SecondsOf(++_stillFrames);
+    longestStill = std::max(longestStill, still);
+    if (still <= Standstill || wasStandstill) return;
+
+    LogError(
+        "Standstill in minute {:.1f}: stage {}, playing {}, changing {}, waiting {}, hero away {}, {} enemies, speed "
+        "{}",
+        Seconds() / 60, flow.stage, flow.isPlaying, flow.isChanging, game._isCoroutine, ORVGame::IsHeroAway(),
+        flow.enemies, GameClock::Get().scale.Current());
+}
+
+void Chronicle::WatchSave() {
+    auto save = PlayerDataController::Instance();
+    Counts now{save->GetGamePlayData().wavefailCount, save->GetReturningCount(), save->GetStage(),
+               save->GetNowBestStage()};
+    Counts before = std::exchange(_counts, now).value_or(now);
+
+    if (now.defeats > before.defeats) {
+        LogInfo("In minute {:.1f} the hero loses stage {}", Seconds() / 60, before.stage);
+        ++defeats;
+        ++defeatsWithoutProgress;
+    }
+    if (now.rebirths > before.rebirths) ++rebirths;
+    if (now.bestOfLife != before.bestOfLife) {
+        defeatsWithoutProgress = 0;
+        _progressAt = Seconds();
+    }
+}
+
+void Chronicle::WatchMilestones() {
+    for (const auto& [name, holds] : AllLessons().milestones)
+        if (!reached.contains(name) && holds(*this)) reached[name] = std::round(Seconds() / 6) / 10;
+}
+}

@@ -1,0 +1,17 @@
+// The idle screen: the player would rather watch the fight.
+#include "player/player.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+namespace {
+bool IsAsleep(const Player&) { return GameUIController::IsSafeMode(); }
+
+void Wake(Player& player) {
+    constexpr Vec2 longWay{0, 800};
+    player.Drag("_goSafeModeControllerCvs", longWay);
+    if (IsAsleep(player)) throw std::runtime_error("the idle screen stays");
+}
+
+const Taught ui({.habits = {{"wakes the screen", Urge::AtOnce, 0, IsAsleep, Wake}}});
+}
+}

@@ -1,0 +1,59 @@
+// ./playtest: a player made of code plays the real game, as fast as it goes, and reports in one line of JSON.
+#include <CLI/CLI.hpp>
+
+#include "core/app/command_line.h"
+#include "engine/base/log.h"
+#include "playtest.h"
+
+using namespace Orvane;
+
+namespace {
+const std::map<std::string, eWeaponClass> weapons{{"sword", eWeaponClass::Greatsword},
+                                                  {"bow", eWeaponClass::Bow},
+                                                  {"dagger", eWeaponClass::Dagger},
+                                                  {"staff", eWeaponClass::Staff}};
+
+int Fail(const char* message) {
+    std::fprintf(stderr, "%s\n", message);
+    return EXIT_FAILURE;
+}
+}
+
+int main(int count, char** arguments) {
+    CLI::App options("Plays Skyvander through touches and keys. Fails after a logged error or a standstill.");
+    Playtest::Options test;
+    std::string language, weapon;
+    bool isVerbose = false;
+
+    auto* minutes = options.add_option("--minutes", test.minutes, "of play in one go; else 10, before a tour none");
+    minutes->check(CLI::NonNegativeNumber);
+    options.add_option("--days", test.days, "of four visits of ten minutes, the game closed between them")
+        ->check(CLI::PositiveNumber)
+        ->excludes(minutes);
+    options.add_option("--seed", test.seed, "the same seed plays the same game")->capture_default_str();
+    options.add_option("--data", test.data, "where the progress lies and stays; else a new player's, which goes");
+    options.add_option("--language", language, "en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja");
+    options.add_option("--weapon", weapon, "the save begins with it worn")->check(CLI::IsMember(weapons));
+    options.add_flag("--veteran", test.veteran, "begin with the save of a year");
+    options.add_flag("--monkey", test.monkey, "press, drag, type and jump in time at random");
+    options.add_option("--pictures", test.pictures, "a folder for a picture of every minute");
+    options.add_option("--tour", test.tour, "a folder for a picture of every dialog and tab, after the play");
+    options.add_flag("--verbose", isVerbose, "the whole log, with every defeat and all that the player does");
+    CLI11_PARSE(options, count, arguments);
+
+    if (!isVerbose) SetLeastLogLevel(LogLevel::Warning);
+    if (!test.tour.empty() && minutes->empty()) test.minutes = 0;
+    if (!weapon.empty()) test.weapon = weapons.at(weapon);
+
+    try {
+        if (!language.empty()) test.language = ReadLanguage(language);
+
+        PlaytestReport report = Playtest(test).Run();
+        PrintReport(report);
+        return report.errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+    } catch (const Playtest::Interrupted&) {
+        return Fail("Interrupted.");
+    } catch (const std::exception& error) {
+        return Fail(error.what());
+    }
+}

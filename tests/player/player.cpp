@@ -1,0 +1,114 @@
+#include "player.h"
+
+#include "engine/application.h"
+#include "engine/base/log.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "ui/dialog_manager.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+namespace {
+constexpr double Glance = .5, BetweenTaps = .15, Patience = 5;  // seconds
+constexpr int MostDialogsInARow = 30;
+
+// The game may close a dialog under his finger. What fails so often is no such accident.
+constexpr int MostFailures = 3;
+
+Node* Shown(std::string_view path, size_t place) {
+    std::vector<Node*> found = GameDriver::FindAll(path);
+    return place < found.size() ? found[place] : nullptr;
+}
+
+DialogModel* TopDialog() { return DialogManager::Instance()->LastOpened(); }
+
+DialogModel* DialogOver(const Node& node) {
+    DialogModel* top = TopDialog();
+    return top && !node.IsIn(top->GetNode()) ? top : nullptr;
+}
+}
+
+void Player::TakeTurn() {
+    for (const Habit& habit : AllLessons().habits) {
+        if (habit.urge != Urge::AtOnce && DialogManager::IsAnyOpened())
+            return Try("leaves a dialog", [this] { LeaveDialogs(); });
+
+        double& nextThought = _memories[habit.name].nextThought;
+        if (chronicle.Seconds() < nextThought) continue;
+
+        nextThought = chronicle.Seconds() + habit.everySeconds;
+        if (habit.isDue(*this)) return Try(habit.name, [&] { habit.follow(*this); });
+    }
+    PlayFor(Glance);
+}
+
+void Player::Try(const std::string& what, const std::function<void()>& deed) {
+    int& failures = _memories[what].failures;
+    try {
+        LogInfo("In minute {:.1f} the player {}", chronicle.Seconds() / 60, what);
+        deed();
+        failures = 0;
+    } catch (const std::runtime_error& error) {
+        if (Application::Get().IsQuitting()) return;
+
+        LogLevel level = ++failures == MostFailures ? LogLevel::Error : LogLevel::Info;
+        WriteLog(level,
+                 fmt::format("In minute {:.1f} the player {}, but {}", chronicle.Seconds() / 60, what, error.what()));
+    }
+    PlayFor(BetweenTaps);
+}
+
+bool Player::CanTap(std::string_view path, size_t place) {
+    Node* node = Shown(path, place);
+    if (!node || !WhyUnreachable(*node).empty()) return false;
+
+    auto* button = node->Find<Button>();
+    return !button || !button->LooksGrey();
+}
+
+void Player::Tap(std::string_view path, size_t place) {
+    std::string obstacle;
+    std::optional<Vec2> lastSeen;
+
+    for (double waited = 0; waited < Patience; waited += BetweenTaps) {
+        Node* node = Shown(path, place);
+        obstacle = node ? WhyUnreachable(*node) : "is not shown";
+
+        if (obstacle.empty()) {
+            // What still slides would be gone from under the finger.
+            Vec2 middle = AreaOnScreen(*node).Centre();
+            auto before = std::exchange(lastSeen, middle);
+            if (before && (middle - *before).Length() < Touches::Slack) return Click(*node);
+            obstacle = "does not keep still";
+        } else if (DialogModel* dialog = node ? DialogOver(*node) : nullptr) {
+            Leave(*dialog);
+        }
+        PlayFor(BetweenTaps);
+    }
+    throw std::runtime_error(fmt::format("{} {}", path, obstacle));
+}
+
+void Player::GoTo(DialogType type) {
+    for (const std::string& path : AllLessons().ways.at(type)) Tap(path);
+    if (!PlayUntil([type] { return DialogManager::IsOpened(type); }, Patience))
+        throw std::runtime_error(fmt::format("{} does not open", NameOf(type)));
+    PlayFor(Glance);
+}
+
+void Player::LeaveDialogs() {
+    for (int left = MostDialogsInARow; DialogModel* dialog = TopDialog(); --left) {
+        if (left == 0) throw std::runtime_error(dialog->DialogKey() + " does not close");
+        Leave(*dialog);
+    }
+}
+
+void Player::Leave(DialogModel& dialog) {
+    PlayFor(Glance);
+    if (TopDialog() != &dialog) return;
+
+    const auto& exits = AllLessons().exits;
+    auto exit = exits.find(ValueOf<DialogType>(dialog.DialogKey()).value_or(DialogType::None));
+    if (exit == exits.end()) return Press(Key::Escape);
+    exit->second(*this);
+}
+}

@@ -1,0 +1,36 @@
+// The patient player: follows the habits that the lessons have taught him, and gets out of every dialog that comes.
+#pragma once
+#include "chronicle.h"
+#include "lesson.h"
+#include "support/game_driver.h"
+
+namespace Orvane {
+
+class DialogModel;
+
+class Player : public GameDriver {
+public:
+    explicit Player(const Chronicle& chronicle) : chronicle(chronicle) {}
+
+    void TakeTurn();  // follows one habit, or watches for a moment
+
+    // What habits are made of. A dialog that comes in between is dealt with first.
+    void Tap(std::string_view path, size_t place = 0);  // waits until a finger gets to it; `place` among those shown
+    void GoTo(DialogType type);                         // by its way
+    void LeaveDialogs();
+    static bool CanTap(std::string_view path, size_t place = 0);  // now, and it does not look grey
+
+    const Chronicle& chronicle;
+
+private:
+    struct Memory {
+        double nextThought = 0;  // seconds of play
+        int failures = 0;        // in a row
+    };
+
+    void Try(const std::string& what, const std::function<void()>& deed);
+    void Leave(DialogModel& dialog);
+
+    std::map<std::string, Memory> _memories;  // by deed
+};
+}

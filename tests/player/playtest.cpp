@@ -1,0 +1,170 @@
+#include "playtest.h"
+
+#include <unistd.h>
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/log.h"
+#include "support/veteran.h"
+#include "tour.h"
+
+namespace Orvane {
+namespace {
+constexpr int VisitsADay = 4;
+constexpr double VisitMinutes = 10;
+constexpr std::chrono::hours BetweenVisits{4};
+
+// The best that the save has of that class, or else the plainest there is.
+std::shared_ptr<EquipmentItem> WeaponOf(eWeaponClass weaponClass, EquipmentInventory& bag) {
+    std::shared_ptr<EquipmentItem> best;
+    for (const auto& piece : bag.itemList)
+        if (piece->weaponClass == weaponClass && (!best || piece->grade > best->grade)) best = piece;
+    if (best) return best;
+
+    for (const EquipmentSpecData& row : SpecDataController::Instance()->GetEquipmentSpecDatas()) {
+        auto piece = std::make_shared<EquipmentItem>(row.group, row.grade, row.star);
+        if (piece->weaponClass == weaponClass && piece->grade == 1 && bag.Add(piece)) return piece;
+    }
+    throw std::runtime_error("there is no such weapon for this save");
+}
+
+void Wear(eWeaponClass weaponClass) {
+    auto save = PlayerDataController::Instance();
+    EquipmentInventory& bag = save->GetEquipmentInventory();
+
+    auto weapon = WeaponOf(weaponClass, bag);
+    if (weapon == save->Weapon2()) bag.TryUnEquipItem(weapon);
+    bag.TryEquipItem(weapon);
+    bag.SavePresets();
+    save->GetPlayerData().weaponIndex = EquipmentInventory::FirstHand;
+}
+}
+
+Playtest::Playtest(Options options)
+    : _options(std::move(options)), _ownsFolder(_options.data.empty()), _monkey(_options.seed) {
+    if (_ownsFolder) {
+        _options.data = std::filesystem::temp_directory_path() / fmt::format("skyvander_playtest_{}", getpid());
+        std::filesystem::remove_all(_options.data);
+    }
+    for (const std::string& folder : {_options.pictures, _options.tour})
+        if (!folder.empty()) std::filesystem::create_directories(folder);
+}
+
+Playtest::~Playtest() {
+    _program.reset();
+    std::error_code ignored;
+    if (_ownsFolder) std::filesystem::remove_all(_options.data, ignored);
+}
+
+PlaytestReport Playtest::Run() {
+    if (_options.veteran || _options.weapon != eWeaponClass::None) PrepareSave();
+
+    if (_options.days > 0)
+        PlayDays();
+    else
+        Visit(_options.minutes);
+
+    if (!_options.tour.empty()) TakeTour(_player, _options.tour);
+    AddToReport();
+    Close();
+
+    _report.errors = CountLoggedErrors();
+    _report.defeats = _chronicle.defeats;
+    _report.rebirths = _chronicle.rebirths;
+    _report.longest_still_s = std::round(_chronicle.longestStill * 10) / 10;
+    _report.dialogs.assign(_chronicle.dialogs.begin(), _chronicle.dialogs.end());
+    _report.reached = _chronicle.reached;
+    return _report;
+}
+
+// In a launch of its own, which is no play.
+void Playtest::PrepareSave() {
+    Launch({});
+    AwaitStart();
+    if (_options.veteran) BecomeVeteran();
+    if (_options.weapon != eWeaponClass::None) Wear(_options.weapon);
+    Close();
+}
+
+void Playtest::PlayDays() {
+    Visit(VisitMinutes);
+    DateTime firstMorning = _lastLaunch;
+
+    for (int visit = 1; visit < _options.days * VisitsADay; ++visit)
+        Visit(VisitMinutes, firstMorning + std::chrono::days(visit / VisitsADay) + visit % VisitsADay * BetweenVisits);
+}
+
+// The game stays open after it. One that the monkey has quit is launched again.
+void Playtest::Visit(double minutes, std::optional<DateTime> date) {
+    double end = _chronicle.Seconds() + minutes * 60;
+    do {
+        if (_program) {
+            // The monkey may have jumped beyond the date.
+            if (date && *date < GameClock::Get().Date()) date.reset();
+            AddToReport();
+            Close();
+        }
+        Launch(std::exchange(date, {}));
+        _chronicle.Watch();
+        AwaitStart();
+
+        while (_chronicle.Seconds() < end && !_program->application.IsQuitting()) {
+            _options.monkey ? _monkey.TakeTurn() : _player.TakeTurn();
+            KeepPicture();
+        }
+    } while (_program->application.IsQuitting());
+}
+
+void Playtest::KeepPicture() {
+    int minute = int(_chronicle.Seconds() / 60);
+    if (_options.pictures.empty() || std::exchange(_pictures, minute) == minute) return;
+
+    GameDriver::Picture(std::filesystem::path(_options.pictures) / fmt::format("minute-{:04}.png", minute));
+}
+
+// --- One launch
+
+void Playtest::Launch(std::optional<DateTime> date) {
+    Program::Options program{.data = _options.data,
+                             .date = date.value_or(FirstDate),
+                             .resumesClock = !date,
+                             .seed = Random(_options.seed).Next() + _launches++};
+    if (!_options.pictures.empty() || !_options.tour.empty()) program.screen = Screen::Options{.offscreen = true};
+
+    _program.emplace(program);
+    _program->application.onCloseRequest = [] { throw Interrupted(); };
+    _lastLaunch = GameClock::Get().Date();
+    if (_options.language) FileStore().SetInt("lang", int(*_options.language));
+}
+
+void Playtest::AwaitStart() {
+    auto hasStarted = [] {
+        auto game = MainController::Instance();
+        return game && game->Initialized && !GameDriver::IsShown("ViewLogin");
+    };
+    if (!GameDriver::PlayUntil(hasStarted)) throw std::runtime_error("The game did not get through its start.");
+}
+
+void Playtest::Close() {
+    if (!_program->Close()) LogError("The last progress did not reach {}", _options.data);
+    _program.reset();
+}
+
+// The save's figures are those of the last launch, and the slow frames those of the worst.
+void Playtest::AddToReport() {
+    RunReport before = _report;
+    RunReport& all = _report;
+    all = RunReport::Measure(_program->application);
+
+    double saving = all.save_us * all.saves + before.save_us * before.saves;
+    all.saves += before.saves;
+    all.save_us = all.saves ? saving / all.saves : 0;
+
+    all.frames += before.frames;
+    all.minutes = all.frames * GameLoop::FrameLength / 60;
+    all.wall_ms += before.wall_ms;
+    all.frame_us = {all.wall_ms * 1000 / all.frames, std::max(all.frame_us.p99, before.frame_us.p99),
+                    std::max(all.frame_us.max, before.frame_us.max)};
+}
+}
