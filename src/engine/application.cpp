@@ -4,11 +4,12 @@
 #include <csignal>
 #include <numeric>
 #include "engine/base/log.h"
-#include "engine/ui/canvas.h"
+#include "engine/ui/curtain.h"
 
 namespace Orvane::inline Engine {
 namespace {
 std::atomic<bool> wasSignalled = false;
+constexpr int PicturesUntilSharp = 30;  // after the window has changed
 
 const std::map<SDL_Keycode, Key> keys{
     {SDLK_ESCAPE, Key::Escape},
@@ -81,7 +82,7 @@ void Application::Run() {
         }
         double now = SteadySeconds();
         Frame(now - std::exchange(last, now));
-        DrawPicture();
+        if (Curtain::TakePictureDue() || !_graphics.pictures.IsReady()) DrawPicture();
         double left = last + GameLoop::FrameLength - SteadySeconds();
         if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
@@ -114,7 +115,7 @@ void Application::DrawPicture() {
     Painter& painter = _graphics.GetPainter();
     _graphics.pictures.Update(screen.Detail());
     painter.Begin();
-    for (Canvas* canvas : CanvasesFromBackToFront()) canvas->DrawAll(painter);
+    for (Canvas* canvas : Curtain::SeenCanvases()) canvas->DrawAll(painter);
     painter.End();
     screen.End();
 }
@@ -138,6 +139,7 @@ void Application::Take(const SDL_Event& event) {
             onCloseRequest ? onCloseRequest() : Quit();
             break;
         case SDL_WINDOWEVENT:
+            if (Curtain* curtain = Curtain::Current()) curtain->MarkChanged(PicturesUntilSharp);
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
                 _loop.SetPaused(true);
                 _sound.SetPaused(true);

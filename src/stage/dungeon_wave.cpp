@@ -216,7 +216,7 @@ void DungeonWave::UpdateSummon() {
         summonCoolTime = Chance().Range(2.5f, 6.5f);
         SummonMonster();
     }
-    // TODO: BarBottom's UpdateAuto.
+    if (auto bar = BarBottom::Instance()) bar->UpdateAuto();
 }
 
 void DungeonWave::SummonMonster(const std::string& forcedName, std::optional<int> forcedCount) {

@@ -16,10 +16,6 @@ void GameController::RefreshUnlockAbility() {
     // TODO: lock and unlock the ability buttons.
 }
 
-void GameController::BottomRoleIconScaleTween() {
-    // TODO: punch the hero's tab.
-}
-
 bool GameController::IsAllAbilityCoolTimeInProgress() const {
     // TODO: ask the ability buttons.
     return false;
@@ -41,8 +37,8 @@ void GameController::RefreshBossThum(const std::string&) {
     // TODO: show that portrait on the stage panel.
 }
 
-void GameController::GoldIconScaleTween() {
-    // TODO: punch the gold icon.
+void GameController::UpdateReinforceButton() {
+    // TODO: show the training key once training is open, but not in the master dungeon.
 }
 
 void GameController::CheckPackageShow() {

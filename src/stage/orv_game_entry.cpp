@@ -193,7 +193,7 @@ void ORVGame::LayOutHud() {
     ShowKey(controls->buttonAutoRoot, _stageType != eStageType::Master);
     ShowKey(controls->buttonRebirthRoot, mayFly && player->CheckDialogueHistory(Dialogue::Rebirth));
     ShowKey(controls->rushButtonRoot, mayFly && player->GetReturningCount() > 0);
-    // TODO: BarBottom's UpdateTabs.
+    if (auto bar = BarBottom::Instance()) bar->UpdateTabs();
     // TODO: with a current mission, UIMission's Show on a wave and its Hide elsewhere.
 }
 

@@ -12,6 +12,7 @@
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
+#include "ui/screens/bar_top.h"
 
 namespace Orvane {
 namespace {
@@ -29,15 +30,16 @@ void ORVGame::AddGold(const Entity& entity) {
     player->AddGold(Utils::GetWaveGold(player->GetStage()) * (entity.IsBoss() ? Utils::BOSS_GOLD_FACTOR : 1));
 }
 
-void ORVGame::AddAbilityPoint(const Entity&) {
+void ORVGame::AddAbilityPoint(const Entity& entity) {
     constexpr int flights = 7;
     constexpr float secondsApart = .048f;
     PlayerDataController::Instance()->AddAbilityStone(Utils::GetAbilityPoint(), "BossWaveDead");
     if (!_mainCamera) return;
 
+    Vec2 from = _mainCamera->camera.ToViewport(entity.GetCenterPos());
     for (int i = 0; i < flights; ++i) {
-        After(float(i) * secondsApart, [] {
-            // TODO: GameUIController's CreateAbilityGetFX.
+        After(float(i) * secondsApart, [from] {
+            GameUIController::CreateAbilityGetFX(from);
             ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
         }).Of(*this);
     }
@@ -51,7 +53,7 @@ void ORVGame::AddExp(int addExp) {
         LevelUp();
         OnEventLevelUp.Raise();
     }
-    // TODO: BarTop's RefreshExp.
+    if (auto bar = BarTop::Instance()) bar->RefreshExp();
 }
 
 void ORVGame::LevelUp() {
@@ -67,7 +69,8 @@ void ORVGame::LevelUp() {
     ShowLevelUp(level, std::move(rewards));
 
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
-    // TODO: BarBottom's UpdateTabs and BarTop's UpdateUserProfile.
+    if (auto bar = BarBottom::Instance()) bar->UpdateTabs();
+    if (auto bar = BarTop::Instance()) bar->UpdateUserProfile();
     ThinkingAnalyticeCustom::Level_Up();
 }
 

@@ -113,7 +113,7 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
     if (_isCoroutine || IsChanging()) co_return;
 
     _roleEntity->_ccEntity->AllReset();
-    // TODO: SafeModeController's SetDie.
+    if (auto idleScreen = SafeModeController::Instance()) idleScreen->SetDie();
 
     // The rebuild reads the stage only later, so it finds the one that the hero has dropped to.
     co_await EnterStage(eStageType::Wave);

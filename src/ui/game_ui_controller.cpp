@@ -1,29 +1,184 @@
 #include "game_ui_controller.h"
 
+#include "cards/screens/reward_text_alert.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
-#include "engine/scene/prefab.h"
+#include "data/save/player_data_controller.h"
+#include "dialog_manager.h"
+#include "engine/ui/graphics.h"
+#include "engine/ui/motions.h"
+#include "rewards/screens/dialog_reward.h"
+#include "ui/screens/button_task.h"
 
 namespace Orvane {
 COMPONENT(GameUIController)
 
-void GameUIController::Initialize() {
-    // TODO: hide the toast.
+namespace {
+constexpr int NothingEarned = -1;
+
+void PopUp(Node& panel, float seconds) {
+    panel.SetScale(0);
+    ScaleTo(panel, 1, seconds).Ease(Ease::OutBack).Real();
 }
+
+DialogReward* RewardDialog() {
+    auto dialogs = DialogManager::Instance();
+    return dialogs ? dialogs->GetDialog<DialogReward>(DialogType::DialogReward) : nullptr;
+}
+}
+
+void GameUIController::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    reconnectButton->OnClick([this] { CloseReconnect(); });
+}
+
+void GameUIController::Initialize() {
+    auto player = PlayerDataController::Instance();
+    Hear(player->OnUpdateVipPoint, UpdateVipPoint);
+    Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
+    // TODO: let the mission widget register its events.
+
+    HideAlert();
+    if (Graphics::Get().HasScreen()) life.Start([&] { return ListeningScreenSize(); });
+}
+
+Routine GameUIController::ListeningScreenSize() {
+    Vec2 screenSize;
+    for (;;) {
+        co_await Seconds(1);
+        Vec2 before = std::exchange(screenSize, Graphics::Get().GetScreen().Visible().Size());
+        if (before != Vec2{} && before != screenSize) RefashScreenEvent.Raise();
+    }
+}
+
+// --- Toasts
 
 void GameUIController::ShowAlert(const std::string& key, float intervalTime) {
     if (Instance()) ShowAlertText(ToLocalizedString(key), intervalTime);
 }
 
-void GameUIController::ShowAlertText(const std::string&, float) {
-    // TODO: show the toast.
+void GameUIController::ShowAlertText(const std::string& text, float intervalTime) {
+    if (auto hud = Instance()) hud->alert->Find<TextAlert>()->ShowAlert(text, intervalTime);
 }
 
-void GameUIController::ShowReward(eRewardDialogType, std::string, std::string, RewardDatas, std::function<void()>) {
-    // TODO: open the reward dialog, or queue the request.
+void GameUIController::HideAlert() {
+    if (auto hud = Instance()) hud->alert->Find<TextAlert>()->HideAlert();
 }
+
+void GameUIController::ShowMissionAlert() {
+    if (auto hud = Instance())
+        hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
+}
+
+void GameUIController::ShowRewardAlert(const std::string& title, const RewardDatas& rewards) {
+    if (!Instance()) return;
+
+    auto* toast = Instance()->rewardAlert->Find<RewardTextAlert>();
+    toast->ShowAlert(title);
+    toast->SetReward(rewards);
+}
+
+// --- Reward dialogs
+
+DialogReward* GameUIController::ShowReward(eRewardDialogType type, std::string title, std::string subTitle,
+                                           RewardDatas rewardList, std::function<void()> closeCallBack) {
+    auto hud = Instance();
+    DialogReward* dialog = hud ? RewardDialog() : nullptr;
+    if (!dialog) {
+        if (closeCallBack) closeCallBack();  // whoever waits for the closing must not wait for ever
+        return nullptr;
+    }
+
+    if (hud->_heardRewardDialog != &dialog->GetNode()) {
+        hud->_heardRewardDialog = dialog->GetNode();
+        hud->Hear(dialog->OnDialogClosed, [hud] { hud->DequeueReservedRewardDialog(); });
+    }
+
+    RewardRequest request{type, std::move(title), std::move(subTitle), std::move(rewardList), std::move(closeCallBack)};
+    if (dialog->IsOpened())
+        hud->reservedQueue.push_back(std::move(request));
+    else
+        OpenReward(*dialog, std::move(request));
+    return dialog;
+}
+
+void GameUIController::OpenReward(DialogReward& dialog, RewardRequest request) {
+    DialogManager::Instance()->Open(DialogType::DialogReward);
+    dialog.Init(request.type, request.title, request.subTitle, request.rewardList, std::move(request.closeCallBack));
+}
+
+void GameUIController::DequeueReservedRewardDialog() {
+    if (reservedQueue.empty()) return;
+
+    RewardRequest request = std::move(reservedQueue.front());
+    reservedQueue.pop_front();
+    life.Start([&] { return RewardDialogWait(std::move(request)); });
+}
+
+// Never in the frame of the closing: the others who hear of that must find the dialog closed.
+Routine GameUIController::RewardDialogWait(RewardRequest request) {
+    do {
+        co_await NextFrame{};
+    } while (DialogManager::IsOpened(DialogType::DialogReward));
+
+    OpenReward(*RewardDialog(), std::move(request));
+}
+
+// --- Widgets
+
+void GameUIController::UpdateTaskButtonState() {
+    if (auto button = ButtonTask::Instance()) button->UpdateState();
+}
+
+void GameUIController::UpdateVipPoint() {
+    // TODO: let the VIP gauge count to the player's points.
+}
+
+void GameUIController::AddSeasonPassPoint(eSeasonTaskType, int) {
+    // TODO: let the season pass's gauge count to the player's points, and say what has earned them.
+}
+
+void GameUIController::UpdateSeasonPassPoint() { AddSeasonPassPoint(eSeasonTaskType::None, NothingEarned); }
+
+void GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType, int) {
+    // TODO: let the event pass's gauge count to the player's points, and say what has earned them.
+}
+
+UIMission* GameUIController::GetUIMission() {
+    // TODO: give the mission widget.
+    return nullptr;
+}
+
+void GameUIController::SetMoveInput(bool active) {
+    if (auto hud = Instance(); hud && hud->playerMoveInputRoot) hud->playerMoveInputRoot->SetActive(active);
+}
+
+void GameUIController::BottomUI::CloseOtherPanel() const {
+    using enum DialogType;
+    constexpr DialogType panels[] = {DialogShop, DialogReinforce, DialogRole, DialogDungeon, DialogSettings};
+    for (int tab = 0; tab < std::ssize(panels); ++tab)
+        if (tab != CurrentSelectedTabIndex && DialogManager::IsOpened(panels[tab]))
+            DialogManager::Instance()->Close(panels[tab]);
+}
+
+// --- Input lock and network
 
 void GameUIController::HideAll() { MainController::Instance()->SetInputLock(true); }
 
 void GameUIController::ShowAll() { MainController::Instance()->SetInputLock(false); }
+
+void GameUIController::OpenNetworkErrorDialog() {
+    HideAll();
+    dialogNetworkStopped->SetActive(true);
+    PopUp(*dialogNetworkStopped, .15f);
+}
+
+void GameUIController::ShowReconnect() {
+    reconnectRoot->SetActive(true);
+    PopUp(*reconnectRect, .1f);
+}
+
+void GameUIController::OnClickExit() { MainController::QuitGame(); }
 }

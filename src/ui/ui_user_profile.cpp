@@ -29,7 +29,10 @@ void UIUserProfile::Follow() {
 
 void UIUserProfile::UpdateView() {
     auto player = PlayerDataController::Instance();
-    _userNicknameText->Set(player->NickName);
+    if (player->NickName.empty())
+        _userNicknameText->SetKey("tab_hero");  // until the player has chosen a name
+    else
+        _userNicknameText->Set(player->NickName);
     _userLevelText->Set(std::to_string(player->GetLevel()));
 
     _userDataItemTitle->SetTitleDataRestrictSize(player->GetTitleDataSet().GetEquippedTitleData(), titleIconWidth);

@@ -22,7 +22,9 @@ using enum eStageType;
 
 // The whole game, with a hero who neither strikes nor is struck: the test says who falls.
 struct StageFlow : PlayedGame {
-    StageFlow() {
+    StageFlow() { Start(); }
+
+    void Start() {
         StartGame();
         game = ORVGame::Instance().Get();
         wave = DungeonWave::Instance().Get();
@@ -247,6 +249,9 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
 }
 
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
+    options.prefabs = {SOURCE_FOLDER "/tests/support/prefabs"};  // with a reward dialog, which stays open
+    Start();
+
     PlayerData& data = player->GetPlayerData();
     int64_t need = -data.exp;
     for (; data.obscuredlevel < 4; ++data.obscuredlevel) need += data.GetNeedExp();

@@ -1,11 +1,207 @@
 #include "bar_bottom.h"
 
-#include "engine/scene/prefab.h"
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "engine/ui/motions.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(BarBottom)
 
+namespace {
+constexpr Color LockedTint = Color::Hex(0xD2E9FF, 178.f / 255), LockedLabel = Color::Hex(0xC9B6DA);
+constexpr float FadeInSeconds = .3f, FadeOutSeconds = .13f, SlideSeconds = .3f, PopSeconds = .2f;
+
+int Option(std::string_view key) { return SpecDataController::GetOptionValue(key); }
+
+const PlayerData::Option& Reached() { return PlayerDataController::Instance()->Option(); }
+
+bool HasLevel(int level) { return PlayerDataController::Instance()->GetLevel() >= level; }
+
+bool IsInMasterDungeon() { return ORVGame::StageType() == eStageType::Master; }
+
+int AutoLevel() { return Option("AUTO_ABILITY_UNLOCK_LEVEL"); }
+
+int FirstDungeonLevel() {
+    return std::min({Option("GOLD_DUNGEON_UNLOCK_LEVEL"), Option("JEWEL_DUNGEON_UNLOCK_LEVEL"),
+                     Option("EQUIPMENT_DUNGEON_UNLOCK_LEVEL"), Option("SCROLL_DUNGEON_UNLOCK_LEVEL")});
+}
+
+std::string OpensAfterStage(std::string_view option) {
+    return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(Option(option) + 1));
+}
+
+struct TabRule {
+    DialogType dialog;
+    bool (*isReached)();
+    std::string (*whyLocked)();
+};
+
+const TabRule tabs[BarBottom::TabCount] = {
+    {DialogType::DialogShop, [] { return Reached().shopOpened; },
+     [] { return OpensAfterStage("MIN_STAGE_SHOP_OPEN"); }},
+    {DialogType::DialogMonsterCard, [] { return Reached().monsterCardOpened; },
+     [] { return ToLocalizedString("ui_alert_monsterCard_locked"); }},
+    {DialogType::DialogRole, [] { return HasLevel(Option("ROLE_TAP_UNLOCK_LV")); },
+     [] { return ToLocalizedString("alert_unlock_level", Option("ROLE_TAP_UNLOCK_LV")); }},
+    {DialogType::DialogMate, [] { return Reached().mateOpened; }, [] { return OpensAfterStage("MIN_STAGE_PET_OPEN"); }},
+    {DialogType::DialogDungeon, [] { return HasLevel(FirstDungeonLevel()); },
+     [] { return ToLocalizedString("world_map_coming_soon"); }},
+};
+
+bool IsTab(int idx) { return idx >= 0 && idx < BarBottom::TabCount; }
+
+bool IsLocked(int idx) { return IsTab(idx) && (IsInMasterDungeon() || !tabs[idx].isReached()); }
+
+bool IsOpen(int idx) { return IsTab(idx) && DialogManager::IsOpened(tabs[idx].dialog); }
+
+int FirstOpenTab() {
+    for (int idx = 0; idx < BarBottom::TabCount; ++idx)
+        if (IsOpen(idx)) return idx;
+    return BarBottom::NoTab;
+}
+
+// True when the dialog has begun to open.
+bool Toggle(int idx) {
+    auto dialogs = DialogManager::Instance();
+    try {
+        if (!IsOpen(idx)) return dialogs->Open(tabs[idx].dialog) != nullptr;
+        dialogs->Close(tabs[idx].dialog);
+    } catch (...) {
+        ReportFailure(std::current_exception(), "a bottom tab");
+    }
+    return false;
+}
+}
+
+void BarBottom::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    for (int idx = 0; idx < TabCount; ++idx) buttons[idx]->OnClick([this, idx] { ProcessClickBtn(idx); });
+    CloseButton->OnClick([this] { OnClickCloseButton(); });
+    _autoButton->OnClick([this] { OnClickAuto(); });
+}
+
+void BarBottom::OnStarted() {
+    auto controls = GameController::Instance();
+    controls->buttonAutoRoot = &_autoButton->GetNode();
+    controls->_tsAbilityStoneDropPos = &bottomTabImages[RoleTab]->GetNode();
+
+    auto player = PlayerDataController::Instance();
+    for (auto* unlocking :
+         {&player->OnShopOpened, &player->OnMonsterCardsOpened, &player->OnMatesOpened, &player->OnMissionRewarded})
+        Hear(*unlocking, [this] { UpdateTabs(); });
+
+    auto main = MainController::Instance();
+    Hear(main->OnGameInitialized, [this] { OnGameInitialized(); });
+    if (main->Initialized) OnGameInitialized();
+}
+
+void BarBottom::OnGameInitialized() {
+    UpdateTabs();
+    _txtAutoUnlock->Set(fmt::format("LV.{}", AutoLevel()));
+
+    GameController::Instance()->_auto = FileStore().GetInt("AUTO_BUTTON") != 0;
+    UpdateAuto();
+}
+
+// --- Tabs
+
+void BarBottom::ProcessClickBtn(int idx) {
+    if (IsLocked(idx))
+        return GameUIController::ShowAlertText(IsInMasterDungeon() ? ToLocalizedString("local_4")
+                                                                   : tabs[idx].whyLocked());
+    if (buttonLock) return;
+
+    buttonLock = true;
+    _idx = idx;
+    bool isOpening = IsTab(idx) && Toggle(idx);
+    if (!isOpening) buttonLock = false;  // else the dialog frees it
+    CloseOtherPanel(idx);
+}
+
+// A lock keeps the player out, never in.
+void BarBottom::OnClickCloseButton() { ProcessClickBtn(IsLocked(_idx) ? NoTab : _idx); }
+
+// Only those that are open: the shop takes its closing as a sign that its offers were seen.
+void BarBottom::CloseOtherPanel(int idx) {
+    for (int other = 0; other < TabCount; ++other)
+        if (other != idx && IsOpen(other)) DialogManager::Instance()->Close(tabs[other].dialog);
+}
+
+bool BarBottom::IsAnyDialogOpened() { return FirstOpenTab() != NoTab; }
+
 void BarBottom::UpdateView() {
-    // TODO: put the close key in the place of the tab whose dialog is open.
+    for (int idx = 0; idx < TabCount; ++idx) {
+        Group& face = *_canvasGroupList[idx];
+        face.touchable = !IsOpen(idx);
+        Tweens::Get().KillAllOf(face);
+        FadeTo(face, face.touchable ? 1 : 0, face.touchable ? FadeInSeconds : FadeOutSeconds).Real();
+    }
+    ShowCloseButton();
+}
+
+void BarBottom::ShowCloseButton() {
+    Node& key = CloseButton->GetNode();
+    bool wasShown = key.IsSwitchedOn();
+    key.SetActive(IsAnyDialogOpened());
+    if (!key.IsSwitchedOn()) return;
+
+    if (!IsOpen(_idx)) _idx = FirstOpenTab();  // it was opened without a press
+    float x = buttons[_idx]->GetNode().Position().x;
+    if (wasShown) {
+        Tweens::Get().Kill("BottomCloseSlide");
+        MoveXTo(key, x, SlideSeconds).Real().Id("BottomCloseSlide");
+        return;
+    }
+
+    Tweens::Get().KillAllOf(key);
+    key.SetPosition({x, key.Position().y});
+    key.SetScale({1, .6f});
+    ScaleTo(key, 1, PopSeconds).Ease(Ease::OutBack).Real();
+}
+
+void BarBottom::UpdateTabs() {
+    for (int idx = 0; idx < TabCount; ++idx) {
+        bool isLocked = IsLocked(idx);
+        bottomTabImages[idx]->grey = isLocked;
+        bottomTabImages[idx]->color = isLocked ? LockedTint : White;
+        bottomLockerImages[idx]->SetActive(isLocked);
+        _tabLabels[idx]->SetColor(isLocked ? LockedLabel : White);
+    }
+    _autoLock->SetActive(!HasLevel(AutoLevel()));
+    GameController::Instance()->UpdateReinforceButton();
+}
+
+// --- Auto battle
+
+void BarBottom::OnClickAuto() {
+    if (!HasLevel(AutoLevel()))
+        return GameUIController::ShowAlertText(ToLocalizedString("alert_unlock_level", AutoLevel()));
+
+    FileStore().SetInt("AUTO_BTN_NOTI", 1);
+    MainController::Instance()->SetNotification(NotificationPath::AutoButton, false);
+
+    bool& isAuto = GameController::Instance()->_auto;
+    isAuto = !isAuto;
+    UpdateAuto();
+
+    FileStore().SetInt("AUTO_BUTTON", isAuto);
+    SettingsStore().SetInt("AutoButtonClicked", 1);
+    GameUIController::Instance()->OnAutoButtonClicked.Raise();
+}
+
+void BarBottom::UpdateAuto() {
+    bool isAuto = GameController::Instance()->_auto;
+    autoObject->SetActive(!isAuto);
+    autoActiveObject->SetActive(isAuto && !IsInMasterDungeon());
 }
 }

@@ -1,14 +1,50 @@
-// The idle screen: covers the game with little more than a clock while it plays by itself, to save power.
+// The idle screen: covers the game with little more than a clock while it plays by itself, to save power. It comes
+// after a minute without input, and goes with a long drag. GameUIController::IsSafeMode tells whether it is on.
 #pragma once
 #include "core/mono_singleton.h"
+#include "engine/ui/curtain.h"
+#include "engine/ui/group.h"
+#include "engine/ui/text.h"
 
 namespace Orvane {
 
 class SafeModeController : public MonoSingleton<SafeModeController> {
 public:
     void OnSafeModeControllerTouch(bool safeModeActive);
+    bool IsSafeModeController() const { return _goSafeModeControllerCvs->IsSwitchedOn(); }
+    float SafeModeControllerTime() const { return _safeModeTime; }
+    void SetDie();  // a stage is lost
+
+protected:
+    void OnStarted() override;
 
 private:
-    FIELDS()
+    void OnFrame() override;
+    void UpdateSafeModeControllerCheck();
+    void FollowDrag(Vec2 finger);
+    void ShowDragged(float share);
+    void CountIdleTime();
+
+    Routine KeepTextsFresh();
+    void UpdateSafe();
+    void UpdateCloverBuffIcon();
+    void Write(Text& label, const std::string& text);
+    void Show(Node& node, bool isShown);
+
+    float _safeModeTime = 0;  // seconds of the battle's clock without input
+    float _cloverUpdateTick = 0;
+    std::optional<Vec2> firstTouchPosition;  // of the drag that is under way
+    bool _die = false;
+
+    Ref<Node> _goSafeModeControllerCvs, _content;
+    Ref<Curtain> _curtain;
+    Ref<Group> group;
+    Ref<Node> _battery;
+    Ref<Text> _txtBattery, _txtStage, _txtTime, _txtDay, _txtStageStage;
+    std::vector<Ref<Node>> stageStateAnimations;  // beaten, fighting
+    Ref<Node> _goCloverBtn;
+    std::vector<Ref<Node>> _goCloverBuffOnList, _goCloverBuffLevelUpIcons;
+    FIELDS(_goSafeModeControllerCvs, _content, _curtain, group, _battery, _txtBattery, _txtStage, _txtTime, _txtDay,
+           _txtStageStage, stageStateAnimations, _goCloverBtn, _goCloverBuffOnList, _goCloverBuffLevelUpIcons)
 };
 }

@@ -1,0 +1,41 @@
+#include "curtain.h"
+#include "image.h"
+
+namespace Orvane::inline Engine {
+
+TRAIT(Curtain)
+
+static bool ShowsSomething(const Node& node) {
+    auto shows = [](const Node* child) { return ShowsSomething(*child); };
+    return node.IsActive() && (node.Find<Image>() || std::ranges::any_of(node.Children(), shows));
+}
+
+void Curtain::SetOpaque(bool isOpaque) {
+    if (std::exchange(_isOpaque, isOpaque) != isOpaque) MarkChanged();
+}
+
+std::span<Canvas* const> Curtain::SeenCanvases() {
+    std::span canvases(CanvasesFromBackToFront());
+    for (size_t i = canvases.size(); i-- > 0;)
+        if (auto* curtain = canvases[i]->Find<Curtain>(); curtain && curtain->_isOpaque) return canvases.subspan(i);
+    return canvases;
+}
+
+Curtain* Curtain::Current() {
+    auto seen = SeenCanvases();
+    Curtain* curtain = seen.empty() ? nullptr : seen.front()->Find<Curtain>();
+    return curtain && curtain->_isOpaque ? curtain : nullptr;
+}
+
+bool Curtain::TakePictureDue() {
+    Curtain* curtain = Current();
+    if (!curtain) return true;
+
+    for (Canvas* inFront : SeenCanvases().subspan(1))
+        if (ShowsSomething(inFront->GetNode())) curtain->MarkChanged(2);  // this one, and the one in which it has gone
+    if (curtain->_picturesDue == 0) return false;
+
+    --curtain->_picturesDue;
+    return true;
+}
+}

@@ -1,0 +1,27 @@
+// A curtain: the canvas that it joins fills the window and stands still, which saves the work of drawing. While it is
+// opaque nothing behind it is drawn, and the window gets a new picture only when it was told of a change, or while
+// something is shown in front of it.
+#pragma once
+#include <span>
+#include "canvas.h"
+
+namespace Orvane::inline Engine {
+
+class Curtain : public Component {
+public:
+    void SetOpaque(bool isOpaque);
+    void MarkChanged(int pictures = 1) { _picturesDue = std::max(_picturesDue, pictures); }
+
+    static Curtain* Current();                       // the opaque one that lies in front, if any
+    static std::span<Canvas* const> SeenCanvases();  // from back to front
+    static bool TakePictureDue();                    // asked once a frame
+
+protected:
+    void OnEnabled() override { MarkChanged(); }
+
+private:
+    bool _isOpaque = true;
+    int _picturesDue = 0;
+    FIELDS()
+};
+}

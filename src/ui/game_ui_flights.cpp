@@ -1,0 +1,104 @@
+// The HUD's flying icons: what flies where.
+#include "battle/orv_pool.h"
+#include "core/angles.h"
+#include "effects/orv_sound.h"
+#include "engine/game_loop.h"
+#include "engine/ui/canvas.h"
+#include "flying_icon.h"
+#include "game_resource_controller.h"
+#include "game_ui_controller.h"
+#include "stage/game_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr float SecondsBetweenIcons = .048f;
+constexpr float Spread = 4 * UnitsPerWorldUnit;
+constexpr float SmallGlow = .4f;
+
+struct Route {
+    std::string_view key;
+    Optional<Node> GameController::* target;
+    void (GameController::*pulse)();
+    const char* pool;
+    std::optional<CurrencyType> currency;  // none: the picture is that of a piece of equipment
+    float glowScale = 1;
+};
+
+// TODO: "dice" flies from the pool "FXGetDice" to the dice icon of the season's dialog, and tells it of the arrival.
+const Route routes[] = {
+    {"gold", &GameController::_tsGoldDropPos, &GameController::GoldIconScaleTween, "FXGet", CurrencyType::GOLD},
+    {"gem", &GameController::_tsGemDropPos, &GameController::GemIconScaleTween, "FXGet", CurrencyType::GEM},
+    {"gem_chest", &GameController::_goSeasonPassBtn, &GameController::SeasonPassIconScaleTween, "FXGet2",
+     CurrencyType::GEM},
+    {"ability_point", &GameController::_tsAbilityStoneDropPos, &GameController::BottomRoleIconScaleTween, "FXGet",
+     CurrencyType::ABILITY_STONE, SmallGlow},
+    {"equipment", &GameController::_tsAbilityStoneDropPos, &GameController::BottomRoleIconScaleTween, "FXGet", {}},
+};
+
+void StartFlight(std::string_view key, Vec2 from, int id) {
+    const Route* route = std::ranges::find(routes, key, &Route::key);
+    auto controls = GameController::Instance();
+    if (route == std::end(routes) || !controls) return;
+
+    const Ref<Node>& target = *controls.*route->target;
+    if (!target) return;
+
+    auto pulse = [controls, route] { (*controls.*route->pulse)(); };
+    FlyingIcon* icon = GameUIController::CreateGetFX(from, PlaceOnScreen(*target), pulse, route->pool);
+    if (!icon) return;
+
+    icon->SetLook(route->currency ? GameResourceController::GetCurrencyIcon(*route->currency)
+                                  : GameResourceController::GetSprite(fmt::format("qingshang_{}", id)),
+                  route->glowScale);
+}
+}
+
+void GameUIController::SpawnFXGet(const std::string& key, int count, const Node& from, int id) {
+    if (!Instance()) return;
+
+    // The place is taken now: what the icons come from may close before the last has left.
+    auto start = [key, id, place = PlaceOnScreen(from)] {
+        StartFlight(key, place, id);
+        ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
+    };
+    for (int i = 0; i < count; ++i) After(float(i) * SecondsBetweenIcons, start).Real();
+}
+
+FlyingIcon* GameUIController::CreateGetFX(Vec2 from, Vec2 to, std::function<void()> tweenCompleteCallback,
+                                          const std::string& pool) {
+    FlyingIcon* icon = PopIcon(pool, from);
+    if (!icon) return nullptr;
+
+    Random& random = GameLoop::Get().random;
+    Vec2 direction = Utils::Rotate2D((to - from).Normalized(), random.Range(-90.f, 90.f));  // radians: any way at all
+    icon->Fly({.turn = from + direction * random.Range(-Spread, Spread),
+               .to = to,
+               .swingSeconds = random.Range(.35f, .45f),
+               .onArrival = std::move(tweenCompleteCallback)});
+    return icon;
+}
+
+void GameUIController::CreateAbilityGetFX(Vec2 viewportPosition) {
+    auto controls = GameController::Instance();
+    if (!controls || !controls->_tsAbilityStoneDropPos) return;
+
+    Vec2 from = (viewportPosition - Vec2{.5f, .5f}) * Screen::Canvas.Size();
+    FlyingIcon* icon = PopIcon("Drop", from);
+    if (!icon) return;
+
+    Random& random = GameLoop::Get().random;
+    Vec2 to = PlaceOnScreen(*controls->_tsAbilityStoneDropPos);
+    icon->Fly({.turn = {to.x + random.Range(-Spread, Spread), from.y + random.Range(1.f, 3.f) * UnitsPerWorldUnit},
+               .to = to,
+               .swingSeconds = random.Range(.5f, .6f),
+               .onArrival = [controls] { controls->BottomRoleIconScaleTween(); }});
+}
+
+FlyingIcon* GameUIController::PopIcon(const std::string& pool, Vec2 at) {
+    if (!Instance()) return nullptr;
+
+    auto* icon = ORVObjectPool::Instance()->PopComponentFromPool<FlyingIcon>(pool, Instance()->FXRoot.Get());
+    if (icon) PutAt(icon->GetNode(), at);
+    return icon;
+}
+}

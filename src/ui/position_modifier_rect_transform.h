@@ -1,0 +1,31 @@
+// The places of a toast: one for each dialog that it would hide too much of, and one for all other times.
+//
+//   <PositionModifierRectTransform>
+//     <PositionSet name="defaultSet" anchoredPosY="250"/>
+//     <PositionSet name="positionSets" type="DialogReward" anchoredPosY="480"/>
+//   </PositionModifierRectTransform>
+#pragma once
+#include "dialog_type.h"
+#include "engine/scene/prefab.h"
+
+namespace Orvane {
+
+class PositionSet : public Component {
+public:
+    DialogType type = DialogType::None;
+    float anchoredPosY = 62;
+    Vec2 toastPivot{.5f, 0};  // "pivot" in a prefab is the node's own
+    Vec2 anchorMin{0, .5f}, anchorMax{1, .5f};
+    FIELDS(type, anchoredPosY, toastPivot, anchorMin, anchorMax)
+};
+
+class PositionModifierRectTransform : public Component {
+public:
+    const PositionSet& ForTopDialog() const;
+
+private:
+    Ref<PositionSet> defaultSet;
+    std::vector<Ref<PositionSet>> positionSets;
+    FIELDS(defaultSet, positionSets)
+};
+}

@@ -1,0 +1,126 @@
+#include "bar_top.h"
+
+#include "backend/network_manager.h"
+#include "bar_bottom.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/ui/motions.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+COMPONENT(BarTop)
+
+namespace {
+constexpr float FillSeconds = .3f, FillUpSeconds = .15f, EmptySeconds = .1f, CountSeconds = .3f;
+constexpr uint64_t NewbieRankingStage = 60;
+
+void Bounce(Node& node, TweenId id) {
+    Tweens::Get().Kill(id);
+    Sequence().Append(ScaleTo(node, 1.25f, .15f)).Append(ScaleTo(node, 1, .1f)).Real().Id(id);
+}
+}
+
+void BarTop::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    _profileButton->OnClick([this] { OnClickProfile(); });
+    for (int idx : {Gold, Gems}) _counters[idx]->_add->OnClick([this, idx] { OnClickCurruncy(idx); });
+}
+
+void BarTop::OnStarted() {
+    auto controls = GameController::Instance();
+    controls->_tsGoldDropPos = &CurrencyIcon(Gold);
+    controls->_tsGemDropPos = &CurrencyIcon(Gems);
+
+    auto main = MainController::Instance();
+    Hear(main->OnGameInitialized, [this] { OnGameInitialized(); });
+    if (main->Initialized) OnGameInitialized();
+}
+
+void BarTop::OnGameInitialized() {
+    Hear(MainController::Instance()->GetRoleStatSystem().OnUpdateUIPower, [this] { RefreshForceText(); });
+    Hear(PlayerDataController::Instance()->OnEventAddStage, [this] { ShowButtonNewbieRankingIfPossible(); });
+
+    RefreshExp();
+    RefreshForceText();
+    UpdateUserProfile();
+    ShowButtonNewbieRankingIfPossible();
+}
+
+void BarTop::RefreshExp() {
+    auto player = PlayerDataController::Instance();
+    const TweenId fillingUp{"LEVELUP_TWEEN", InstanceId()};
+    if (!player || Tweens::Get().IsRunning(fillingUp)) return;
+
+    ShowLevel();
+    if (player->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL")) return _tsExp->SetValue(1);
+
+    float ratio = float(player->GetExp()) / float(player->GetNeedExp());
+    if (_tsExp->Value() <= ratio) {
+        _tsExp->SetValue(ratio, FillSeconds);
+        return;
+    }
+
+    // The bar never runs backwards: less than it shows means a new level.
+    _tsExp->SetValue(1, FillUpSeconds).Id(fillingUp).OnComplete([this] {
+        _tsExp->SetValue(0);
+        After(EmptySeconds, [this] { RefreshExp(); }).Of(*this);
+    });
+}
+
+void BarTop::ShowLevel() {
+    int64_t level = PlayerDataController::Instance()->GetLevel();
+    auto before = std::exchange(_shownLevel, level);
+    if (before == level) return;
+
+    _txtLevel->Set(std::to_string(level));
+    if (before) Bounce(*_levelPill, "BarTopLevel");
+}
+
+void BarTop::RefreshForceText() {
+    if (!_txtRoleForce) return;
+
+    int64_t force = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
+    auto before = std::exchange(_shownForce, force);
+    if (before == force) return;
+
+    Tweens::Get().KillAllOf(*_txtRoleForce);
+    if (!before) return _txtRoleForce->Set(Utils::GetThousandCommaText(force));
+
+    CountTo(*_txtRoleForce, *before, force, CountSeconds, [](int64_t now) {
+        return Utils::GetThousandCommaText(now);
+    }).Real();
+    if (force > *before) Bounce(_txtRoleForce->GetNode(), "BarTopForce");
+}
+
+void BarTop::UpdateUserProfile() {
+    if (_userProfile) _userProfile->UpdateView();
+}
+
+bool BarTop::ShowButtonNewbieRankingIfPossible() {
+    if (NetworkManager::Instance()->game.beginnerRankView == 0) return false;
+    if (PlayerDataController::Instance()->GetBestStage() < NewbieRankingStage) return false;
+
+    // TODO: make "ButtonNewbieRanking" under _rightBtnRoot, once, and answer what its ShowIcon says.
+    return false;
+}
+
+void BarTop::OnClickProfile() { DialogManager::Instance()->Open(DialogType::DialogNickname); }
+
+void BarTop::OnClickCurruncy(int) {
+    if (ORVGame::StageType() != eStageType::Wave) return;
+
+    if (!DialogManager::IsOpened(DialogType::DialogShop)) BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
+    if (!DialogManager::IsOpened(DialogType::DialogShop)) return;
+
+    // TODO: press the shop's second tab, and scroll it to the top for gems and to 0.3 for gold.
+}
+
+void BarTop::TopBounce(int idx) { Bounce(CurrencyIcon(idx), {"BarTopTween", idx}); }
+}

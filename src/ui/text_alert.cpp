@@ -1,0 +1,46 @@
+#include "text_alert.h"
+
+#include "engine/ui/motions.h"
+
+namespace Orvane {
+COMPONENT(TextAlert)
+
+namespace {
+constexpr float FadeInSeconds = .2f, HoldSeconds = .7f, FadeOutSeconds = 1.5f;
+}
+
+void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
+    Tweens::Get().Kill(Showing());
+    GetNode().SetActive(true);
+    alertText->Set(text);
+    if (auto* places = Find<PositionModifierRectTransform>()) SetPosition(places->ForTopDialog());
+    if (fxShow) fxShow->Play();
+
+    Fade(1, FadeInSeconds, Ease::OutCirc);
+    After(intervalTime + HoldSeconds, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
+}
+
+void TextAlert::HideAlert() {
+    Tweens::Get().Kill(Showing());
+    GetNode().SetActive(false);
+}
+
+void TextAlert::SetPosition(const PositionSet& set) {
+    GetNode().EditPlacement([&](Placement& place) {
+        place.pivot = set.toastPivot;
+        place.anchorMin = set.anchorMin;
+        place.anchorMax = set.anchorMax;
+        place.at = {0, set.anchoredPosY};
+        place.size.x = 0;  // from anchor to anchor
+    });
+}
+
+void TextAlert::Fade(float alpha, float seconds, Ease ease) {
+    auto fade = [&](auto& part) { FadeTo(part, alpha, seconds).Ease(ease).Real().Id(Showing()); };
+    if (group) return fade(*group);
+
+    fade(*alertText);
+    for (auto& background : alertBgs)
+        if (background) fade(*background);
+}
+}

@@ -1,0 +1,102 @@
+#include "ui/game_ui_controller.h"
+
+#include "analytics/ad_manager.h"
+#include "core/texts.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/group.h"
+#include "rewards/screens/dialog_reward.h"
+#include "support/played_game.h"
+#include "ui/flying_icon.h"
+
+namespace Orvane {
+namespace {
+class Hud : public PlayedGame {
+protected:
+    void SetUp() override {
+        options.prefabs = {SOURCE_FOLDER "/tests/support/prefabs"};
+        StartGame();
+    }
+
+    static std::string Toast() { return IsShown("alertText") ? Find<Text>("alertText").Shown() : ""; }
+
+    static Node& ToastNode() { return Find("alertText").FindAbove<Group>()->GetNode(); }
+
+    static float ToastAlpha() { return ToastNode().Find<Group>()->alpha; }
+};
+
+TEST_F(Hud, SaysThatThereIsNoAdvertisement) {
+    AdManager::ShowRewardAVIAd({}, "test");
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), ToLocalizedString("local_367"));
+}
+
+TEST_F(Hud, ASecondToastReplacesTheFirstAndHasItsWholeTimeAlsoInAPause) {
+    auto pause = GameClock::Get().scale.Ask(TimePriority::Aiming, 0);
+    GameUIController::ShowAlertText("first");
+    PlayFor(.5);
+    GameUIController::ShowAlertText("second", 1);
+    PlayFor(1.6);
+    EXPECT_EQ(Toast(), "second");
+    EXPECT_EQ(ToastAlpha(), 1);
+
+    PlayFor(.85);
+    EXPECT_NEAR(ToastAlpha(), .5f, .05f);
+    PlayFor(.85);
+    EXPECT_EQ(Toast(), "");
+}
+
+TEST_F(Hud, AToastKeepsClearOfTheTopDialogAndStaysOnTheScreen) {
+    GameUIController::ShowAlertText("short");
+    PlayFor(.3);
+    float usual = AreaOnScreen(ToastNode()).y;
+
+    Open(DialogType::DialogExit);
+    GameUIController::ShowAlertText(fmt::format("{0} {0} {0}", "a text that is far too long for one line"));
+    PlayFor(.3);
+    EXPECT_GT(AreaOnScreen(ToastNode()).y, usual);
+    EXPECT_TRUE(Screen::Canvas.Holds(AreaOnScreen(Find("alertText"))));
+}
+
+TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {
+    auto dialogs = DialogManager::Instance();
+    auto heard = dialogs->GetDialog(DialogType::DialogReward)->OnDialogClosed.Subscribe([] {});
+    std::string closed;
+    for (char name : {'a', 'b', 'c'})
+        GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {}, [&closed, name] { closed += name; });
+
+    for (const char* expected : {"a", "ab", "abc"}) {
+        ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+        dialogs->Close(DialogType::DialogReward);
+        PlayFor(.1);
+        EXPECT_EQ(closed, expected);
+    }
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
+TEST_F(Hud, IconsFlyToTheirPlacesAndGoBackToTheirPool) {
+    auto pause = GameClock::Get().scale.Ask(TimePriority::Aiming, 0);
+    const std::pair<const char*, const char*> routes[] = {{"gold", "_counters[0]/icon"},
+                                                          {"gem", "_counters[1]/icon"},
+                                                          {"ability_point", "bottomTabImages[2]"},
+                                                          {"equipment", "bottomTabImages[2]"}};
+    for (auto [key, target] : routes) {
+        SCOPED_TRACE(key);
+        GameUIController::SpawnFXGet(key, 3, Find("_autoButton"), 1);
+        ASSERT_TRUE(PlayUntil([&] { return Find(target).Scale().x > 1; }, 1.2));
+
+        PlayFor(.5);
+        EXPECT_EQ(Pools::Get().CountOut("FXGet"), 3);
+        for (Node* burst : FindAll("FXRoot/burst"))
+            EXPECT_LT(Distance(PlaceOnScreen(*burst), PlaceOnScreen(Find(target))), 1);
+
+        PlayFor(1);
+        EXPECT_EQ(Pools::Get().CountOut("FXGet"), 0);
+    }
+
+    GameUIController::SpawnFXGet("no such thing", 3, Find("_autoButton"));
+    GameUIController::CreateAbilityGetFX({.5f, .5f});
+    PlayFor(1.5);
+    EXPECT_LT(Distance(PlaceOnScreen(Find("FXRoot/burst")), PlaceOnScreen(Find("bottomTabImages[2]"))), 1);
+}
+}
+}

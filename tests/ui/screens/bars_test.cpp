@@ -1,0 +1,179 @@
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "engine/ui/canvas.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+#include "ui/dialog_model.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/bar_bottom.h"
+#include "ui/screens/bar_top.h"
+#include "ui/screens/button_task.h"
+
+namespace Orvane {
+namespace {
+class Bars : public PlayedGame {
+protected:
+    void SetUp() override {
+        options.prefabs = {SOURCE_FOLDER "/tests/support/prefabs"};
+        StartGame();
+        ASSERT_TRUE(PlayUntil([] { return WhyUnreachable(Find("_autoButton")).empty(); }));
+    }
+
+    static PlayerDataController& Player() { return *PlayerDataController::Instance(); }
+
+    static std::string Toast() { return IsShown("alertText") ? Find<Text>("alertText").Shown() : ""; }
+
+    static Vec2 TabPlace(int idx) { return {float(idx - 2) * 216, -880}; }
+
+    static void PressTab(int idx) {
+        ClickAt(TabPlace(idx));
+        PlayFor(.5);
+    }
+
+    static void UnlockAll() {
+        Player().SetLevel(6);
+        Player().Option().shopOpened = true;
+        Player().Option().monsterCardOpened = true;
+        Player().Option().mateOpened = true;
+        BarBottom::Instance()->UpdateTabs();
+    }
+};
+
+TEST_F(Bars, LockedTabsSayWhenTheyOpen) {
+    const std::string reasons[] = {
+        ToLocalizedString("alert_unlock_stage", 12), ToLocalizedString("ui_alert_monsterCard_locked"),
+        ToLocalizedString("alert_unlock_level", 2), ToLocalizedString("alert_unlock_stage", 151),
+        ToLocalizedString("world_map_coming_soon")};
+    for (int idx = 0; idx < BarBottom::TabCount; ++idx) {
+        PressTab(idx);
+        EXPECT_EQ(Toast(), reasons[idx]);
+    }
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+    EXPECT_EQ(FindAll("bottomLockerImages").size(), 5u);
+
+    UnlockAll();
+    EXPECT_FALSE(IsShown("bottomLockerImages"));
+
+    ORVGame::Instance()->_stageType = eStageType::Master;
+    BarBottom::Instance()->UpdateTabs();
+    EXPECT_EQ(FindAll("bottomLockerImages").size(), 5u);
+    PressTab(BarBottom::RoleTab);
+    EXPECT_EQ(Toast(), ToLocalizedString("local_4"));
+}
+
+TEST_F(Bars, ATabOpensItsDialogClosesTheOtherAndBecomesTheCloseKey) {
+    UnlockAll();
+    int shopClosings = 0;
+    auto heard =
+        DialogManager::Instance()->GetDialog(DialogType::DialogShop)->OnDialogClosed.Subscribe([&] { ++shopClosings; });
+
+    PressTab(BarBottom::CardsTab);  // whether it has a dialog or not, the next press is taken
+    PressTab(BarBottom::DungeonTab);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogDungeon));
+    EXPECT_EQ(shopClosings, 0) << "it was never open";
+
+    ClickAt(TabPlace(BarBottom::ShopTab));
+    ClickAt(TabPlace(BarBottom::MatesTab));  // while the shop opens
+    PlayFor(.5);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogShop));
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogDungeon));
+
+    PressTab(BarBottom::ShopTab);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+    EXPECT_FALSE(IsShown("CloseButton"));
+}
+
+TEST_F(Bars, TheCloseKeyAlsoClosesWhatARuleHasOpenedBehindALockedTab) {
+    Open(DialogType::DialogDungeon);
+    EXPECT_TRUE(AreaOnScreen(Find("CloseButton")).Holds(TabPlace(BarBottom::DungeonTab)));
+    Click("CloseButton");
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
+TEST_F(Bars, ACounterLeadsToTheShopAndNeverOutOfIt) {
+    Click("_counters[1]/_add");
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), ToLocalizedString("alert_unlock_stage", 12));
+
+    UnlockAll();
+    for (int press = 0; press < 2; ++press) {
+        Click("_counters[0]/_add");
+        PlayFor(.5);
+        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogShop));
+    }
+}
+
+TEST_F(Bars, AutoBattleOpensWithItsLevelAndIsRememberedAtTheNextStart) {
+    int clicks = 0;
+    auto heard = GameUIController::Instance()->OnAutoButtonClicked.Subscribe([&] { ++clicks; });
+    Click("_autoButton");
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), ToLocalizedString("alert_unlock_level", 2));
+    EXPECT_FALSE(GameController::Instance()->_auto);
+
+    UnlockAll();
+    Click("_autoButton");
+    EXPECT_EQ(clicks, 1);
+    Player().Save();
+    PlayFor(.1);
+
+    StartGame();
+    EXPECT_TRUE(GameController::Instance()->_auto);
+    EXPECT_TRUE(IsShown("autoActiveObject"));
+}
+
+TEST_F(Bars, ExperienceWrapsAroundAtANewLevelAndStaysFullAtTheHighest) {
+    auto& bar = Find<Gauge>("_tsExp");
+    auto reach = [](int level, double share) {
+        Player().SetLevel(level);
+        Player().GetPlayerData().exp = int64_t(double(Player().GetNeedExp()) * share);
+        BarTop::Instance()->RefreshExp();
+    };
+    reach(20, .8);
+    PlayFor(.4);
+    EXPECT_NEAR(bar.Value(), .8f, .02f);
+
+    reach(23, .3);
+    PlayFor(.1);
+    EXPECT_GT(bar.Value(), .9f);
+    PlayFor(.1);
+    EXPECT_EQ(bar.Value(), 0);
+    PlayFor(.5);
+    EXPECT_NEAR(bar.Value(), .3f, .02f);
+    EXPECT_EQ(Find<Text>("_txtLevel").Shown(), "23");
+
+    reach(166, 0);
+    EXPECT_EQ(bar.Value(), 1);
+}
+
+TEST_F(Bars, ThePowerFigurePopsAndCountsUpAfterAGain) {
+    auto& stats = MainController::Instance()->GetRoleStatSystem();
+    auto& figure = Find<Text>("_txtRoleForce");
+    std::string before = figure.Shown();
+
+    Player().Weapon1()->SetLevel(10);
+    stats.UpdateEquipmentStatSystem();
+    PlayFor(.1);
+    EXPECT_GT(figure.GetNode().Scale().x, 1);
+    PlayFor(.4);
+    EXPECT_NE(figure.Shown(), before);
+    EXPECT_EQ(figure.Shown(), Utils::GetThousandCommaText(stats.GetRoleForce()));
+}
+
+TEST_F(Bars, TheTaskKeyCountsMissionsUntilTasksOpen) {
+    if (!ButtonTask::Instance()) Prefabs::Get().Make("ButtonTask", GameUIController::Instance()->gameUICanvas.Get());
+    auto mission = std::make_shared<GamePlayData::Mission>();
+    mission->step = 5;
+    Player().SetCurrentMission(mission);
+    GameUIController::UpdateTaskButtonState();
+    EXPECT_TRUE(Find<Text>("taskProgressText").Shown().starts_with("04/"));
+
+    Player().Option().taskOpened = true;
+    GameUIController::UpdateTaskButtonState();
+    EXPECT_FALSE(IsShown("taskProgressText"));
+}
+}
+}

@@ -1,0 +1,89 @@
+#include "ui/screens/safe_mode_controller.h"
+
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "effects/orv_sound.h"
+#include "support/played_game.h"
+#include "ui/common_loading_controller.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+namespace {
+class IdleScreen : public PlayedGame {
+protected:
+    static SafeModeController& Idle() { return *SafeModeController::Instance(); }
+
+    static bool IsBattleDrawn() { return Curtain::SeenCanvases().front()->Find<World>(); }
+
+    static int PicturesIn(int seconds) {
+        int pictures = 0;
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            PlayFor(GameLoop::FrameLength);
+            pictures += Curtain::TakePictureDue();
+        }
+        return pictures;
+    }
+};
+
+TEST_F(IdleScreen, ComesAfterAMinuteWithoutInputUnlessThePlayerHasSwitchedThatOff) {
+    StartGame();
+    PlayFor(5);
+    Press(Key::Left);
+    PlayFor(58);
+    EXPECT_FALSE(GameUIController::IsSafeMode());
+
+    bool& isWanted = PlayerDataController::Instance()->Option().lowPowerMode;
+    isWanted = false;
+    PlayFor(10);
+    EXPECT_FALSE(GameUIController::IsSafeMode());
+
+    isWanted = true;
+    EXPECT_TRUE(PlayUntil(GameUIController::IsSafeMode, 15));
+    EXPECT_FALSE(ORVSound::ins->IsActive());
+}
+
+TEST_F(IdleScreen, FadesUnderTheFingerAndGoesOnlyAfterALongDrag) {
+    StartGame();
+    Idle().OnSafeModeControllerTouch(true);
+    auto& fading = *Find("_content").FindAbove<Group>();
+    auto dragBy = [](float way) {
+        Touches::Get().Press(0, {-400, 0});
+        PlayFor(.05);
+        Touches::Get().Move(0, {-400 + way, 0});
+        PlayFor(.05);
+    };
+
+    dragBy(324);
+    EXPECT_FLOAT_EQ(fading.alpha, .5f);
+    EXPECT_FLOAT_EQ(Find("_content").Scale().x, 1.15f);
+    EXPECT_TRUE(IsBattleDrawn());
+
+    Touches::Get().Release(0, {});
+    PlayFor(.05);
+    EXPECT_EQ(fading.alpha, 1);
+    EXPECT_FALSE(IsBattleDrawn());
+
+    dragBy(650);
+    EXPECT_FALSE(GameUIController::IsSafeMode());
+    EXPECT_TRUE(ORVSound::ins->IsActive());
+    EXPECT_TRUE(IsBattleDrawn());
+}
+
+TEST_F(IdleScreen, GetsAPictureOnlyWhenSomethingOnItHasChanged) {
+    StartGame();
+    PlayFor(2);  // the start's picture fades in front of it
+    Idle().OnSafeModeControllerTouch(true);
+    EXPECT_EQ(PicturesIn(1), 1);
+    EXPECT_EQ(PicturesIn(2), 0);
+
+    Idle().SetDie();
+    EXPECT_EQ(PicturesIn(2), 1);
+    EXPECT_EQ(Find<Text>("_txtStageStage").Shown(), ToLocalizedString("safe_mode_delay_in_battle"));
+
+    CommonLoadingController::SetActive(true);
+    EXPECT_EQ(PicturesIn(1), 60);
+    CommonLoadingController::SetActive(false);
+    EXPECT_EQ(PicturesIn(1), 1);
+}
+}
+}
