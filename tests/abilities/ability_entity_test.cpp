@@ -1,7 +1,9 @@
 #include "core/event_manager.h"
 #include "engine/stores/data_folder.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/casting_hero.h"
+#include "support/played_game.h"
 
 namespace Orvane {
 namespace {
@@ -69,6 +71,20 @@ TEST_F(Abilities, WithoutAnAimNothingIsCast) {
         Cast(type);
         EXPECT_EQ(abilities->GetCoolTime(type).left, 0) << NameOf(type);
         EXPECT_FALSE(hero->_updateLock);
+    }
+}
+
+using AbilitiesInAStage = PlayedGame;
+
+TEST_F(AbilitiesInAStage, NoneLeavesTheHeroLocked) {
+    StartGame();
+    RoleEntity* hero = ORVGame::Hero();
+    for (int type = 0; type <= int(NovaFreeze); ++type) {
+        ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target; }));
+        GameController::Instance()->_abilityEntity->OnAbility(
+            eInputType::Up, {._abilityType = eAbilityType(type), ._range = 30, ._maxSize = 30});
+        PlayFor(2);
+        EXPECT_TRUE(PlayUntil([&] { return !hero->_updateLock; }, 6)) << NameOf(eAbilityType(type));
     }
 }
 

@@ -139,7 +139,7 @@ TEST_F(Warrior, SwordsWaitThenHuntThenLeave) {
     EXPECT_EQ(Lost(target), 0);
 
     PlayFor(8.5);
-    EXPECT_NEAR(double(Lost(target)), 50 * 1000, 10 * 1000);
+    EXPECT_NEAR(double(Lost(target)), 50 * 1000, 10 * 1000);  // what the table of abilities reckons with
     PlayFor(4.9);
     EXPECT_EQ(CountOut(Sword), 4);
     PlayFor(.3);
