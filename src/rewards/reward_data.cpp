@@ -10,6 +10,7 @@
 namespace Orvane {
 namespace {
 constexpr int countHidden = -1;
+constexpr int firstRandomSeries = 1000;
 
 // Random types stand in the order of their grades.
 int GradeAmong(eItemType type, eItemType first, eItemType last, int firstGrade) {
@@ -33,6 +34,8 @@ RewardData RewardData::From(const MonsterCard& card) {
             .cnt = countHidden,
             .grade = card.grade};
 }
+
+bool RewardData::IsRandomSeries() const { return itemType == eItemType::Eq && itemIdx >= firstRandomSeries; }
 
 void RewardData::CopyData(const RewardData& data) {
     auto ownTag = std::move(tag);
@@ -80,6 +83,12 @@ eItemType Utils::GetStringToItemType(std::string_view word) {
     if (auto type = types.find(word); type != types.end()) return type->second;
     return word.find("mateCage") != word.npos ? Cage : None;
 }
+
+bool Utils::IsRandomEquipment(eItemType type) {
+    return type >= eItemType::RandomEquipmentB && type <= eItemType::RandomEquipmentSS;
+}
+
+bool Utils::IsRandomMate(eItemType type) { return type >= eItemType::RandomMateC && type <= eItemType::RandomMateSS; }
 
 int Utils::GetRandomEquipmentGrade(eItemType type) {
     constexpr int gradeB = 2;

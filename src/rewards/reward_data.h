@@ -84,6 +84,7 @@ struct RewardData {
     static RewardData From(const Mate& mate);
     static RewardData From(const MonsterCard& card);
 
+    bool IsRandomSeries() const;            // equipment whose series is drawn when it is paid
     void CopyData(const RewardData& data);  // all but the tag
 };
 using RewardDatas = std::vector<RewardData>;
@@ -91,6 +92,10 @@ using RewardDatas = std::vector<RewardData>;
 namespace Utils {
 // The item type of a table's word: "gem", "mateCage1201". What is no such word is eItemType::None.
 eItemType GetStringToItemType(std::string_view word);
+
+// The types that draw from all there is, in the grade that they are named after.
+bool IsRandomEquipment(eItemType type);
+bool IsRandomMate(eItemType type);
 
 // The grade that a random type draws; 1 for any other type.
 int GetRandomEquipmentGrade(eItemType type);

@@ -1,9 +1,162 @@
 #include "reward_payments.h"
 
-namespace Orvane {
+#include "backend/game_configuration.h"
+#include "core/chance.h"
+#include "core/texts.h"
+#include "data/save/events/biweekly_pass_points.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/log.h"
 
-RewardDatas Utils::RewardPayments(RewardData&, const std::string&, const std::string&) {
-    // TODO: pay it by its item type.
-    return {};
+namespace Orvane {
+namespace {
+constexpr int AnyRegion = 0, NoStars = 0;
+
+// What was bought or claimed is never lost to a full bag.
+RewardData PayEquipment(int series, int grade) {
+    auto item = std::make_shared<EquipmentItem>(series, grade, NoStars);
+    PlayerDataController::Instance()->GetEquipmentInventory().AddBeyondCapacity(item);
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon);
+    return RewardData::From(*item);
+}
+
+RewardData PayMate(int id, int grade) {
+    auto mate = Mate::Create(id, grade);
+    PlayerDataController::Instance()->AddMate(mate);
+    return RewardData::From(*mate);
+}
+
+// A product that brings VIP points says so in its name: "vip_20".
+void PayVipPointsOf(int productId) {
+    constexpr size_t numberStart = 4;
+    auto* product = SpecDataController::Instance()->GetShoptSpecData(productId);
+    if (!product) return LogError("The shop has no package {}", productId);
+    if (product->kr.find("vip") == std::string::npos || product->kr.size() <= numberStart) return;
+
+    PlayerDataController::Instance()->GetVipInfo().AddPoint(ToNumber(product->kr.substr(numberStart)));
+}
+
+template <class Rows, class Pay> RewardDatas Draw(const Rows& candidates, int count, Pay pay) {
+    if (candidates.empty()) {
+        LogError("A random reward has nothing to be drawn from");
+        return {};
+    }
+
+    RewardDatas drawn;
+    for (int i = 0; i < count; ++i) drawn.push_back(pay(Utils::RandomPick(candidates)));
+    return drawn;
+}
+
+RewardDatas DrawEquipment(int grade, int count) {
+    return Draw(SpecDataController::Instance()->GetEquipmentSpecDatas(), count,
+                [&](const EquipmentSpecData& row) { return PayEquipment(row.group, grade); });
+}
+
+RewardDatas DrawMates(int region, int grade, int count) {
+    std::vector<int> ids;
+    for (const MateSpecData& row : SpecDataController::Instance()->GetMateSpecDataAll())
+        if (region == AnyRegion || row.region == region) ids.push_back(row.id);
+    return Draw(ids, count, [&](int id) { return PayMate(id, grade); });
+}
+
+// The types that pay just what their record says.
+void Pay(const RewardData& reward, const std::string& where, const std::string& category) {
+    using enum eItemType;
+    auto player = PlayerDataController::Instance();
+    auto& biweekly = player->GetBiweeklyEventDataSet();
+    int count = std::max(0, reward.cnt);
+
+    switch (reward.itemType) {
+        case Gold:
+            player->AddGold(count);
+            break;
+        case Stone:
+            player->AddReinforceStone(count, where);
+            break;
+        case Jewel:
+            player->AddGem(count, "iap_" + where, category);
+            break;
+        case EnhanceScroll:
+            player->AddEquipmentStone(count, where);
+            break;
+        case AbilityPoint:
+            player->AddAbilityStone(count, where);
+            break;
+        case CardPoint1:
+            player->AddCardPoint1(count);
+            break;
+        case CardPoint2:
+            player->AddCardPoint2(count);
+            break;
+        case CardPoint3:
+            player->AddCardPoint3(count);
+            break;
+        case TranscendenceDice:
+            player->AddTranscendenceDice(count);
+            break;
+        case VipPoint:
+            player->GetVipInfo().AddPoint(count);
+            break;
+        case Package:
+            PayVipPointsOf(reward.itemIdx);
+            break;
+
+        case Eq:
+            PayEquipment(reward.itemIdx, reward.grade);
+            break;
+        case Skin:
+            player->GetSkinDataSet().AddSkin(reward.itemIdx);
+            break;
+        case Mate:
+            PayMate(reward.itemIdx, reward.grade);
+            break;
+        case Cage:
+            for (int i = 0; i < count; ++i) player->AddMateBox(reward.itemIdx, where);
+            break;
+        case MonsterCard:
+            // TODO: set FreakCardInventoryUI's reload.
+            player->AddMonsterCard(std::make_shared<Orvane::MonsterCard>(
+                Orvane::MonsterCard{.monsterType = reward.itemIdx, .grade = reward.grade, .star = reward.star}));
+            break;
+
+        case SeasonEventDice:
+            player->GetSeasonEventData().AddEventDice(count);
+            break;
+        case EventCoin:
+            player->GetSeasonEventData().AddEventCoin(count);
+            break;
+        case EventMileage:
+            player->AddEventMileage(count);
+            break;
+        case BiweeklyEventCurrency:
+            biweekly.AddCurrency(count);
+            break;
+        case BiweeklyEventPoint:
+            if (biweekly._eventPass) biweekly._eventPass->AddPoint(count);
+            break;
+        case biweeklyEventPass:
+            if (biweekly._eventPass) biweekly._eventPass->ConvertToPayedUser();
+            break;
+
+        default:
+            break;  // runes, relics, titles and the like are only shown: their own rules give them
+    }
+}
+}
+
+RewardDatas Utils::RewardPayments(RewardData& rewardData, const std::string& shop_key, const std::string& category) {
+    eItemType type = rewardData.itemType;
+    if (IsRandomEquipment(type)) return DrawEquipment(GetRandomEquipmentGrade(type), rewardData.cnt);
+    if (IsRandomMate(type)) return DrawMates(AnyRegion, GetRandomMateGrade(type), rewardData.cnt);
+    if (type == eItemType::RandomMate) {
+        RewardDatas mates = DrawMates(rewardData.itemIdx, rewardData.grade, rewardData.cnt);
+        for (RewardData& mate : mates) mate.cnt = 0;
+        return mates;
+    }
+
+    if (rewardData.IsRandomSeries())
+        rewardData.itemIdx = GameLoop::Get().random.Range(1, GameConfiguration::EQUIPMNET_SERIES + 1);
+    Pay(rewardData, shop_key, category);
+    return {rewardData};
 }
 }

@@ -64,7 +64,6 @@ struct PlayerEvents {
     Event<> OnUpdateGold;
     Event<ItemChange> OnItemChange;  // only what reports count
     Event<GemChange> OnGetJewel, OnUseJewel;
-    Event<int> OnGemsCredited;  // spent gems, once they count for the season's pass
 
     Event<Milestone> OnMilestone;
     Event<> OnNewDay;  // on which the game is played

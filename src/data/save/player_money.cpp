@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "player_data_controller.h"
+#include "shop/season_points.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -131,7 +132,7 @@ bool PlayerDataController::SubCurrency(CurrencyType currencyType, uint64_t amoun
 Routine PlayerDataController::CreditSpentGems(int amount) {
     co_await Seconds(0.35);
     co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
-    OnGemsCredited.Raise(amount);
+    Utils::AddSeasonPoint(eSeasonTaskType::Gem, amount);
 }
 
 bool PlayerDataController::SetCurrency(CurrencyType currencyType, uint64_t amount) {

@@ -139,11 +139,12 @@ TEST_F(PlayerSave, MoneyThatIsNotThereIsNotSpent) {
 }
 
 TEST_F(PlayerSave, SpentGemsCountForTheSeasonOnceTheRewardIsSeen) {
-    player->CreateNewPlayerData();
+    SetOptions({{"SEASONPASS_OPEN_STAGE", 0}, {"SEASON_START_DATE_YYYYMMDD", 20200101}});
+    Play();
     int credited = 0;
     auto& dialogs = Prefabs::Get().Make<DialogManager>("DialogManager", &loop.Root());
     dialogs.Open(DialogType::DialogReward);
-    auto heard = player->OnGemsCredited.Subscribe([&](int gems) { credited += gems; });
+    auto heard = player->OnUpdateSeasonPass.Subscribe([&](eSeasonTaskType, int gems) { credited = gems; });
     player->AddGem(200);
     player->SubCurrency(CurrencyType::GEM, 120);
     loop.Advance(1);

@@ -46,6 +46,11 @@ bool EquipmentInventory::Add(Item item) {
         GameUIController::ShowAlert("alert_7");
         return false;
     }
+    AddBeyondCapacity(std::move(item));
+    return true;
+}
+
+void EquipmentInventory::AddBeyondCapacity(Item item) {
     Inventory::Add(item);
     equipmentDic[item->key].push_back(item);
 
@@ -63,7 +68,6 @@ bool EquipmentInventory::Add(Item item) {
     }
     player->GetGamePlayData().AddEquipmentCollection(item->CollectionKey());
     HintAtMerging(item);
-    return true;
 }
 
 // A red dot on the way to a piece that is better than what is worn. An empty hand asks for no weapon.

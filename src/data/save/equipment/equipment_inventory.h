@@ -17,7 +17,8 @@ struct EquipmentInventory : Inventory<EquipmentItem> {
 
     // The bag. Taking a piece out leaves slots and presets to the caller.
     void InitializeInventory();
-    bool Add(Item item);  // false: the bag is full, and the player was told
+    bool Add(Item item);                // false: the bag is full, and the player was told
+    void AddBeyondCapacity(Item item);  // a reward, which must not be lost
     bool Remove(Item item);
     void RemoveAll();  // but for what is worn
     bool IsCapacityEnough(int value) const { return std::ssize(itemList) + value < Capacity; }

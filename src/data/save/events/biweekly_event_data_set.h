@@ -4,9 +4,12 @@
 #include <memory>
 #include <vector>
 
+#include "biweekly_pass_points.h"
 #include "engine/base/json.h"
 
 namespace Orvane {
+
+enum class eBiweeklyThemeType { Common, Stone, Firefly };  // none yet, about equipment, about mates
 
 struct BiweeklyEventGameBillboardCellData {
     int _idx = 0;           // place on the board
@@ -44,6 +47,15 @@ struct BiweeklyEventPassCellData {
     FIELDS(_stepIdx, _isFreeRewarded, _isPayedRewarded)
 };
 struct BiweeklyEventPassData {
+    // They climb the steps, and from the last one on fill the chest.
+    void AddPoint(int point, int multiple = 1, eBiweeklyEventPassPointRewardType pointRewardType = {},
+                  bool isShowPointUI = true);
+    static bool isBoostMode();  // points count double
+    void ConvertToPayedUser() { _obsucredPayed = 1; }
+
+    bool CheckChestDueDateValid() const;                   // the chest day still runs
+    void InitializeChest(bool isInitializePoint = false);  // a new one begins
+
     int _obscuredPoint = 0;  // on the way to the next step
     int _step = 0;
     int _obsucredPayed = 0;       // 1: the pass was bought
@@ -72,8 +84,13 @@ struct BiweeklyEventShopData {
 };
 
 struct BiweeklyEventDataSet {
-    void InitializeData();       // after the save was loaded
-    bool CheckNowOpenedEvent();  // follows the calendar; true while an event is open
+    void InitializeData();           // after the save was loaded
+    bool CheckNowOpenedEvent();      // follows the calendar; true while an event is open
+    static int GetNowOpenedKeyId();  // row of the event that the calendar names; -1: none
+    bool IsRunning() const { return _id >= 1 && GetNowOpenedKeyId() >= 1; }
+    void AddCurrency(int addAmount);
+
+    eBiweeklyThemeType _curEventThemeType = eBiweeklyThemeType::Common;
 
     int _id = 0;       // row of the event; 0: none seen yet, -1: the last one is over
     int _eventId = 0;  // its kind

@@ -1,8 +1,59 @@
 #include "biweekly_pass_points.h"
 
-namespace Orvane {
+#include <algorithm>
 
-void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType, int) {
-    // TODO: while an event is open, add the points that its theme gives for this deed, times the multiple, to its pass.
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+
+namespace Orvane {
+namespace {
+using enum eBiweeklyEventPassPointRewardType;
+using enum eBiweeklyThemeType;
+
+struct Deed {
+    eBiweeklyEventPassPointRewardType type;
+    std::optional<eBiweeklyThemeType> onlyIn;
+    const char* pointsOption;
+};
+
+constexpr Deed deeds[] = {
+    {WaveBossClear, {}, "BIWEEKLY_EVENT_PASS_GET_WAVE_BOSS_CLEAR_POINT"},
+    {DailyReward, {}, "BIWEEKLY_EVENT_PASS_GET_DAILY_POINT"},
+    {EquipmentSummon, Stone, "BIWEEKLY_EVENT_PASS_GET_EQUIP_POINT"},
+    {EquipmentUpgrade, Stone, "BIWEEKLY_EVENT_PASS_GET_UPGRADE_POINT"},
+    {MateCageOpen, Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_CAGE_OPEN_POINT"},
+    {MateUpgrade, Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_UPGRADE_POINT"},
+};
+
+const Deed* FindDeed(eBiweeklyEventPassPointRewardType type, eBiweeklyThemeType theme) {
+    auto deed = std::ranges::find(deeds, type, &Deed::type);
+    return deed != std::end(deeds) && theme != Common && deed->onlyIn.value_or(theme) == theme ? deed : nullptr;
+}
+}
+
+bool Utils::IsBiweeklyEventStageConditionOpen() {
+    return std::cmp_greater_equal(PlayerDataController::Instance()->GetBestStage(),
+                                  SpecDataController::GetOptionValue("BIWEEKLY_EVENT_UNLOCK_STAGE"));
+}
+
+void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int multiple) {
+    const BiweeklyEventDataSet& event = PlayerDataController::Instance()->GetBiweeklyEventDataSet();
+    if (!event.IsRunning() || !event._eventPass) return;
+
+    BiweeklyEventPassData& pass = *event._eventPass;
+    if (!pass.CheckChestDueDateValid()) pass.InitializeChest();
+
+    const Deed* deed = FindDeed(rewardType, event._curEventThemeType);
+    if (!deed) return;
+
+    int points = SpecDataController::GetOptionValue(deed->pointsOption);
+    if (rewardType == WaveBossClear) {
+        int batch = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD");
+        if (++pass._bossKillCount < batch) return;
+
+        pass._bossKillCount = 0;
+        points *= batch;
+    }
+    pass.AddPoint(points, multiple, rewardType);
 }
 }

@@ -14,6 +14,7 @@ enum class eBiweeklyEventPassPointRewardType {
 };
 
 namespace Utils {
+bool IsBiweeklyEventStageConditionOpen();  // the player has come far enough to take part
 void TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int multiple = 1);
 }
 }

@@ -5,6 +5,7 @@
 #include "core/dates.h"
 #include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 
 namespace Orvane {
 namespace {
@@ -37,5 +38,21 @@ void SeasonEvents::InitializeData() {
     spring->startDate = Utils::ConvertStringToDateTime(row->start_date);
     spring->endDate = Utils::ConvertStringToDateTime(row->end_date);
     UpdateTasks(*spring);
+}
+
+void SeasonEvents::AddEventDice(uint32_t amount) {
+    auto event = Cur();
+    if (!event || event->id != springEvent) return;
+
+    event->eventDice = Plus(event->eventDice, amount);
+    event->accGetDiceCount += amount;
+}
+
+void SeasonEvents::AddEventCoin(uint32_t addCoin) {
+    auto event = Cur();
+    if (!event || event->id != springEvent) return;
+
+    event->eventCoin = Plus(event->eventCoin, addCoin);
+    event->accGetCoinCount += addCoin;
 }
 }

@@ -33,6 +33,10 @@ struct SeasonEvents {
     std::shared_ptr<SeasonEventData> Cur() const;  // none while no event runs
     void InitializeData();                         // dates and quests as the tables have them now
 
+    // Only while the event runs.
+    void AddEventDice(uint32_t amount);
+    void AddEventCoin(uint32_t addCoin);
+
     int id = 0;  // of the event that runs; 0: none
     int dayFromBase = 0;
     std::shared_ptr<SpringSeasonEventData> spring;
