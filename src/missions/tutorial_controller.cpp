@@ -23,6 +23,14 @@ bool TutorialController::IsTutorialMode() {
     return false;
 }
 
+void TutorialController::HideDialogueCanvas() {
+    // TODO: hide the overlay's canvas.
+}
+
+void TutorialController::ShowDialogueCanvas() {
+    // TODO: show it again.
+}
+
 bool TutorialController::IsHoldingOn() {
     // TODO: true without canStartDialogue, or with IsDialogueReserved.
     return false;

@@ -12,7 +12,9 @@ class TutorialController {
 public:
     static void Initialize();  // once the game is set up
     static void StartDialogue(int step);
-    static bool IsTutorialMode();  // the opening story and the first fight
-    static bool IsHoldingOn();     // it holds its dialogues back, or has one waiting: the back key does nothing
+    static bool IsTutorialMode();      // the opening story and the first fight
+    static void HideDialogueCanvas();  // while a reward is shown
+    static void ShowDialogueCanvas();
+    static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing
 };
 }

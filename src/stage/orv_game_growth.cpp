@@ -8,6 +8,7 @@
 #include "effects/orv_sound.h"
 #include "game_controller.h"
 #include "orv_game.h"
+#include "rewards/screens/dialog_reward.h"
 #include "stage_formulas.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -77,7 +78,8 @@ void ORVGame::LevelUp() {
 // One dialog for all the levels that come until it is closed.
 void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
     if (_levelUpStartLv != 0) {
-        // TODO: DialogReward's RefreshLevelUpUI.
+        if (auto* dialog = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward))
+            dialog->RefreshLevelUpUI();
         return;
     }
 

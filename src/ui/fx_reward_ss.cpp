@@ -12,14 +12,13 @@ constexpr float showSeconds = 4;
 constexpr float popSeconds = .35f, cellScale = 1.6f;
 }
 
-void FXRewardSS::Init(std::shared_ptr<RewardData> reward) {
-    constexpr bool tween = false, normalFx = false;
-    _cell->Init(std::move(reward), tween, normalFx);
+void FXRewardSS::Init(const RewardData& reward) {
+    _cell->Init(reward);
 
     _cell->GetNode().SetScale(0);
     ScaleTo(_cell->GetNode(), cellScale, popSeconds).Ease(Ease::OutBack).Real();
 
-    After(showSeconds, [this] { Close(); }).Of(*this);
+    After(showSeconds, [this] { Close(); }).Real().Of(*this);
     GetNode().SetActive(true);
 }
 

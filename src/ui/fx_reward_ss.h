@@ -2,18 +2,22 @@
 // It comes from the pool as "FXRewardSS" or "FXRewardSSS".
 #pragma once
 #include "engine/scene/prefab.h"
+#include "engine/ui/touches.h"
 #include "rewards/reward_data.h"
 
 namespace Orvane {
 
 class PartReward;
 
-class FXRewardSS : public Component {
+class FXRewardSS : public Component, public Touchable {
 public:
-    void Init(std::shared_ptr<RewardData> reward);  // shows it, and closes by itself
+    void Init(const RewardData& reward);  // shows it, and closes by itself or at a touch
     void Close();
 
 private:
+    bool Clicks() const override { return true; }
+    void OnClick() override { Close(); }
+
     Ref<PartReward> _cell;
     FIELDS(_cell)
 };

@@ -354,9 +354,8 @@ TEST_F(SharedWidgets, TheProfileFollowsTheTitleThatIsWorn) {
 }
 
 TEST_F(SharedWidgets, AShowcaseGoesBackToItsPoolAfterFourSeconds) {
-    paused.LetGo();
     auto* showcase = Make<ORVObjectPool>().PopComponentFromPool<FXRewardSS>("FXRewardSSS", screen.Get());
-    showcase->Init(std::make_shared<RewardData>(RewardData{.grade = 6}));
+    showcase->Init({.grade = 6});
 
     PlayFor(3.9);
     EXPECT_TRUE(showcase->IsActive());
@@ -409,7 +408,7 @@ TEST_F(SharedWidgetsGallery, DrawsThemAll) {
     Picture(MADE_FOLDER "/shared-widgets.png");
 
     auto* showcase = ORVObjectPool::Instance()->PopComponentFromPool<FXRewardSS>("FXRewardSS", canvas);
-    showcase->Init(std::make_shared<RewardData>(RewardData{.grade = 5}));
+    showcase->Init({.grade = 5});
     PlayFor(.5);
     Picture(MADE_FOLDER "/reward-showcase.png");
 }

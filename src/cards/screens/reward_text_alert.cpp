@@ -4,11 +4,10 @@ namespace Orvane {
 COMPONENT(RewardTextAlert)
 
 void RewardTextAlert::SetReward(const RewardDatas& rewardData) {
-    constexpr bool popsIn = true, hasPlainEffect = false;
     for (size_t i = 0; i < cellReward.size(); ++i) {
         bool isUsed = i < rewardData.size();
         cellReward[i]->GetNode().SetActive(isUsed);
-        if (isUsed) cellReward[i]->Init(std::make_shared<RewardData>(rewardData[i]), popsIn, hasPlainEffect);
+        if (isUsed) cellReward[i]->Init(rewardData[i], {.tween = true});
     }
 }
 }

@@ -126,6 +126,7 @@ Task<> PlayerDataController::Initialize() {
     life.Start([this] { return CheckGrowUpPackage(); });
     if (player.presets.size() <= 3)
         for (int group = firstDungeonPreset; group <= 7; ++group) player.AddPresetGroup(group);
+    MateOpenCheck();  // the game may have been closed over the reward that opens them
     life.Start([this] { return AutoSave(); });
 }
 

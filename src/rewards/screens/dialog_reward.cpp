@@ -1,23 +1,272 @@
 #include "dialog_reward.h"
 
 #include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
+#include "engine/time/game_clock.h"
+#include "engine/ui/motions.h"
+#include "growth/screens/data_item_title.h"
+#include "missions/tutorial_controller.h"
+#include "part_reward.h"
+#include "stage/orv_game.h"
+#include "ui/fx_reward_ss.h"
 
 namespace Orvane {
 COMPONENT(DialogReward)
 
 namespace {
+using Layout = eRewardDialogType;
+
+constexpr float FadeSeconds = .5f, ButtonsFadeSeconds = .25f;
+constexpr float FirstCellSeconds = .5f, NextCellSeconds = .05f;
+constexpr float EmblemFrom = .4f, RayDegreesASecond = 8;
 constexpr float SecondsBetweenUploads = 10;
+constexpr int SkinAsIcon = 1;
+
+struct CellGrid {
+    int columns;
+    float cell;
+    Vec2 slot;  // the cell with its name below it
+    float font;
+};
+
+constexpr CellGrid LargeCells{.columns = 3, .cell = 210, .slot = {288, 310}, .font = 30};
+constexpr CellGrid SmallCells{.columns = 3, .cell = 168, .slot = {288, 246}, .font = 26};
+constexpr CellGrid LootCells{.columns = 5, .cell = 156, .slot = {172, 240}, .font = 24};
+constexpr int MostLargeCells = 9, FewestLootCells = 6;
+constexpr int MostRows = 4;
+constexpr float RowsWhileScrolling = 3.6f;  // a row that is cut tells that there is more
+
+const CellGrid& GridFor(Layout layout, int count) {
+    if (layout == Layout::Dungeon && count >= FewestLootCells) return LootCells;
+    return count <= MostLargeCells ? LargeCells : SmallCells;
 }
 
-void DialogReward::Init(eRewardDialogType, const std::string&, const std::string&, const RewardDatas&,
-                        std::function<void()> closeCallBack) {
-    _closeCallBack = std::move(closeCallBack);
-    // TODO: show the titles, and a cell for each reward.
+void Hide(Group& buttons) {
+    Tweens::Get().KillAllOf(buttons);
+    buttons.alpha = 0;
+    buttons.GetNode().SetActive(false);
 }
 
+void FadeIn(Group& buttons) {
+    buttons.GetNode().SetActive(true);
+    FadeTo(buttons, 1, ButtonsFadeSeconds).Real();
+}
+
+std::string DescribeRelic(const RelicsSpecData& row, int level) {
+    auto line = [&](int stat, float first, float rise) {
+        std::string worth = fmt::format("<color=#056c0c>{:g}</color>", first + rise * float(level - 1));
+        return ToLocalizedString("relics_desc_" + std::to_string(stat), worth);
+    };
+    std::string text = line(row.stats_1, row.n_value_1, row.up_value_1);
+    return row.stats_2 == 0 ? text : text + "\n" + line(row.stats_2, row.n_value_2, row.up_value_2);
+}
+}
+
+void DialogReward::OnCreated() {
+    _collect->OnClick([this] { Close(); });
+}
+
+void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
+                        RewardDatas rewardDatas, std::function<void()> closeCallBack) {
+    // Whoever waits for the closing still hears of it when another reward has taken the place of theirs.
+    if (closeCallBack) _closeCallBacks.push_back(std::move(closeCallBack));
+    _dialogType = dialogType;
+    if (dialogType != Layout::LevelUp) ORVSound::PlaySingleSound("yinxiao_wupin_chanluan");
+
+    ClearCells();
+    Hide(*monsterCardSummonButtonCanvasGroup);
+    ShowHeading(title, subTitle);
+
+    bool isRelic = dialogType == Layout::Relics && !rewardDatas.empty();
+    int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
+    LayOutCells(isRelic ? 0 : count);
+    _goRelic->SetActive(isRelic);
+    if (isRelic) ShowRelic(rewardDatas.front());
+
+    _goLevelUp->SetActive(dialogType == Layout::LevelUp);
+    _userTitleRewardUI->GetNode().SetActive(false);
+    _goEmpty->SetActive(count == 0 && dialogType != Layout::UserTitle);
+    _closePanel->SetActive(count == 0);
+
+    for (int i = 0; i < count; ++i) {
+        rewardDatas[i].showSkinType = SkinAsIcon;
+        After(FirstCellSeconds + NextCellSeconds * float(i),
+              [this, i, reward = rewardDatas[i]] { ShowCell(i, reward); })
+            .Real()
+            .Of(*this);
+    }
+
+    RefreshLevelUpUI();
+    if (IsActive()) OfferSummons();
+}
+
+void DialogReward::ShowHeading(const std::string& title, const std::string& subTitle) {
+    _title->Set(title);
+    _txtSubTitle->Set(subTitle);
+    // A level-up has its levels in that place.
+    _txtSubTitle->GetNode().SetActive(!subTitle.empty() && _dialogType != Layout::LevelUp);
+
+    for (auto& emblem : _goTitleList) emblem->SetActive(false);
+    _goTitleList.at(size_t(_dialogType))->SetActive(true);
+
+    _fade->alpha = 0;
+    _emblem->SetScale(EmblemFrom);
+    _confetti->Play();
+    Tweens::Get().KillAllOf(*_fade);
+    Tweens::Get().KillAllOf(*_emblem);
+    FadeTo(*_fade, 1, FadeSeconds).Real();
+    ScaleTo(*_emblem, 1, FadeSeconds).Ease(Ease::OutBack).Real();
+}
+
+// --- The cells
+
+void DialogReward::ClearCells() {
+    Tweens::Get().KillAllOf(*this);
+    for (auto& cell : std::exchange(_openCellList, {})) cell->GetNode().SetActive(false);
+    _shownCells = 0;
+
+    std::vector<FXRewardSS*> showcases;
+    GetNode().CollectBelow(showcases);
+    for (FXRewardSS* showcase : showcases) showcase->Close();
+}
+
+// Each cell has its slot from the start, so nothing moves while they come in.
+void DialogReward::LayOutCells(int count) {
+    while (std::ssize(_cellReward) < count)
+        _cellReward.emplace_back(Prefabs::Get().Make("RewardSlot", _gridCells.Get()).FindBelow<PartReward>());
+    _openCellList.assign(_cellReward.begin(), _cellReward.begin() + count);
+
+    const CellGrid& grid = GridFor(_dialogType, count);
+    for (int i = 0; i < std::ssize(_cellReward); ++i) {
+        _cellReward[i]->GetNode().Parent()->SetActive(i < count);
+        _cellReward[i]->Resize(grid.cell, grid.slot.x, grid.font);
+    }
+    _gridCells->EditFlow([&](Flow& flow) {
+        flow.columns = std::clamp(count, 1, grid.columns);
+        flow.cell = grid.slot;
+    });
+
+    int rows = (count + grid.columns - 1) / grid.columns;
+    float height = (rows <= MostRows ? float(rows) : RowsWhileScrolling) * grid.slot.y;
+    Scroll->GetNode().EditPlacement(
+        [&](Placement& place) { place.size.y = height + _gridCells->GetBox().Flowing().top; });
+    Scroll->GetNode().SetActive(count > 0);
+    Scroll->ScrollTo(0);
+}
+
+// TODO: the relic screens' own cell, PartRelic.
+void DialogReward::ShowRelic(const RewardData& reward) {
+    _openCellList = {_cellRelic};
+    auto relic = PlayerDataController::Instance()->GetRelicsDataSet().GetRelicData(reward.itemIdx);
+    auto* row = SpecDataController::Instance()->GetRelicSpecData(reward.itemIdx);
+
+    _txtRelicName->SetKey("relics_name_" + std::to_string(reward.itemIdx));
+    _txtRelicDesc->Set(relic && row ? DescribeRelic(*row, relic->level) : "");
+}
+
+// TODO: the title screens' own panel, UITitleDataReward, which also shows the title to be won next.
+void DialogReward::ShowTitle(std::shared_ptr<TitleData> title) {
+    constexpr float iconWidth = 220;
+    _userTitleRewardUI->GetNode().SetActive(true);
+    _userTitleRewardUI->SetTitleDataRestrictSize(std::move(title), iconWidth);
+    _userTitleRewardUI->UpdateView();
+}
+
+void DialogReward::ShowCell(int index, const RewardData& reward) {
+    PartReward& cell = *_openCellList.at(index);
+    cell.SetScale(1);
+    cell.Init(reward, {.tween = true, .normalFx = true, .fxGradeChangeLock = fxGradeChangeLock});
+    if (reward.itemType == eItemType::Eq) cell.SetCount("");
+    if (Scroll->IsActive()) Scroll->Reveal(*cell.GetNode().Parent());
+
+    if (++_shownCells < std::ssize(_openCellList)) return;
+
+    _closePanel->SetActive(true);
+    RefreshLevelUpUI();
+}
+
+void DialogReward::RefreshLevelUpUI() {
+    auto game = ORVGame::Instance();
+    if (_dialogType != Layout::LevelUp || !game) return;
+
+    int64_t level = PlayerDataController::Instance()->GetLevel();
+    _txtLvUpBefore->Set(std::to_string(game->_levelUpStartLv));
+    _txtLvUpAfter->Set(std::to_string(level));
+    _txtLvUpRise->Set("+" + std::to_string(level - game->_levelUpStartLv));
+
+    const int counts[] = {game->_levelUpJewel, game->_levelUpPoint};
+    for (size_t i = 0; i < std::min(std::size(counts), _openCellList.size()); ++i)
+        _openCellList[i]->SetCount(Utils::GetThousandCommaText(counts[i]));
+}
+
+bool DialogReward::IsFxEnd() const {
+    return _shownCells == std::ssize(_openCellList) &&
+           std::ranges::all_of(_openCellList, [](auto& cell) { return cell->IsEndFx(); });
+}
+
+// --- Summoning again
+
+void DialogReward::OfferSummons() {
+    if (_dialogType == Layout::MonsterCard && std::exchange(showMonsterCardButtons, false))
+        enabled.Start([this] { return ShowFreakCardSummonButtons(); });
+    if (showButtonCurrencys) enabled.Start([this] { return ShowButtonCurrencys(); });
+}
+
+Routine DialogReward::ShowFreakCardSummonButtons() {
+    // TODO: the group's buttons, monsterCardSummonButtons, which the card summons set up.
+    Hide(*monsterCardSummonButtonCanvasGroup);
+    co_await Until([this] { return IsFxEnd(); });
+    FadeIn(*monsterCardSummonButtonCanvasGroup);
+}
+
+Routine DialogReward::ShowButtonCurrencys() {
+    // TODO: the group's buttons, currencyButtons, which the shop's draws set up.
+    Hide(*equipmentSummonButtonsCanvasGroup);
+    co_await Until([this] { return IsFxEnd(); });
+    if (std::exchange(showButtonCurrencys, false)) FadeIn(*equipmentSummonButtonsCanvasGroup);
+}
+
+// --- Opening and closing
+
+void DialogReward::OnOpened() {
+    Hide(*equipmentSummonButtonsCanvasGroup);
+    TutorialController::HideDialogueCanvas();
+    if (!_openCellList.empty()) OfferSummons();  // it was filled before it opened
+}
+
+void DialogReward::OnFrame() {
+    constexpr double fullTurn = 360;
+    _rays->SetRotation(float(std::fmod(GameClock::Get().RealNow() * RayDegreesASecond, fullTurn)));
+    if (_collect->isGrey == MayClose()) _collect->SetGrey(!MayClose());
+}
+
+bool DialogReward::MayClose() const { return IsFxEnd() || GameClock::Get().scale.IsPaused(); }
+
+void DialogReward::OnClick() {
+    if (_closePanel->IsActive()) Close();
+}
+
+void DialogReward::Close() {
+    if (!MayClose()) return;
+
+    showButtonCurrencys = false;
+    DialogModel::Close();
+}
+
+// Those who hear of the closing may show the next reward at once, so this one is put away first.
 void DialogReward::OnClosed() {
-    if (auto callBack = std::exchange(_closeCallBack, {})) callBack();
+    bool wasBossReward = _dialogType == Layout::DefeatBoss;
+    TutorialController::ShowDialogueCanvas();
+    ClearCells();
+    showButtonCurrencys = false;
+    fxGradeChangeLock = false;
+
+    for (auto& callBack : std::exchange(_closeCallBacks, {})) callBack();
     MainController::Instance()->TryRequestSetUserData(SecondsBetweenUploads, 0);
     DialogModel::OnClosed();
+    if (wasBossReward) PlayerDataController::Instance()->MateOpenCheck();
 }
 }

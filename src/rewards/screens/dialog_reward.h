@@ -1,20 +1,86 @@
-// The reward dialog: shows what has been paid. GameUIController::ShowReward opens it, for one reward after the other.
+// The reward dialog: shows what has been paid, one cell after the other, and stays until the last has had its moment.
+// GameUIController::ShowReward opens it, for one reward after the other. Whoever fills more of it calls Init itself,
+// before or after opening it.
 #pragma once
+#include "engine/ui/effect_view.h"
+#include "engine/ui/scroll_area.h"
+#include "engine/ui/text.h"
 #include "rewards/reward_data.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
 
-class DialogReward : public DialogModel {
+class DataItemTitle;
+class PartReward;
+struct TitleData;
+
+class DialogReward : public DialogModel, public Touchable {
 public:
-    void Init(eRewardDialogType type, const std::string& title, const std::string& subTitle,
-              const RewardDatas& rewardList, std::function<void()> closeCallBack);
+    static constexpr int MostCells = 100;  // rewards beyond them are not shown
+
+    void Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
+              RewardDatas rewardDatas, std::function<void()> closeCallBack = {});
+    void RefreshLevelUpUI();                           // more levels have come
+    void ShowTitle(std::shared_ptr<TitleData> title);  // after Init, in the layout UserTitle
+
+    bool IsFxEnd() const;
+    void Close() override;
+
+    // Set before Init, for one showing.
+    bool fxGradeChangeLock = false;       // no cell teases
+    bool showMonsterCardButtons = false;  // more cards can be summoned from here
+    bool showButtonCurrencys = false;     // more equipment can be drawn from here
+
+    Ref<Image> _mateCage;  // the box that the mates came from
 
 protected:
+    void OnCreated() override;
+    void OnOpened() override;
+    void OnFrame() override;
     void OnClosed() override;
 
+    // A touch anywhere closes it.
+    bool Clicks() const override { return true; }
+    void OnClick() override;
+
 private:
-    std::function<void()> _closeCallBack;
-    FIELDS_OF(DialogModel)
+    void ShowHeading(const std::string& title, const std::string& subTitle);
+    void ClearCells();
+    void LayOutCells(int count);
+    void ShowRelic(const RewardData& reward);
+    void ShowCell(int index, const RewardData& reward);
+    bool MayClose() const;
+
+    void OfferSummons();
+    Routine ShowFreakCardSummonButtons();
+    Routine ShowButtonCurrencys();
+
+    eRewardDialogType _dialogType = eRewardDialogType::Dungeon;
+    std::vector<std::function<void()>> _closeCallBacks;
+    std::vector<Ref<PartReward>> _cellReward;    // of the grid, made when they are first needed
+    std::vector<Ref<PartReward>> _openCellList;  // in use
+    int _shownCells = 0;                         // of those
+
+    Ref<Group> _fade;
+    Ref<Node> _rays, _emblem, _closePanel, _goEmpty;
+    Ref<EffectView> _confetti;
+    Ref<Button> _collect;
+    Ref<Text> _title, _txtSubTitle;
+    std::vector<Ref<Node>> _goTitleList;  // the emblems, by layout
+    Ref<ScrollView> Scroll;
+    Ref<Node> _gridCells;
+
+    Ref<Node> _goLevelUp;
+    Ref<Text> _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise;
+    Ref<Node> _goRelic;
+    Ref<PartReward> _cellRelic;
+    Ref<Text> _txtRelicName, _txtRelicDesc;
+    Ref<DataItemTitle> _userTitleRewardUI;
+    Ref<Group> monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup;
+
+    FIELDS_OF(DialogModel, _mateCage, _fade, _rays, _emblem, _closePanel, _goEmpty, _confetti, _collect, _title,
+              _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp, _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise,
+              _goRelic, _cellRelic, _txtRelicName, _txtRelicDesc, _userTitleRewardUI,
+              monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup)
 };
 }

@@ -1,0 +1,19 @@
+#include "theme_localizer.h"
+
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/log.h"
+
+namespace Orvane {
+
+std::string ThemeLocalizer::GetThemeKey(std::string_view keyId) {
+    auto* keys = SpecDataController::Instance()->GetBiweeklyEventLocalizeSpec(keyId);
+    if (!keys) {
+        LogError("There's no key that '{}'.", keyId);
+        return "";
+    }
+
+    eBiweeklyThemeType theme = PlayerDataController::Instance()->GetBiweeklyEventDataSet()._curEventThemeType;
+    return theme == eBiweeklyThemeType::Firefly ? keys->key_firefly : keys->key_stone;
+}
+}
