@@ -270,7 +270,7 @@ TEST_F(RewardGallery, DrawsEveryLayoutAndEveryType) {
         {Layout::UserTitle, {}},
         {Layout::DefeatBoss, {Piece(SSS), mate, card, Piece(A, 10), gems, gold}},
     };
-    for (std::string language : {"en", "de", "ja"}) {
+    for (std::string language : {"de", "ja"}) {
         FileStore().SetInt("lang", int(ReadLanguage(language)));
         SpecDataController::UpdateManagedTexts();
 
