@@ -31,6 +31,11 @@ void TutorialController::ShowDialogueCanvas() {
     // TODO: show it again.
 }
 
+bool TutorialController::IsDialogueReserved() {
+    // TODO: true while one waits for its turn.
+    return false;
+}
+
 bool TutorialController::IsHoldingOn() {
     // TODO: true without canStartDialogue, or with IsDialogueReserved.
     return false;

@@ -5,7 +5,7 @@ namespace Orvane {
 
 // Groups of the dialogue table that rules ask for.
 namespace Dialogue {
-constexpr int Rebirth = 24, FirstBoss = 29, PickUps = 52, FirstTitle = 55;
+constexpr int Rebirth = 24, FirstBoss = 29, PickUps = 52, Clovers = 54, FirstTitle = 55;
 }
 
 class TutorialController {
@@ -15,6 +15,7 @@ public:
     static bool IsTutorialMode();      // the opening story and the first fight
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
+    static bool IsDialogueReserved();
     static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing
 };
 }

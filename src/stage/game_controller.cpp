@@ -1,75 +1,210 @@
 #include "game_controller.h"
 
+#include "abilities/ability_range.h"
+#include "analytics/thinking_analytice_custom.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/ui/button.h"
+#include "orv_game.h"
+#include "screens/battle_keys.h"
+#include "screens/variable_joystick.h"
+#include "ui/game_ui_controller.h"
+
 namespace Orvane {
 COMPONENT(GameController)
 
-void GameController::ClearInput() {
-    // TODO: end the aiming and close its stick.
+namespace {
+// Seconds from a press: a tap is over before anything shows.
+constexpr float IndicatorDelay = .051f, SlowMotionDelay = .1f;
+constexpr float AimingSpeed = .1f;
+constexpr float LayoutDelay = .2f;
+
+bool IsTutorialStage() { return ORVGame::StageType() == eStageType::Tutorial; }
+
+// The first fight takes only a dash through the monsters on the right.
+bool IsTutorialAim(Vec2 direction) {
+    constexpr Vec2 Right{1, 0};
+    constexpr float LeastDegrees = 4, MostDegrees = 16;
+    return AbilityEntity::CheckDirection(Right, LeastDegrees, MostDegrees, direction);
+}
 }
 
-Vec2 GameController::MoveDirection() const {
-    // TODO: read the move stick.
-    return {};
+// --- The start
+
+void GameController::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    for (auto stick : _joysticks) {
+        Hear(stick->CallBackOnPointerDown, [this, stick] { CallBackOnPointerDown(*stick); });
+        Hear(stick->CallBackOnPointerUp, [this, stick] { CallBackOnPointerUp(*stick); });
+    }
+    _swapButton->OnClick([this] { OnClickChangeWeapon(Swap::ByHand); });
+    BindKeys();
 }
 
-void GameController::RefreshUnlockAbility() {
-    // TODO: lock and unlock the ability buttons.
+void GameController::OnStarted() {
+    if (auto hud = GameUIController::Instance()) hud->playerMoveInputRoot = &_moveJoystick->GetNode();
+
+    auto main = MainController::Instance();
+    if (main->Initialized)
+        Init();
+    else
+        Hear(main->OnGameInitialized, [this] { Init(); });
+}
+
+void GameController::Init() {
+    auto player = PlayerDataController::Instance();
+    for (eWeaponClass weaponClass : WeaponClasses)
+        Hear(player->GetWeaponProficiency(weaponClass)->OnChangeWeaponProficiency,
+             [this] { OnLevelUpWeaponProficiency(); });
+    Hear(player->OnShopOpened, [] { NoteViewCheck(); });
+    Hear(player->OnUpdateSeasonPass, [this](eSeasonTaskType, int) { RefreshSeassonPassText(); });
+
+    After(LayoutDelay, [this] { ButtonPositionSetting(); }).Of(*this);
+    UpdateDailyReward();
+    NoteViewCheck();
+    RefreshAbility();
+    RefreshUnlockAbility();
+
+    player->GetPlayerData().mail = player->tempMail;
+    _isRunning = true;
+    CheckEndOfMap();
+    ThinkingAnalyticeCustom::Enter_Game();
+}
+
+// A new version of the tables may have moved the last stage.
+void GameController::CheckEndOfMap() {
+    auto& rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
+    int lastId = SpecDataController::GetOptionValue("WORLD_MAP_SIZE") - 1;
+    auto last = std::ranges::find(rows, lastId, &WaveRewardSpecData::id);
+    if (last == rows.end()) return;
+
+    auto player = PlayerDataController::Instance();
+    PlayerData& data = player->GetPlayerData();
+    if (data.LockBestLevel != 0 && data.LockBestLevel != last->wave) {
+        lockLevelChange = std::cmp_equal(data.LockBestLevel, player->GetStage());
+        data.RepeatBestLevelNumber = 0;
+    }
+    data.LockBestLevel = last->wave;
+}
+
+// --- The frame
+
+void GameController::OnFrame() {
+    if (!_isRunning) return;
+
+    _cloverTick += GameClock::Get().RealDelta();
+    if (_cloverTick >= 1) {
+        _cloverTick = 0;
+        UpdateCloverBuffIcon();
+    }
+    if (!_abilityEntity || ORVGame::Hero()->IsDeath()) return;
+
+    UpdateSwap();
+    UpdateAim();
+    UpdateAbilityCoolTime();
+    UpdateAutoAbility();
+
+    if (Debug_OverrideTimeScale > 0 && !_override)
+        _override = GameClock::Get().scale.Ask(TimePriority::DeveloperOverride, Debug_OverrideTimeScale);
+}
+
+void GameController::UpdateAim() {
+    if (!_curStick || !_abilityRange) return;
+
+    _preesTime += GameClock::Get().Delta();
+    Vec2 direction = _curStick->Direction();
+    if (IsAbilityUse()) _abilityRange->OnRefresh(direction, _preesTime, _isCharge);
+
+    if (_isCharge && _abilityRange->_value1 >= 1) {
+        _isCharge = false;
+        return Cast(*_curStick);
+    }
+
+    bool isAimed = _preesTime >= SlowMotionDelay && direction != Vec2{} &&
+                   _abilityRange->_abilityRangeType != eAbilityRangeType::Charge;
+    if (isAimed && !_aiming && !ORVGame::Hero()->IsJoystickMove())
+        _aiming = GameClock::Get().scale.Ask(TimePriority::Aiming, AimingSpeed);
+}
+
+void GameController::UpdateAbilityCoolTime() {
+    for (auto& stick : _joysticks) {
+        auto [left, full] = _abilityEntity->GetCoolTime(stick->_abilityType);
+        stick->RefreshCoolTime(*ORVGame::Hero(), left, full);
+    }
 }
 
 bool GameController::IsAllAbilityCoolTimeInProgress() const {
-    // TODO: ask the ability buttons.
-    return false;
+    return _abilityEntity && std::ranges::all_of(_joysticks, [this](auto& stick) {
+               return _abilityEntity->GetCoolTime(stick->_abilityType).left > 0;
+           });
 }
 
-void GameController::RefreshBossHealthPointBar(const Entity&) {
-    // TODO: fill the boss bar.
+Vec2 GameController::MoveDirection() const {
+    Vec2 direction = _moveJoystick->Direction();
+    return direction != Vec2{} ? direction : _keys->Steering();
 }
 
-void GameController::RefreshAbility() {
-    // TODO: bind the sticks to the hero's class.
+// --- From a press to a cast
+
+bool GameController::IsAbilityUse() const { return _curStick && _preesTime >= IndicatorDelay; }
+
+AbilityRange* GameController::RangeOf(const VariableJoystick& stick) const {
+    return _curStick.Get() == &stick && !_isCharge ? _abilityRange.Get() : nullptr;
 }
 
-void GameController::ShowEnhanceLock(bool isShown) {
-    if (_goEnhanceLock) _goEnhanceLock->SetActive(isShown);
+void GameController::CallBackOnPointerDown(VariableJoystick& stick) {
+    bool isFighting = _abilityEntity && (IsTutorialStage() || ORVGame::IsPlaying());
+    if (!isFighting || _isCharge || !stick.IsActive()) return stick.CloseUI();
+
+    eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);
+    if (answer == eAbilityReturnType::Cancel) return ClearInput(stick);
+
+    if (_curStick.Get() != &stick) ClearInput();
+    ClearAbilityRange();
+    _curStick = stick;
+    _preesTime = 0;
+    _abilityRange = AbilityRange::CreateAbilityRange(stick._abilityType);
+
+    if (answer == eAbilityReturnType::Use) Cast(stick);
 }
 
-void GameController::RefreshBossThum(const std::string&) {
-    // TODO: show that portrait on the stage panel.
+// Only the finger that aims casts: another one may still lie on a button whose press is long over.
+void GameController::CallBackOnPointerUp(VariableJoystick& stick) {
+    if (_curStick.Get() == &stick && !_isCharge) Cast(stick);
 }
 
-void GameController::UpdateReinforceButton() {
-    // TODO: show the training key once training is open, but not in the master dungeon.
+void GameController::Cast(VariableJoystick& stick) {
+    bool isAble = _abilityRange && stick.IsActive() && !ORVGame::Hero()->Has(eCCType::Stun);
+    std::optional<AbilityAim> aim;
+    if (isAble) aim = _abilityRange->Aim(stick.Direction());
+
+    // First, so that a cast which fails leaves no slow motion behind.
+    ClearInput(stick);
+    if (!aim) return;
+
+    if (IsTutorialStage() && !IsTutorialAim(aim->Direction)) return GameUIController::ShowAlert("tutorial_txt_2");
+    if (IsTutorialStage() || ORVGame::IsPlaying()) _abilityEntity->OnAbility(eInputType::Up, *aim);
 }
 
-void GameController::CheckPackageShow() {
-    // TODO: show the offers that are due.
+void GameController::ClearInput() {
+    _aiming.LetGo();
+    _isCharge = false;
+    ClearAbilityRange();
+    if (auto stick = std::exchange(_curStick, nullptr)) stick->CloseUI();
 }
 
-void GameController::RefreshDungeonTitleUI(eStageType) {
-    // TODO: the title, the stage panel, the keys and the offers.
+void GameController::ClearInput(VariableJoystick& stick) {
+    ClearInput();
+    stick.CloseUI();
+
+    auto slot = std::ranges::find(_joysticks, &stick, &Ref<VariableJoystick>::Get) - _joysticks.begin();
+    _FXAbilityUnlock[slot]->SetActive(false);
 }
 
-void GameController::RefreshDailyRwdBtn() {
-    // TODO: show the keys that are open.
-}
-
-void GameController::AllSlderHide() {
-    // TODO: hide the five bars.
-}
-
-void GameController::SetActiveWaveBar(bool) {
-    // TODO: show or hide it.
-}
-
-void GameController::RefreshWaveBar(float) {
-    // TODO: fill it.
-}
-
-void GameController::RefreshKillsLeft(int) {
-    // TODO: the wave bar's SetSubDescText.
-}
-
-void GameController::SetActiveBossHealthPointBar(bool) {
-    // TODO: show or hide it.
+void GameController::ClearAbilityRange() {
+    if (auto range = std::exchange(_abilityRange, nullptr)) range->RemoveObject();
 }
 }

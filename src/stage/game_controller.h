@@ -1,28 +1,73 @@
-// The battle's controls and the HUD around them: ability buttons, auto battle, weapon swap, boss bar.
+// The battle's controls and the keys around them. The parts of this class:
+//   game_controller.cpp        the start, the frame, and an ability from its press to its cast
+//   game_controller_auto.cpp   auto battle, the weapon swap, and which abilities the buttons carry
+//   game_controller_keys.cpp   the keys of the HUD: when they show, and what they open
+//   game_controller_bars.cpp   the bars of a stage
+//   icon_pulses.cpp            icons at which flying things arrive
 #pragma once
 #include "abilities/ability_entity.h"
 #include "core/mono_singleton.h"
 #include "engine/scene/prefab.h"
+#include "engine/time/time_scale.h"
+#include "equipment/weapon_class.h"
 #include "stage_type.h"
 
 namespace Orvane {
 
+inline namespace Engine {
+class Button;
+class Image;
+class Text;
+}
+class AbilityRange;
+class BattleKeys;
 class Entity;
+class VariableJoystick;
 
 class GameController : public MonoSingleton<GameController> {
 public:
-    void ClearInput();           // whatever is being aimed is let go
-    Vec2 MoveDirection() const;  // of the move stick; zero while nobody holds it
-    void RefreshUnlockAbility();
+    static constexpr eWeaponClass WeaponClasses[] = {eWeaponClass::Greatsword, eWeaponClass::Bow, eWeaponClass::Dagger,
+                                                     eWeaponClass::Staff};
+    static eWeaponClass HeroClass();  // before he has taken one up, that of the weapon which the save has in hand
+
+    // Steering and aiming
+    Vec2 MoveDirection() const;                                  // of the move stick or the keys; zero without either
+    void ClearInput();                                           // whatever is being aimed is let go
+    bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
+    AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims
     bool IsAllAbilityCoolTimeInProgress() const;
-    void RefreshBossHealthPointBar(const Entity& boss);
-    void RefreshBossThum(const std::string& name);  // the portrait of the boss with that prefab
-    void CheckPackageShow();
-    void RefreshAbility();               // gives the buttons the abilities of the weapon in hand
-    void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
+
+    // Weapons and their abilities
+    enum class Swap { ByHand, Auto };
+    void OnClickChangeWeapon(Swap swap);
+    void ForceMissionWeaponChange(eWeaponClass weaponClass);  // a beginner takes up what he has just equipped
+    void RefreshAbility();                                    // gives the buttons the abilities of the weapon in hand
+    void RefreshUnlockAbility();                              // their locks, and that of the auto key
+    Event<> OnWeaponChanged;
+
+    // The keys of the HUD
     void RefreshDungeonTitleUI(eStageType stageType);  // all of the HUD that goes by the stage
+    void RefreshDailyRwdBtn();                         // which keys are shown
     void UpdateReinforceButton();
-    void RefreshDailyRwdBtn();  // which keys of the HUD are shown
+    void RefreshVipText();
+    void RefreshSeassonPassText();
+    void RefreshRunshIcon(int cnt);      // of rushes that are ready
+    void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
+    void ButtonPositionSetting();        // puts the buttons where the player wants them
+    static void PostViewCheck();
+    static void NoteViewCheck();
+
+    static void OnClickRush();
+    static void OnClickReinforce();
+    static void OnClickRebirth();
+    static void OnClickNewbieRanking();
+    static void OnClickSafeModeController();
+
+    // Offers and events
+    void CheckPackageShow();
+    void UpdateSeasonEventIcon();
+    void UpdateBiweeklyEventIcon();
+    void UpdateCloverBuffIcon();  // one second of the clovers
 
     // The bars of a stage
     void AllSlderHide();
@@ -30,6 +75,8 @@ public:
     void RefreshWaveBar(float per);
     void RefreshKillsLeft(int kills);  // beside the wave bar
     void SetActiveBossHealthPointBar(bool active);
+    void RefreshBossHealthPointBar(const Entity& boss);
+    void RefreshBossThum(const std::string& name);  // the portrait of the boss with that prefab
 
     // Where flying icons land, and the pulse of each at an arrival. The HUD's bars enter their icons here.
     Optional<Node> _tsGoldDropPos, _tsGemDropPos, _tsAbilityStoneDropPos, _goSeasonPassBtn;
@@ -39,13 +86,72 @@ public:
     void SeasonPassIconScaleTween();
 
     bool _auto = false;
-    float _swapCoolTime = 0;  // seconds left
-    bool lockLevelChange = false;  // the map has grown while the player stood on its last stage
-    Ref<AbilityEntity> _abilityEntity;
-    Optional<Node> buttonAutoRoot, buttonRebirthRoot, rushButtonRoot;
+    bool lockLevelChange = false;       // the map has grown while the player stood on its last stage
+    float _swapCoolTime = 0;            // seconds left
+    Ref<AbilityEntity> _abilityEntity;  // it enters itself when the hero first appears
+
+    std::vector<Ref<VariableJoystick>> _joysticks;
+    Ref<VariableJoystick> _moveJoystick;
+    std::vector<Ref<Node>> _tsRealBtnList;  // those that the player may move
+    Optional<Node> buttonAutoRoot;          // the bottom bar enters it
+    Ref<Node> buttonRebirthRoot, rushButtonRoot;
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override;
 
 private:
-    Optional<Node> _goEnhanceLock;
-    FIELDS(buttonAutoRoot, buttonRebirthRoot, rushButtonRoot, _goEnhanceLock)
+    void Init();
+    void CheckEndOfMap();
+    void OnFrame() override;
+
+    void CallBackOnPointerDown(VariableJoystick& stick);
+    void CallBackOnPointerUp(VariableJoystick& stick);
+    void Cast(VariableJoystick& stick);
+    void ClearInput(VariableJoystick& stick);
+    void ClearAbilityRange();
+    void UpdateAim();
+    void UpdateAbilityCoolTime();
+
+    bool MayPlayByItself() const;
+    void UpdateAutoAbility();
+    bool IsUsedOnAuto(int slot) const;
+    void UpdateSwap();
+    void SwapRelicAbility();
+    void OnLevelUpWeaponProficiency();
+
+    void BindKeys();
+    void UpdateDailyReward();
+
+    // The press that is under way
+    Ref<VariableJoystick> _curStick;
+    Lease<AbilityRange> _abilityRange;
+    float _preesTime = 0;    // seconds of the battle's clock
+    bool _isCharge = false;  // auto battle holds the stick until its charge is full
+    TimeScale::Hold _aiming;
+
+    bool _isRunning = false;
+    float _autoAbilityTick = 0, _cloverTick = 0;
+    int _shownSwapSeconds = 0;
+    float Debug_OverrideTimeScale = 0;  // for developers: above 0, the battle runs at this speed
+    TimeScale::Hold _override;
+
+    Ref<BattleKeys> _keys;
+    std::vector<Ref<Node>> _abilityLock, _FXAbilityUnlock;  // by button
+    Ref<Button> _swapButton;
+    Ref<Image> _imgSwapCool;
+    Ref<Text> _txtSwapCool;
+
+    std::vector<Ref<Node>> _goBottomRoot;  // the usual row; that of the relic dungeon
+    std::vector<Ref<Node>> _goRoushIcon;   // with a rush ready; without
+    Ref<Node> _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn;
+    Ref<Node> _goDailyRewardBtn, _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
+    Ref<Node> _sldSeasonPass;
+    Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
+    FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _swapButton,
+           _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot, _goRoushIcon,
+           _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _goCloverBtn, _goSeasonPassBtn,
+           _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt, _txtVip,
+           _txtSeasonPass)
 };
 }

@@ -132,9 +132,9 @@ bool ORVGame::IsBgChangeUI() {
 }
 
 void ORVGame::SetActiveUiCanvas(bool active) {
-    constexpr int hud = 10, bars = 30;
+    constexpr int moveStick = 6, hud = 10, bars = 30;
     for (Canvas* canvas : CanvasesFromBackToFront())
-        if (canvas->order == hud || canvas->order == bars) canvas->isDrawn = active;
+        if (canvas->order == moveStick || canvas->order == hud || canvas->order == bars) canvas->isDrawn = active;
     // TODO: UIMission's Show or Hide.
 }
 }

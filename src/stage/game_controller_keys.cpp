@@ -1,0 +1,234 @@
+// The keys of the HUD: when they show, what they say, and what they open.
+#include <charconv>
+
+#include "backend/network_manager.h"
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "engine/ui/button.h"
+#include "game_controller.h"
+#include "missions/tutorial_controller.h"
+#include "orv_game.h"
+#include "screens/button_tabs_left_side.h"
+#include "screens/progress_root_wave.h"
+#include "stage_formulas.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr int HighestVipShown = 20;
+
+void Open(DialogType type) { DialogManager::Instance()->Open(type); }
+
+bool Reaches(int64_t stage, std::string_view option) { return stage >= SpecDataController::GetOptionValue(option); }
+
+int64_t BestStage() { return int64_t(PlayerDataController::Instance()->GetBestStage()); }
+
+std::string StageTitle(eStageType stageType) {
+    std::string level = std::to_string(ORVGame::Instance()->_diff + 1);
+    std::string floor = level + ToLocalizedString("reward_5");
+    switch (stageType) {
+        case eStageType::Gold:
+            return ToLocalizedString("reward_2") + level;
+        case eStageType::Eq:
+            return ToLocalizedString("reward_7") + level;
+        case eStageType::Stone:
+            return ToLocalizedString("reward_3") + level;
+        case eStageType::Relics:
+            return ToLocalizedString("reward_4") + floor;
+        case eStageType::Master:
+            return ToLocalizedString("reward_8") + floor;
+        default:
+            return ToLocalizedString("local_6") + std::to_string(PlayerDataController::Instance()->GetStage());
+    }
+}
+
+std::string RebirthPreview() {
+    uint64_t stage = PlayerDataController::Instance()->GetNowBestStage();
+    bool isPossible = Reaches(int64_t(stage), "MIN_STAGE_FOR_RETURINING");
+    return isPossible ? std::to_string(Utils::GetRebirthStone(stage)) : ToLocalizedString("local_5");
+}
+
+std::optional<float> StoredLayout(std::string_view what, size_t button) {
+    std::string text = FileStore().GetText(fmt::format("BUTTON_SETTING_{}_{}", what, button));
+    float value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    bool isNumber = error == std::errc() && end == text.data() + text.size() && std::isfinite(value);
+    return isNumber ? std::optional(value) : std::nullopt;
+}
+}
+
+// --- What they open
+
+void GameController::BindKeys() {
+    auto bind = [](const Ref<Node>& key, std::function<void()> onClick) {
+        key->Find<Button>()->OnClick(std::move(onClick));
+    };
+    bind(_goReinforce, OnClickReinforce);
+    bind(buttonRebirthRoot, OnClickRebirth);
+    bind(rushButtonRoot, OnClickRush);
+
+    // TODO: while a special package for VIP or the season pass is active, its key opens that in place of the dialog.
+    using enum DialogType;
+    const std::pair<Ref<Node>, DialogType> doors[] = {
+        {_goRankingBtn, DialogRankingGlobal}, {_goDailyRewardBtn, DialogDailyReward},
+        {_goCloverBtn, DialogCloverBuff},     {_goVipBtn, DialogVip},
+        {_goSeasonPassBtn, DialogSeasonPass}, {_goEventBtn, DialogSeasonSpring},
+        {_goBiweeklyEventBtn, DialogEvent}};
+    for (auto [key, dialog] : doors) bind(key, [dialog] { Open(dialog); });
+}
+
+void GameController::OnClickReinforce() { Open(DialogType::DialogReinforce); }
+
+void GameController::OnClickRebirth() { Open(DialogType::DialogRebirth); }
+
+void GameController::OnClickNewbieRanking() { Open(DialogType::DialogRanking); }
+
+void GameController::OnClickSafeModeController() { SafeModeController::Instance()->OnSafeModeControllerTouch(true); }
+
+void GameController::OnClickRush() {
+    if (ORVGame::RushLocked() || TutorialController::IsDialogueReserved()) return;
+
+    auto player = PlayerDataController::Instance();
+    if (player->GetStage() >= player->GetBestStage()) return GameUIController::ShowAlert("temp10");
+    if (player->GetPlayerData().rushCnt < 1) return GameUIController::ShowAlert("temp11");
+
+    MainController::Instance()->SetNotification(NotificationPath::Rush, false);
+    FileStore().SetInt("RUSH_BTN_NOTI", 1);
+    ORVGame::Instance()->Rush();
+}
+
+// --- When they show
+
+void GameController::RefreshDungeonTitleUI(eStageType stageType) {
+    PostViewCheck();
+    CheckPackageShow();
+
+    bool isWave = stageType == eStageType::Wave, isRelics = stageType == eStageType::Relics;
+    _goBottomRoot[0]->SetActive(!isRelics);
+    _goBottomRoot[1]->SetActive(isRelics);
+    if (auto panel = ProgressRootWave::Instance()) panel->RefreshUI();
+    _goStageRoot->SetActive(!isWave);
+    _txtStageCount->SetSource([stageType] { return StageTitle(stageType); });
+
+    auto player = PlayerDataController::Instance();
+    bool hasComeFar = Reaches(player->GetGamePlayData().maxReachedStage, "MIN_STAGE_FOR_RETURINING");
+    rushButtonRoot->SetActive(isWave && hasComeFar && player->GetReturningCount() > 0);
+    _txtReturnCnt->SetSource(RebirthPreview);
+
+    RefreshDailyRwdBtn();
+    if (_goDailyRewardBtn->IsSwitchedOn()) UpdateDailyReward();
+}
+
+void GameController::RefreshDailyRwdBtn() {
+    auto player = PlayerDataController::Instance();
+    if (auto tabs = ButtonTabsLeftSide::Instance()) tabs->UpdateButtonState();
+    auto network = NetworkManager::Instance();
+    _goRankingBtn->SetActive(network && network->game.beginnerRankView != 0);
+
+    bool hasClovers = BestStage() > SpecDataController::GetOptionValue("CLOVER_UNLOCK_STAGE");
+    _goCloverBtn->SetActive(hasClovers);
+    if (hasClovers && !player->CheckDialogueHistory(Dialogue::Clovers))
+        OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockClover);
+
+    RefreshVipText();
+    RefreshSeassonPassText();
+    _goVipBtn->SetActive(player->IsSeasonPassOpen());
+    _goSeasonPassBtn->SetActive(player->IsSeasonPassOpen());
+
+    UpdateSeasonEventIcon();
+    UpdateBiweeklyEventIcon();
+}
+
+void GameController::UpdateReinforceButton() {
+    bool isOpen = PlayerDataController::Instance()->Option().reinforceOpened;
+    _goReinforce->SetActive(isOpen && ORVGame::StageType() != eStageType::Master);
+}
+
+void GameController::UpdateSeasonEventIcon() {
+    bool isRunning = PlayerDataController::Instance()->GetSeasonEventData().Cur() != nullptr;
+    _goEventBtn->SetActive(isRunning && ORVGame::StageType() == eStageType::Wave &&
+                           Reaches(BestStage(), "EVENT_SPRING_UNLOCK_STAGE"));
+}
+
+void GameController::UpdateBiweeklyEventIcon() {
+    bool isRunning = PlayerDataController::Instance()->GetBiweeklyEventDataSet()._id > 0;
+    _goBiweeklyEventBtn->SetActive(isRunning && Reaches(BestStage(), "BIWEEKLY_EVENT_UNLOCK_STAGE"));
+}
+
+void GameController::ShowEnhanceLock(bool isShown) { _goEnhanceLock->SetActive(isShown); }
+
+void GameController::ButtonPositionSetting() {
+    for (size_t i = 0; i < _tsRealBtnList.size(); ++i) {
+        auto x = StoredLayout("X", i), y = StoredLayout("Y", i);
+        if (!x || !y) continue;
+
+        _tsRealBtnList[i]->SetWorldPosition({*x, *y});
+        if (auto scale = StoredLayout("scale", i)) _tsRealBtnList[i]->SetScale(*scale);
+    }
+}
+
+// --- What they say
+
+void GameController::RefreshVipText() {
+    int level = std::min(PlayerDataController::Instance()->GetVipLevel() + 1, HighestVipShown);
+    _txtVip->Set(fmt::format("VIP {}", level));
+}
+
+void GameController::RefreshSeassonPassText() {
+    if (Utils::NowSeason() < 1) return;
+
+    SeasonPassInfo& pass = PlayerDataController::Instance()->GetSeasonPassInfo();
+    if (pass._obscuredStep + 1 >= pass.GetSeasonPassSpecCnt()) {
+        _txtSeasonPass->Set("MAX ");
+        _sldSeasonPass->SetScale(1);
+        return;
+    }
+
+    int condition = pass.GetSeasonPassSpecData(pass._obscuredStep)->condition;
+    _txtSeasonPass->Set(fmt::format("{}/{}", pass._obscuredCnt, condition));
+    _sldSeasonPass->SetScale({std::clamp(float(pass._obscuredCnt) / float(std::max(condition, 1)), 0.f, 1.f), 1});
+}
+
+void GameController::RefreshRunshIcon(int cnt) {
+    _goRoushIcon[0]->SetActive(cnt != 0);
+    _goRoushIcon[1]->SetActive(cnt == 0);
+}
+
+void GameController::PostViewCheck() {
+    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    if (!data.option.shopOpened) return;
+
+    // TODO: the server's posts, which DialogInbox's postHandler holds, count too.
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, !data.localPostList.empty());
+}
+
+void GameController::NoteViewCheck() {
+    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    if (!data.option.shopOpened) return;
+
+    bool hasNews = std::ranges::any_of(SpecDataController::Instance()->GetNoteSpecDatas(),
+                                       [&](auto* note) { return !data.IsNoteClaimed(note->id); });
+    MainController::Instance()->SetNotification(NotificationPath::Notices, hasNews);
+}
+
+// --- Offers and gifts
+
+void GameController::CheckPackageShow() {
+    // TODO: show the offers that are due.
+}
+
+void GameController::UpdateCloverBuffIcon() {
+    // TODO: count the clovers down, and show on their key which are on and whether one can rise.
+}
+
+void GameController::UpdateDailyReward() {
+    // TODO: DialogDailyReward's RefreshUI, which shows today's gift on its key and lights its red dot.
+}
+}

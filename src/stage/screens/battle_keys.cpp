@@ -1,0 +1,97 @@
+#include "battle_keys.h"
+
+#include "abilities/ability_range.h"
+#include "engine/time/game_clock.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/user_interface.h"
+#include "stage/game_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(BattleKeys)
+
+namespace {
+constexpr Key abilityKeys[] = {Key::N1, Key::N2, Key::N3, Key::N4};
+
+struct Arrow {
+    Key letter, arrow;
+    Vec2 direction;
+};
+
+constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
+                                  {Key::A, Key::Left, {-1, 0}},
+                                  {Key::S, Key::Down, {0, -1}},
+                                  {Key::D, Key::Right, {1, 0}}};
+
+constexpr float TapSeconds = .2f;
+constexpr float AimSpeed = 2.5f;  // radii of the stick a second
+constexpr float Tilt = .05f;      // degrees: the hero follows a stick only while it lies on neither axis
+
+const Keyboard& Keys() { return UserInterface::Get().keyboard; }
+
+Vec2 PressedArrows() {
+    Vec2 sum;
+    for (const Arrow& key : steeringKeys)
+        if (Keys().IsDown(key.letter) || Keys().IsDown(key.arrow)) sum += key.direction;
+    return sum.Normalized();
+}
+
+// A key does nothing that a finger could not do now.
+bool IsInReach(const Component& stick) {
+    const Touches& touches = Touches::Get();
+    bool isCovered = touches.isLocked || DialogManager::IsAnyOpened() || GameUIController::IsSafeMode();
+    bool isInFocus = !touches.focus || stick.GetNode().IsIn(*touches.focus);
+    return stick.IsActive() && CanvasOf(stick.GetNode())->isDrawn && !isCovered && isInFocus;
+}
+
+Vec2 AimOfPointer(const AbilityRange& range) {
+    Vec2 pointer = CanvasOf(range.GetNode())->View().Inverse() * Touches::Get().pointer;
+    return (pointer - range.GetNode().WorldPosition()) / range.Reach();
+}
+}
+
+void BattleKeys::OnCreated() {
+    Hear(UserInterface::Get().keyboard.onPress, [this](Key key) { OnKey(key); });
+}
+
+void BattleKeys::OnKey(Key key) {
+    const Key* found = std::ranges::find(abilityKeys, key);
+    if (found == std::end(abilityKeys) || (_held && _held->key == key)) return;
+
+    Ref<VariableJoystick> stick = GameController::Instance()->_joysticks[found - abilityKeys];
+    if (stick->Locked() || !IsInReach(*stick)) return;
+
+    LetGo();  // a hand that rolls over the keys casts one after the other
+    _held = Held{key, stick};
+    Touches::Get().selected = &stick->GetNode();
+    stick->OnPress(PlaceOnScreen(stick->GetNode()));
+}
+
+void BattleKeys::OnFrame() {
+    if (_held && !Keys().IsDown(_held->key)) LetGo();
+
+    auto controls = GameController::Instance();
+    Vec2 arrows = PressedArrows();
+    _steering = {};
+    if (_held) _held->seconds += GameClock::Get().RealDelta();
+
+    if (_held && _held->seconds >= TapSeconds && controls->RangeOf(*_held->stick))
+        Aim(arrows);
+    else if (arrows != Vec2{} && IsInReach(*controls->_moveJoystick))
+        _steering = arrows.Rotated(Tilt);
+}
+
+void BattleKeys::Aim(Vec2 arrows) {
+    std::optional<Vec2>& aim = _held->aim;
+    if (arrows != Vec2{}) {
+        aim = aim.value_or(Vec2{}) + arrows * AimSpeed * GameClock::Get().RealDelta();
+        if (aim->Length() > 1) aim = aim->Normalized();
+    }
+    _held->stick->Deflect(aim ? *aim : AimOfPointer(*GameController::Instance()->RangeOf(*_held->stick)));
+}
+
+void BattleKeys::LetGo() {
+    if (auto held = std::exchange(_held, std::nullopt)) held->stick->OnRelease({});
+}
+}

@@ -1,0 +1,78 @@
+#include "button_tabs_left_side.h"
+
+#include "data/save/player_data_controller.h"
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(ButtonTabsLeftSide)
+
+void ButtonTabsLeftSide::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    buttonShow->OnClick([this] { Show(); });
+    buttonClose->OnClick([this] { Hide(); });
+    buttonTask->OnClick([this] { OnClickTask(); });
+    buttonPosts->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogInbox); });
+    buttonSafeModeController->OnClick([] { GameController::OnClickSafeModeController(); });
+    buttonSettings->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogSettings); });
+
+    activeButton = buttonTask;
+    ShowButtons();
+}
+
+void ButtonTabsLeftSide::UpdateButtonState() {
+    if (ORVGame::StageType() == eStageType::Wave)
+        activeButton = buttonTask;
+    else
+        activeButton = PlayerDataController::Instance()->Option().shopOpened ? buttonPosts : buttonSafeModeController;
+    ShowButtons();
+}
+
+void ButtonTabsLeftSide::Show() {
+    constexpr float FirstDelay = .2f, PopSeconds = .1f;
+    isUnfold = true;
+    ORVSound::PlaySound("yinxiao_duihua");
+    ShowButtons();
+
+    float delay = FirstDelay;
+    for (auto& button : {buttonPosts, buttonSafeModeController, buttonSettings}) {
+        Node& key = button->GetNode();
+        Tweens::Get().KillAllOf(key);
+        key.SetScale(0);
+        ScaleTo(key, 1, PopSeconds).Ease(Ease::OutBack).Delay(delay).Real();
+        delay += PopSeconds;
+    }
+}
+
+void ButtonTabsLeftSide::Hide() {
+    isUnfold = false;
+    ShowButtons();
+}
+
+// The active one, and unfolded all behind it.
+void ButtonTabsLeftSide::ShowButtons() {
+    bool isBehind = false;
+    for (auto& button : {buttonTask, buttonPosts, buttonSafeModeController, buttonSettings, buttonClose}) {
+        bool isActive = button.Get() == activeButton.Get();
+        button->GetNode().SetActive(isActive || (isBehind && isUnfold));
+        isBehind |= isActive;
+    }
+    buttonShow->GetNode().SetActive(!isUnfold);
+}
+
+void ButtonTabsLeftSide::OnClickTask() {
+    if (PlayerDataController::Instance()->Option().taskOpened) {
+        DialogManager::Instance()->Open(DialogType::DialogTask);
+        return;
+    }
+
+    GameUIController::ShowAlert("quest_locked");
+    // TODO: UIMission's ShowNudge.
+}
+}

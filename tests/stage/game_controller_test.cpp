@@ -1,0 +1,415 @@
+#include "stage/game_controller.h"
+
+#include "abilities/ability_range.h"
+#include "battle/orv_entity.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "engine/ui/canvas.h"
+#include "stage/orv_game.h"
+#include "stage/screens/button_element_swap.h"
+#include "stage/screens/variable_joystick.h"
+#include "support/hero_field.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using enum eWeaponClass;
+constexpr int Thumb = 1, Forefinger = 2;
+
+void Equip(eWeaponClass weaponClass, int hand) {
+    constexpr int Weapon = int(EquipmentItem::eEquipType::Weapon);
+    auto* row = SpecDataController::Instance()->GetEquipmentSpecDatas(Weapon, 1, int(weaponClass)).front();
+    auto weapon = std::make_shared<EquipmentItem>(row->group, 1, 0);
+
+    EquipmentInventory& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
+    inventory.Add(weapon);
+    inventory.TryEquipItem(weapon->uid, hand);
+}
+
+class Controls : public PlayedGame {
+protected:
+    // A fight in which nobody gets hurt, with a monster beside the hero.
+    void SetUp() override {
+        StartGame();
+        controls = GameController::Instance();
+        player = PlayerDataController::Instance();
+        hero = ORVGame::Hero();
+        ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target; }));
+
+        hero->_protected = true;
+        hero->_target->_protected = true;
+        hero->_target->GetNode().SetPosition(hero->GetPosition() + Vec2{1, 0});
+        PlayFor(.1);
+    }
+
+    void UnlockAbilities() {
+        for (auto& ability : player->GetActiveAbilityList(hero->_weaponType)) ability->level = 1;
+        controls->RefreshUnlockAbility();
+    }
+
+    VariableJoystick& Stick(int slot) { return *controls->_joysticks[slot]; }
+
+    bool IsCooling(int slot) { return controls->_abilityEntity->GetCoolTime(Stick(slot)._abilityType).left > 0; }
+
+    // The finger stays down.
+    void Pull(int slot, Vec2 way, int finger = Thumb) {
+        Vec2 button = PlaceOnScreen(Stick(slot).GetNode());
+        Touches::Get().Press(finger, button);
+        Touches::Get().Move(finger, button + way);
+        PlayFor(.3);
+    }
+
+    static void Lift(int finger = Thumb) {
+        Touches::Get().Release(finger, {});
+        PlayFor(.05);
+    }
+
+    static float Speed() { return GameClock::Get().scale.Current(); }
+
+    static Keyboard& Keys() { return UserInterface::Get().keyboard; }
+
+    static std::string Toast() { return Find<Text>("alertText").Shown(); }
+
+    Ref<GameController> controls;
+    Ref<PlayerDataController> player;
+    Ref<RoleEntity> hero;
+};
+
+TEST_F(Controls, APulledButtonAimsInSlowMotionAndCastsThatWayAtItsRelease) {
+    Pull(0, {-300, 0});
+    EXPECT_FLOAT_EQ(Speed(), .1f);
+    EXPECT_TRUE(controls->RangeOf(Stick(0))->IsActive());
+    EXPECT_FALSE(IsCooling(0));
+
+    Vec2 from = hero->GetPosition();
+    Lift();
+    EXPECT_EQ(Speed(), 1);
+    PlayFor(.3);
+    EXPECT_NEAR(hero->GetPosition().x, from.x - 8, .3);
+    EXPECT_EQ(Find<Text>("_joysticks[0]/_txtCool").Shown(), "8");
+
+    Pull(0, {300, 0});
+    EXPECT_EQ(Speed(), 1) << "it cools down";
+}
+
+TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
+    Vec2 from = hero->GetPosition();
+    Press(Key::N1);
+    PlayFor(.3);
+    EXPECT_GT(hero->GetPosition().x, from.x + 2);
+
+    PlayFor(1);
+    controls->_abilityEntity->AllAbilityCoolTimeReset();
+    Touches::Get().pointer = {0, 900};
+    Keys().Press(Key::N1);
+    PlayFor(.4);
+    EXPECT_FLOAT_EQ(Speed(), .1f);
+    EXPECT_GT(Stick(0).Direction().y, .9f);
+
+    Press(Key::A, .5);
+    EXPECT_EQ(Stick(0).Direction(), (Vec2{-1, 0}));
+    EXPECT_FLOAT_EQ(Speed(), .1f);
+
+    Keys().Release(Key::N1);
+    PlayFor(.05);
+    EXPECT_TRUE(IsCooling(0));
+    EXPECT_EQ(Speed(), 1);
+}
+
+TEST_F(Controls, AnAimThatIsInterruptedCastsNothingAndLeavesTheStickAtRest) {
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
+        {"the stage ends", [] { ORVGame::Instance()->_isPlaying = false; }},
+        {"a dialog opens", [] { Open(DialogType::DialogExit); }},
+        {"the hero is stunned", [&] { hero->_ccEntity->PushCnt(eCCType::Stun, 5); }},
+    };
+    for (auto& [what, interrupt] : interruptions) {
+        SCOPED_TRACE(what);
+        Pull(0, {0, 300});
+        ASSERT_TRUE(controls->IsAbilityUse());
+        interrupt();
+        Lift();
+        EXPECT_FALSE(IsCooling(0));
+        EXPECT_EQ(Stick(0).Direction(), Vec2{});
+        EXPECT_EQ(Speed(), 1);
+
+        ORVGame::Instance()->_isPlaying = true;
+        DialogManager::Instance()->CloseAll();
+        PlayFor(.5);
+    }
+}
+
+TEST_F(Controls, OfTwoFingersOnlyTheOneThatAimsCasts) {
+    Pull(1, {0, 300}, Forefinger);
+    EXPECT_FALSE(controls->IsAbilityUse()) << "locked";
+    Lift(Forefinger);
+
+    UnlockAbilities();
+    Pull(0, {300, 0});
+    Pull(1, {0, 300}, Forefinger);
+    Lift();
+    EXPECT_FALSE(IsCooling(0));
+    EXPECT_TRUE(controls->IsAbilityUse());
+    Lift(Forefinger);
+    EXPECT_TRUE(IsCooling(1));
+}
+
+TEST_F(Controls, TheFirstFightTakesOnlyAnAimNearTheRight) {
+    ORVGame::Instance()->_stageType = eStageType::Tutorial;
+    for (float degrees : {2.f, 20.f, -10.f}) {
+        EXPECT_FALSE(IsCooling(0));
+        Pull(0, Vec2{300, 0}.Rotated(degrees));
+        Lift();
+    }
+    EXPECT_TRUE(IsCooling(0));
+    EXPECT_EQ(Toast(), ToLocalizedString("tutorial_txt_2"));
+}
+
+TEST_F(Controls, KeysSteerAlongTheAxesAndAFingerAnyWayButNotUnderADialog) {
+    const std::pair<Key, Vec2> keys[] = {{Key::A, {-1, 0}}, {Key::Up, {0, 1}}, {Key::Right, {1, 0}}, {Key::S, {0, -1}}};
+    for (auto [key, direction] : keys) {
+        Keys().Press(key);
+        PlayFor(.05);
+        Vec2 from = hero->GetPosition();
+        PlayFor(.3);
+        EXPECT_GT(Dot((hero->GetPosition() - from).Normalized(), direction), .99f);
+        Keys().Release(key);
+    }
+
+    Touches::Get().Press(Thumb, {});
+    Touches::Get().Move(Thumb, {-400, -300});
+    EXPECT_NEAR(controls->MoveDirection().x, -.8f, .01f);
+    Touches::Get().Move(Thumb, {-200, -150});
+    EXPECT_GT(controls->MoveDirection().x, 0) << "the stick has followed the finger";
+    Lift();
+
+    Open(DialogType::DialogExit);
+    Keys().Press(Key::W);
+    Press(Key::N1);
+    EXPECT_EQ(controls->MoveDirection(), Vec2{});
+    EXPECT_FALSE(IsCooling(0));
+}
+
+TEST_F(Controls, WheelAndPinchZoomWithinBoundsButNotWhileAiming) {
+    float& size = ORVGame::Instance()->_mainCamera->camera.size;
+    float first = size;
+    Touches::Get().Press(Thumb, {-100, 0});
+    Touches::Get().Press(Forefinger, {100, 0});
+    PlayFor(.1);
+    EXPECT_EQ(size, first) << "two fingers that land at once";
+    Touches::Get().Move(Forefinger, {200, 0});
+    PlayFor(.1);
+    EXPECT_NEAR(size, first - 1.5f, .01f);
+    Lift();
+    Lift(Forefinger);
+
+    Touches::Get().Scroll({}, -100);
+    EXPECT_EQ(size, 15);
+    Pull(0, {300, 0});
+    Touches::Get().Scroll({}, 100);
+    EXPECT_EQ(size, 15);
+    Lift();
+    Touches::Get().Scroll({}, 100);
+    EXPECT_EQ(size, 9);
+}
+
+TEST_F(Controls, AutoBattleCastsInTheOrderOfTheClassAndLeavesOutWhatIsSwitchedOff) {
+    UnlockAbilities();
+    FileStore().SetInt("AUTO_ABILITY_TOGGLE3", 0);
+    controls->_auto = true;
+
+    std::vector<int> order;
+    (void)PlayUntil(
+        [&] {
+            for (int slot : {3, 0, 2, 1})
+                if (IsCooling(slot) && !std::ranges::count(order, slot)) order.push_back(slot);
+            return false;
+        },
+        7);
+    EXPECT_EQ(order, (std::vector{3, 0, 1}));
+}
+
+TEST_F(Controls, AutoBattleHoldsAChargeUntilItIsFull) {
+    Equip(Bow, 0);
+    UnlockAbilities();
+    for (int id : {5, 6, 8}) FileStore().SetInt(fmt::format("AUTO_ABILITY_TOGGLE{}", id), 0);
+    controls->_auto = true;
+
+    PlayFor(.6);
+    Press(Key::N1);
+    Press(Key::N3);
+    auto& range = *hero->GetNode().FindBelow<AbilityRange>();
+    EXPECT_EQ(range._abilityType, eAbilityType::ChainShooting);
+    EXPECT_EQ(Speed(), 1);
+
+    float charge = 0;
+    EXPECT_TRUE(PlayUntil([&] { return range._value1 < std::exchange(charge, std::max(charge, range._value1)); }, 1));
+    EXPECT_GT(charge, .95f);
+}
+
+TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
+    Click("_swapButton");
+    EXPECT_EQ(controls->_swapCoolTime, 0);
+    EXPECT_FALSE(IsShown("hideOnSoleWeapon"));
+
+    Equip(Staff, 1);
+    ASSERT_EQ(hero->_weaponType, Greatsword);
+    Click("_swapButton");
+    EXPECT_EQ(hero->_weaponType, Staff);
+    EXPECT_EQ(Stick(0)._abilityType, eAbilityType::ThunderDash);
+    EXPECT_EQ(Find<ButtonElementSwap>("swapButtonElements[1]").BindedWeaponClass, Greatsword);
+    EXPECT_EQ(Find<Text>("_txtSwapCool").Shown(), "11");
+
+    Click("_swapButton");
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), ToLocalizedString("swap_cool_desc"));
+    EXPECT_EQ(player->GetWeaponSwapCount(), 1);
+
+    controls->ForceMissionWeaponChange(Greatsword);
+    EXPECT_EQ(hero->_weaponType, Greatsword);
+
+    FileStore().SetInt("AUTO_SWAP_TOGGLE_4", 0);
+    controls->_auto = true;
+    PlayFor(30);
+    EXPECT_EQ(hero->_weaponType, Staff);
+    EXPECT_EQ(player->GetWeaponSwapCount(), 3);
+}
+
+TEST_F(Controls, ProficiencyOpensTheNextButton) {
+    auto proficiency = player->GetWeaponProficiency(Greatsword);
+    while (proficiency->level < 2) proficiency->AddExp();
+
+    EXPECT_FALSE(Stick(1).Locked());
+    EXPECT_TRUE(Stick(2).Locked());
+    EXPECT_TRUE(IsShown("_joysticks[1]/_FXAbilityUnlock"));
+}
+
+TEST_F(Controls, KeysShowFromTheirStagesOn) {
+    auto reach = [&](int stage) {
+        player->GetPlayerData()._bestStageObscured = stage;
+        controls->RefreshDungeonTitleUI(eStageType::Wave);
+    };
+    const std::tuple<const char*, const char*, int> gates[] = {{"_goVipBtn", "SEASONPASS_OPEN_STAGE", 0},
+                                                               {"_goSeasonPassBtn", "SEASONPASS_OPEN_STAGE", 0},
+                                                               {"_goCloverBtn", "CLOVER_UNLOCK_STAGE", 1}};
+    for (auto [key, option, beyond] : gates) {
+        int stage = SpecDataController::GetOptionValue(option) + beyond;
+        reach(stage - 1);
+        EXPECT_FALSE(IsShown(key)) << key;
+        reach(stage);
+        EXPECT_TRUE(IsShown(key)) << key;
+    }
+
+    player->GetGamePlayData().maxReachedStage = SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
+    player->GetGamePlayData().returningCount = 1;
+    player->GetPlayerData().rushCnt = 0;
+    for (auto [best, refusal] : {std::pair{1, "temp10"}, {200, "temp11"}}) {
+        reach(best);
+        Click("rushButtonRoot");
+        PlayFor(.3);
+        EXPECT_EQ(Toast(), ToLocalizedString(refusal));
+    }
+}
+
+TEST_F(Controls, TheLeftKeysUnfoldFromTheFirstThatTheStageHas) {
+    auto shown = [] {
+        std::string keys;
+        for (std::string key : {"Task", "Posts", "SafeModeController", "Settings", "Close", "Show"})
+            if (IsShown("ButtonTabsLeftSide/button" + key)) keys += key + " ";
+        return keys;
+    };
+    EXPECT_EQ(shown(), "Task Show ");
+    Click("buttonShow");
+    PlayFor(.6);
+    EXPECT_EQ(shown(), "Task Posts SafeModeController Settings Close ");
+
+    ORVGame::Instance()->_stageType = eStageType::Gold;
+    controls->RefreshDailyRwdBtn();
+    EXPECT_EQ(shown(), "SafeModeController Settings Close ");
+    Click("buttonClose");
+    player->Option().shopOpened = true;
+    controls->RefreshDailyRwdBtn();
+    EXPECT_EQ(shown(), "Posts Show ");
+}
+
+TEST_F(Controls, AStartAppliesTheStoredLayoutAndNoticesALongerMap) {
+    const std::pair<const char*, const char*> stored[] = {{"X_0", "-200.5"}, {"Y_0", "100"}, {"scale_0", "1.25"},
+                                                          {"X_1", "0"},      {"Y_1", "up"},  {"scale_1", "2"}};
+    for (auto [key, value] : stored) FileStore().SetText(fmt::format("BUTTON_SETTING_{}", key), value);
+    Vec2 second = Stick(1).GetNode().WorldPosition();
+
+    PlayerData& data = player->GetPlayerData();
+    int end = std::exchange(data.LockBestLevel, 1);
+    data.RepeatBestLevelNumber = 3;
+    player->Save();
+    PlayFor(.1);
+
+    StartGame();
+    PlayFor(.3);
+    controls = GameController::Instance();
+    EXPECT_EQ(Stick(0).GetNode().WorldPosition(), (Vec2{-200.5f, 100}));
+    EXPECT_EQ(Stick(0).GetNode().Scale().x, 1.25f);
+    EXPECT_EQ(Stick(1).GetNode().WorldPosition(), second);
+    EXPECT_EQ(Stick(1).GetNode().Scale().x, 1);
+    EXPECT_EQ(PlayerDataController::Instance()->GetPlayerData().LockBestLevel, end);
+    EXPECT_EQ(PlayerDataController::Instance()->GetPlayerData().RepeatBestLevelNumber, 0);
+}
+
+TEST_F(Controls, IndicatorsFollowTheStickAndWidenWithRunes) {
+    AbilityRange& line = *AbilityRange::CreateAbilityRange(eAbilityType::Ability_1);
+    for (auto [deflection, length] : {std::pair{.1f, 2.f}, {.5f, 4.f}, {1.f, 8.f}}) {
+        line.OnRefresh({0, deflection}, 0, /*autoCharge=*/false);
+        EXPECT_FLOAT_EQ(line.GetNode().FindBelow<Sprite>()->size.x, length);
+        EXPECT_NEAR(line.GetNode().Rotation(), 90, .01f);
+    }
+    line.OnRefresh({}, 0, /*autoCharge=*/false);
+    EXPECT_FALSE(line.IsActive());
+
+    constexpr int WiderSlashes = 8;
+    for (auto& rune : player->GetAbility(2)->runes) rune->enabled = rune->id == WiderSlashes;
+    float share = SpecDataController::Instance()->GetRuneSpecdata(WiderSlashes)->value_1 * .01f;
+    EXPECT_FLOAT_EQ(AbilityRange::CreateAbilityRange(eAbilityType::Ability_2)->GetNode().Scale().x, 1 + share);
+
+    for (int type = 0; type <= int(eAbilityType::NovaFreeze); ++type)
+        AbilityRange::CreateAbilityRange(eAbilityType(type))->OnRefresh({1, 0}, 1, /*autoCharge=*/false);
+}
+
+TEST_F(Controls, ASnappingStickKnowsEightDirections) {
+    VariableJoystick& stick = *controls->_moveJoystick;
+    stick.snapX = stick.snapY = true;
+    stick.OnPress({});
+    const std::pair<float, Vec2> cases[] = {{80, {0, 1}}, {60, {1, 1}}, {190, {-1, 0}}, {-45, {1, -1}}};
+    for (auto [degrees, snapped] : cases) {
+        stick.Deflect(Vec2{1, 0}.Rotated(degrees));
+        EXPECT_EQ(stick.Direction(), snapped) << degrees;
+    }
+
+    stick.axisOptions = AxisOptions::Horizontal;
+    stick.Deflect({.2f, .9f});
+    EXPECT_EQ(stick.Direction(), (Vec2{1, 0}));
+}
+
+using SwapRelics = HeroField;
+
+TEST_F(SwapRelics, StrengthenTheHeroAtOneSwapInTen) {
+    ChangeTables([](GameSpec& spec) {
+        spec.spec_relics = {{.id = 1, .stats_1 = int(RelicEffect::SwapDamageBuffPer), .n_value_1 = 40, .grade = 1}};
+    });
+    player->GetRelicsDataSet().CreateRandomRelic();
+    Equip(Greatsword, 0);
+    Equip(Bow, 1);
+    auto controls = GameController::Instance();
+
+    int strengthened = 0;
+    for (int swap = 0; swap < 500; ++swap) {
+        hero._ccEntity->AllReset();
+        controls->_swapCoolTime = 0;
+        controls->OnClickChangeWeapon(GameController::Swap::Auto);
+        strengthened += hero._ccEntity->_damagePerBuff > .39f;
+    }
+    EXPECT_NEAR(strengthened, 50, 25);
+}
+}
+}
