@@ -47,7 +47,8 @@ Database::~Database() { sqlite3_close(_connection); }
 void Database::CheckIntegrity() {
     if (_isMarkedReadOnly) throw Error(_path + ": the header is damaged", SQLITE_CORRUPT);
 
-    std::string verdict = Run("PRAGMA quick_check(1)")[0][0];
+    // The quick check would pass a row whose key is damaged: it reads as absent, and the next write replaces it.
+    std::string verdict = Run("PRAGMA integrity_check(1)")[0][0];
     if (verdict != "ok") throw Error(_path + ": " + verdict, SQLITE_CORRUPT);
 }
 

@@ -139,6 +139,17 @@ TEST_F(Stores, RescueWhatADamagedFileStillHolds) {
     }
 }
 
+TEST_F(Stores, KeepATextWhoseKeyIsDamaged) {
+    DataFolder(folder).files.SetText("save", "stage 300");
+    std::string bytes = ReadFile(folder / "store.db");
+    bytes[bytes.find("savestage 300")] ^= 1;
+    std::ofstream(folder / "store.db") << bytes;
+
+    KeptLog log;
+    EXPECT_TRUE(DataFolder(folder).WasDamaged());
+    EXPECT_NE(ReadFile(folder / "store.db.damaged").find("stage 300"), std::string::npos);
+}
+
 TEST_F(Stores, TheDeviceStaysTheSameWhateverIsLost) {
     fs::path first = folder / "first", moved = folder / "moved";
     std::string device = DataFolder(first).DeviceId();
