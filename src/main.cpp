@@ -5,6 +5,7 @@
 #include "core/app/command_line.h"
 #include "core/app/program.h"
 #include "core/app/run_report.h"
+#include "core/app/scratch_folder.h"
 #include "core/main_controller.h"
 #include "core/user_configuration.h"
 #include "engine/base/log.h"
@@ -61,6 +62,10 @@ int main(int count, char** arguments) {
             if (program.data.empty()) program.data = Program::UsualDataFolder();
         }
         if (headless || !picture.empty()) StepByHand(program, date);
+
+        std::optional<ScratchFolder> scratch;
+        if (UserConfiguration::Instance().dontSave && !program.data.empty())
+            program.data = scratch.emplace(program.data).Path();
 
         Program running(program);
         if (!language.empty()) FileStore().SetInt("lang", int(ReadLanguage(language)));

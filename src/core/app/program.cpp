@@ -2,7 +2,6 @@
 #include <cstdlib>
 #include "core/dates.h"
 #include "core/main_controller.h"
-#include "core/user_configuration.h"
 #include "effects/orv_sound.h"
 
 namespace Orvane {
@@ -73,8 +72,6 @@ void Program::EndFrame() {
 
 void Program::NoteMoment() {
     _notedMoment = Moment(std::chrono::ceil<std::chrono::seconds>(GameClock::Get().Date()));
-    if (UserConfiguration::Instance().dontSave) return;
-
     FileStore().SetText(lastMomentKey, Utils::ConvertDateTimeToString(_notedMoment));
 }
 

@@ -114,6 +114,18 @@ TEST_F(WholeProgram, ObeysItsOptions) {
     EXPECT_EQ(ReadFile(folder + "/notes.txt"), "Buy milk");
 }
 
+TEST_F(WholeProgram, PlaysOnWithoutATraceWhenToldNotToSave) {
+    auto files = [&] { return ReadFile(folder + "/mine/store.db") + ReadFile(folder + "/mine/server.db"); };
+    ASSERT_EQ(RunHeadless("--data mine --minutes 1").code, 0);
+    std::string before = files();
+
+    Ending ending = RunHeadless("--data mine --minutes 0.05 --dont-save --date 2026-01-08T09:00:00Z");
+
+    EXPECT_EQ(ending.code, 0);
+    EXPECT_EQ(ending.output.find(R"("best_stage":1,)"), std::string::npos) << "it is not the player's game";
+    EXPECT_TRUE(files() == before);
+}
+
 TEST_F(WholeProgram, SavesAtItsEndAlsoWhereTheTablesDoNotFit) {
     TightDisk disk(600'000);
     ASSERT_EQ(RunHeadless("--data mine --minutes 0.1").code, 0);
