@@ -128,6 +128,30 @@ TEST_F(Start, PaysWhatBecameDueMeanwhile) {
     });
 }
 
+TEST_F(Start, SavesWhenItIsLeftAndCatchesUpWhenItIsBack) {
+    Run([&] {
+        GamePlayData& played = player()->GetGamePlayData();
+        played.SetGrowUpPackageTime(Timer::Time() + std::chrono::hours(1));
+        PlayFor(1);
+        asked.clear();
+
+        player()->AddGold(7);
+        GameLoop::Get().SetPaused(true);
+        EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), player()->GetPlayerDataString());
+
+        auto playTime = played.playtime;
+        GameLoop::Get().Frame(2 * 3600);
+        EXPECT_EQ(played.playtime, playTime);
+        EXPECT_GT(player()->GetPlayerData().GoldFigure, 1);
+
+        GameLoop::Get().SetPaused(false);
+        EXPECT_EQ(player()->GetPlayerData().GoldFigure, 1);
+        PlayFor(2);
+        EXPECT_EQ(CountAsked("set_user_data"), 1);
+        EXPECT_GT(played.playtime, playTime);
+    });
+}
+
 TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {
     Run([&] {
         PlayerDataController::Instance()->AddGold(7);
@@ -457,6 +481,7 @@ TEST_F(SavedGame, StartsWithWhatItLacksMadeAgain) {
     for (auto [part, with] : {std::pair{R"("activeAbilityList":)", R"("activeAbilityList":[],"x":)"},
                               {R"("activeAbilityList":)", R"("activeAbilityList":[{"id":3}],"x":)"},
                               {R"("weaponProficiencies":)", R"("weaponProficiencies":[{"weaponClass":2}],"x":)"},
+                              {R"("_obscuredVip":)", R"("_obscuredVip":-5,"x":)"},
                               {R"("itemList":)", R"("itemList":[],"x":)"}}) {
         SCOPED_TRACE(with);
         ChangeLocalSave(part, with);

@@ -34,7 +34,9 @@ Task<> VipInfo::ProcessLevelUp() {
 }
 
 void VipInfo::InitAccumulated() {
+    _obscuredVip = std::max(_obscuredVip, 0);  // it is an index into the table
     if (_accumulatedPoint) return;
+
     int highest = std::min(_obscuredVip, SpecDataController::Instance()->GetVipSpecDataLength());
     for (int level = 1; level <= highest; ++level) _accumulatedPoint = Plus(_accumulatedPoint, PointsForLevel(level));
 }
