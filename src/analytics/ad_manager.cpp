@@ -11,6 +11,6 @@ void AdManager::ShowRewardAVIAd(const std::function<void(bool rewarded)>& closeH
     if (HeroStat().ad_remove < 1)
         GameUIController::ShowAlert("local_367");
     else if (closeHandler)
-        closeHandler(true);
+        closeHandler(/*rewarded=*/true);
 }
 }

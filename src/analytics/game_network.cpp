@@ -8,7 +8,7 @@ namespace Orvane {
 Task<> GameNetwork::Post(std::string url, std::string paramsJson, Callback callback) {
     if (!callback) callback = [](bool, std::string) {};
     if (auto reach = IRVManager::Instance(); reach && reach->CurrentNetStatus() == NetStatus::Offline)
-        co_return callback(false, "NetworkReachability is not reachable");
+        co_return callback(/*success=*/false, "NetworkReachability is not reachable");
     HttpAnswer answer = co_await HttpClient::Get().Send({.url = std::move(url),
                                                          .method = "POST",
                                                          .headers = {"Content-Type: application/json"},

@@ -80,7 +80,7 @@ Task<bool> NakamaSessionApi::Authenticate(bool mayRenew) {
         Log(isUnknown ? "Account not found or invalid token. Invalidate session and reauthenticate"
                       : std::string("Authenticate ApiResponseException: ") + error.what());
         Invalidate();
-        if (isUnknown && mayRenew) Authenticate(false);
+        if (isUnknown && mayRenew) Authenticate(/*mayRenew=*/false);
     } catch (const std::exception& error) {
         Log(std::string("Authenticate Exception: ") + error.what());
         Invalidate();

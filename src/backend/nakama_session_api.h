@@ -23,7 +23,7 @@ public:
     std::optional<AccountRecord> Account;
     Event<Ref<NakamaSessionApi>> OnAuthenticate;
 
-    Task<bool> Authenticate() { return Authenticate(true); }
+    Task<bool> Authenticate() { return Authenticate(/*mayRenew=*/true); }
     Task<bool> EnsureSession();  // signs in when there is no valid session, once for all who ask meanwhile
     bool IsAuthenticated() const;
     void Invalidate();

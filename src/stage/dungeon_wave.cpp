@@ -6,6 +6,7 @@
 #include "core/chance.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
@@ -123,7 +124,7 @@ void DungeonWave::ClaimBossWaveReward(int id, int wave, std::vector<RewardData> 
 
     GameUIController::ShowReward(eRewardDialogType::DefeatBoss, ToLocalizedString("local_21"),
                                  std::to_string(wave) + ToLocalizedString("local_6"), std::move(rewardDatas));
-    MainController::Instance()->SetNotification("main/world_map", false);
+    MainController::Instance()->SetNotification(NotificationPath::WorldMap, false);
 }
 
 // --- The run

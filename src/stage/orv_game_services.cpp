@@ -1,5 +1,6 @@
 // Small services of the stage controller: the mates at the hero's side, and the red dots of the shop.
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -85,7 +86,9 @@ void ORVGame::ShopAdFreeCoolTimeCheck() {
     auto player = PlayerDataController::Instance();
     if (!main->Initialized || !player->Option().shopOpened) return;
 
-    if (player->GetShopProduct().GetAdGemEndTime() < Timer::Time()) main->SetNotification("shop/gemfree", true);
-    if (player->GetShopProduct().GetAdEqEndTime() < Timer::Time()) main->SetNotification("shop/eqfree", true);
+    if (player->GetShopProduct().GetAdGemEndTime() < Timer::Time())
+        main->SetNotification(NotificationPath::FreeGems, true);
+    if (player->GetShopProduct().GetAdEqEndTime() < Timer::Time())
+        main->SetNotification(NotificationPath::FreeEquipment, true);
 }
 }

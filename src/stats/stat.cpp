@@ -141,6 +141,6 @@ Stat operator*(Stat stat, int64_t count) {
 std::string Utils::GetUIStat(std::string_view key, float value, bool) {
     Stat stat;
     stat.AddValueByKey(key, value);
-    return stat.GetStatValueToStringPer(key, true);
+    return stat.GetStatValueToStringPer(key, /*percent=*/true);
 }
 }

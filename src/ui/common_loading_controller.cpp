@@ -9,11 +9,11 @@ void CommonLoadingController::SetActive(bool active, float duration, std::functi
     auto overlay = Instance();
     if (!overlay) return;
     TweenId timeOut{"COMMON_LOADING_", overlay->InstanceId()};
-    overlay->_goLoading->GetNode().SetActive(active);
+    overlay->_goLoading->SetActive(active);
     Tweens::Get().Kill(timeOut);
     if (duration < 0) return;
     auto hide = [overlay, callBack] {
-        overlay->_goLoading->GetNode().SetActive(false);
+        overlay->_goLoading->SetActive(false);
         if (callBack) callBack();
     };
     After(duration, hide).Real().Id(timeOut).Of(*overlay);

@@ -13,7 +13,7 @@ public:
     static void SetActive(bool active, float duration = -1, std::function<void()> callBack = {});
 
 private:
-    Ref<Component> _goLoading;
+    Ref<Node> _goLoading;
     FIELDS(_goLoading)
 };
 }

@@ -30,7 +30,7 @@ Task<> DialogExit::OnClickExit() {
 }
 
 void DialogExit::Safemode() {
-    SafeModeController::Instance()->OnSafeModeControllerTouch(true);
+    SafeModeController::Instance()->OnSafeModeControllerTouch(/*safeModeActive=*/true);
     Close();
 }
 }

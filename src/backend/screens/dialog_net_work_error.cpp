@@ -42,11 +42,11 @@ void DialogNetWorkError::Show(NetworkProblem problem, const std::string& errorMs
     panel->_callback = std::move(callback);
 
     bool isOffline = problem == NetworkProblem::Offline;
-    panel->_offline->GetNode().SetActive(isOffline);
-    panel->_error->GetNode().SetActive(!isOffline);
+    panel->_offline->SetActive(isOffline);
+    panel->_error->SetActive(!isOffline);
     if (!isOffline)
         panel->Write(errorMsg.empty() ? std::string(NameOf(IRVManager::Instance()->CurrentNetStatus())) : errorMsg);
-    panel->_root->GetNode().SetActive(true);
+    panel->_root->SetActive(true);
 }
 
 void DialogNetWorkError::Write(std::string error) {

@@ -19,8 +19,8 @@ public:
 
     // Without a message it is the network's state.
     static void Show(NetworkProblem problem, const std::string& errorMsg, std::function<void()> callback = {});
-    bool IsActive() const { return _root->GetNode().IsSwitchedOn(); }
-    void Close() { _root->GetNode().SetActive(false); }
+    bool IsActive() const { return _root->IsSwitchedOn(); }
+    void Close() { _root->SetActive(false); }
 
 protected:
     void OnStarted() override;
@@ -29,8 +29,8 @@ private:
     void Write(std::string error);
     void Quit();
 
-    Ref<Component> _root;
-    Ref<Component> _error, _offline;  // the two layouts
+    Ref<Node> _root;
+    Ref<Node> _error, _offline;  // the two layouts
     Ref<Text> _title, _desc, _btn;
     std::vector<Ref<Button>> _retry;
     NetworkProblem _problem{};

@@ -7,8 +7,9 @@ namespace Orvane {
 COMPONENT(DialogSaveNotice)
 
 void DialogSaveNotice::OnStarted() {
-    _retry->OnClick([this] { Answer(false); });
-    for (auto& button : {_goOn, _replaceWithLocal, _replaceWithNew}) button->OnClick([this] { Answer(true); });
+    _retry->OnClick([this] { Answer(/*goesOn=*/false); });
+    for (auto& button : {_goOn, _replaceWithLocal, _replaceWithNew})
+        button->OnClick([this] { Answer(/*goesOn=*/true); });
 }
 
 Task<> DialogSaveNotice::Tell(std::string text) { co_await Show(std::move(text), _goOn); }
@@ -21,7 +22,7 @@ Task<bool> DialogSaveNotice::Show(std::string text, Ref<Button> goOn) {
     _desc->Set(text);
     for (auto& button : {_goOn, _replaceWithLocal, _replaceWithNew}) button->GetNode().SetActive(button == goOn);
     _retry->GetNode().SetActive(goOn != _goOn);
-    _root->GetNode().SetActive(true);
+    _root->SetActive(true);
 
     _answered = std::make_shared<Signal>();
     co_await *_answered;
@@ -30,7 +31,7 @@ Task<bool> DialogSaveNotice::Show(std::string text, Ref<Button> goOn) {
 
 void DialogSaveNotice::Answer(bool goesOn) {
     _goesOn = goesOn;
-    _root->GetNode().SetActive(false);
+    _root->SetActive(false);
     _answered->Raise();
 }
 }

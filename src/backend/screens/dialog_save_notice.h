@@ -18,7 +18,7 @@ private:
     Task<bool> Show(std::string text, Ref<Button> goOn);  // whether that button was pressed
     void Answer(bool goesOn);
 
-    Ref<Component> _root;
+    Ref<Node> _root;
     Ref<Text> _desc;
     Ref<Button> _retry, _goOn, _replaceWithLocal, _replaceWithNew;
     std::shared_ptr<Signal> _answered;

@@ -32,7 +32,7 @@ void DialogUpdate::OnStarted() {
     for (auto& button : _update) button->OnClick([] { OpenUrl(Environment::Get().appUrl); });
     _later->OnClick([this] {
         if (_callBack) _callBack();
-        _root->GetNode().SetActive(false);
+        _root->SetActive(false);
     });
 }
 
@@ -40,9 +40,9 @@ void DialogUpdate::Init(bool showCancelBtn, std::function<void()> callBack) {
     _callBack = std::move(callBack);
     Write();
 
-    _root->GetNode().SetActive(true);
-    _goTow->GetNode().SetActive(showCancelBtn);
-    _goOne->GetNode().SetActive(!showCancelBtn);
+    _root->SetActive(true);
+    _goTow->SetActive(showCancelBtn);
+    _goOne->SetActive(!showCancelBtn);
 }
 
 void DialogUpdate::Write() {
@@ -55,12 +55,12 @@ void DialogUpdate::Write() {
 
 Task<> DialogUpdate::OfferUpdate() {
     auto pressed = std::make_shared<Signal>();
-    Init(true, [pressed] { pressed->Raise(); });
+    Init(/*showCancelBtn=*/true, [pressed] { pressed->Raise(); });
     co_await *pressed;
 }
 
 Task<> DialogUpdate::RequireUpdate() {
-    Init(false);
+    Init(/*showCancelBtn=*/false);
     Signal never;
     co_await never;
 }

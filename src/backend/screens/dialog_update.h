@@ -19,7 +19,7 @@ protected:
 private:
     void Write();
 
-    Ref<Component> _root, _goOne, _goTow;
+    Ref<Node> _root, _goOne, _goTow;
     Ref<Text> _title, _desc;
     std::vector<Ref<Button>> _update;
     Ref<Button> _later;

@@ -6,10 +6,7 @@
 namespace Orvane {
 
 DateTime ReadDate(const std::string& text) {
-    std::string_view withoutZone = text;
-    if (withoutZone.ends_with('Z')) withoutZone.remove_suffix(1);
-
-    if (auto date = Utils::TryConvertStringToDateTime(withoutZone)) return *date;
+    if (auto date = Utils::TryConvertStringToDateTime(text)) return *date;
     throw std::runtime_error("--date wants 2026-01-05T09:00:00Z, not " + text);
 }
 

@@ -82,7 +82,7 @@ MainController::MainController()
       _options(std::make_shared<ResOptionData>()) {}
 
 void MainController::OnStarted() {
-    NewGameEvent::InitialLaunchFunnel(NewGameEvent::eFunnel::APP_LAUNCHED, -1);
+    NewGameEvent::InitialLaunchFunnel(NewGameEvent::eFunnel::APP_LAUNCHED, /*stepNumber=*/-1);
     CountryCode::AsyncGetCountryCode();
     StartGame();
 }

@@ -14,8 +14,8 @@ void DropDownOption::Show(const std::string& icon, const std::string& text) {
 
 void DropDown::OnCreated() {
     _template->GetNode().SetActive(false);
-    _list->GetNode().SetActive(false);
-    _shown->OnClick([this] { _list->GetNode().SetActive(!_list->GetNode().IsSwitchedOn()); });
+    _list->SetActive(false);
+    _shown->OnClick([this] { _list->SetActive(!_list->IsSwitchedOn()); });
 }
 
 void DropDown::SetChoices(std::vector<Choice> choices) {
@@ -41,7 +41,7 @@ void DropDown::SetValue(int value) {
 }
 
 void DropDown::Choose(int value) {
-    _list->GetNode().SetActive(false);
+    _list->SetActive(false);
     int before = _value;
     SetValue(value);
     if (value != before) onChanged.Raise(value);

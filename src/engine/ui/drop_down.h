@@ -17,7 +17,7 @@ public:
         std::string text, icon;
     };
     Ref<DropDownOption> _shown, _template;
-    Ref<Component> _list;
+    Ref<Node> _list;
     FIELDS(_shown, _template, _list)
 
     void SetChoices(std::vector<Choice> choices);

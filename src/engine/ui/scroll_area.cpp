@@ -67,18 +67,18 @@ void ScrollArea::OnDraw(Painter& painter) { painter.ClipTo(GetNode().Area()); }
 void ScrollView::OnMade() {
     ScrollArea::OnMade();
     // Its beginning hangs on the window's, so that it may grow at any time.
-    _content->GetNode().EditPlacement([this](Placement& place) {
+    _content->EditPlacement([this](Placement& place) {
         place.anchorMin[ScrollAxis()] = place.anchorMax[ScrollAxis()] = place.pivot[ScrollAxis()] = sideways ? 0 : 1;
     });
 }
 
 void ScrollView::Place(float offset) {
-    _content->GetNode().EditPlacement([&](Placement& place) { place.at[ScrollAxis()] = sideways ? -offset : offset; });
+    _content->EditPlacement([&](Placement& place) { place.at[ScrollAxis()] = sideways ? -offset : offset; });
 }
 
 void ScrollView::Reveal(const Node& node) {
-    Rect area = (_content->GetNode().WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());
-    Rect content = _content->GetNode().Area();
+    Rect area = (_content->WorldPlace().Inverse() * node.WorldPlace()).Bounds(node.Area());
+    Rect content = _content->Area();
     float from = sideways ? area.x - content.x : content.Top() - area.Top(), length = area.Size()[ScrollAxis()];
     if (from < Offset())
         ScrollTo(from);

@@ -51,12 +51,12 @@ private:
 // Around one node of any size.
 class ScrollView : public ScrollArea {
 public:
-    Ref<Component> _content;
+    Ref<Node> _content;
     FIELDS_OF(ScrollArea, _content)
     void Reveal(const Node& node);  // one that lies in the content
 
 protected:
-    float Length() const override { return _content->GetNode().Area().Size()[ScrollAxis()]; }
+    float Length() const override { return _content->Area().Size()[ScrollAxis()]; }
     void Place(float offset) override;
     void OnMade() override;
     void OnStarted() override { Settle(); }

@@ -15,7 +15,7 @@ void SaveWarning::OnFrame() {
     bool tellsOfDamage = !_isFailing && _damageSecondsLeft > 0;
     if (tellsOfDamage) _damageSecondsLeft -= GameClock::Get().RealDelta();
 
-    _failing->GetNode().SetActive(_isFailing);
-    _damaged->GetNode().SetActive(tellsOfDamage);
+    _failing->SetActive(_isFailing);
+    _damaged->SetActive(tellsOfDamage);
 }
 }

@@ -19,7 +19,7 @@ private:
     float _damageSecondsLeft = 0;
 
     float damageSeconds = 0;
-    Ref<Component> _failing, _damaged;
+    Ref<Node> _failing, _damaged;
     FIELDS_OF(Canvas, damageSeconds, _failing, _damaged)
 };
 }

@@ -347,7 +347,7 @@ TEST_F(Widgets, ADropDownOpensOverEverythingElse) {
     int told = -1;
     auto heard = choice.onChanged.Subscribe([&](int value) { told = value; });
     choice.SetChoices({{"All"}, {"Swords", "classes/sword"}, {"Bows", "classes/bow"}});
-    Node& list = choice._list->GetNode();
+    Node& list = *choice._list;
     auto option = [&](int at) { return list.Children()[size_t(at) + 2]->Find<DropDownOption>(); };  // picture, template
 
     Tap(*choice._shown);
