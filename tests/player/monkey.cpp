@@ -54,6 +54,9 @@ Vec2 Monkey::AnyPlace() {
 Vec2 Monkey::AnyKey() {
     std::vector<Vec2> keys;
     CollectKeys(GameLoop::Get().Root(), keys);
+
+    // A game that is quit every few seconds gets nowhere. A stray tap still finds that key.
+    for (Node* wayOut : FindAll("DialogExit/buttonExitGame")) std::erase(keys, AreaOnScreen(*wayOut).Centre());
     return keys.empty() ? AnyPlace() : OneOf(keys);
 }
 

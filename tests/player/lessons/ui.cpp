@@ -8,7 +8,7 @@ bool IsAsleep(const Player&) { return GameUIController::IsSafeMode(); }
 
 void Wake(Player& player) {
     constexpr Vec2 longWay{0, 800};
-    player.Drag("_goSafeModeControllerCvs", longWay);
+    player.Drag("SafeModeController/group/Backdrop", longWay);
     if (IsAsleep(player)) throw std::runtime_error("the idle screen stays");
 }
 
