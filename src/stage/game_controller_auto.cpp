@@ -7,6 +7,7 @@
 #include "core/notification_paths.h"
 #include "data/tables/spec_data_controller.h"
 #include "debug/game_debug_helper.h"
+#include "debug/game_debug_helper.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
 #include "game_controller.h"
@@ -76,6 +77,8 @@ void GameController::UpdateSwap() {
 
     if (GameDebugHelper::Instance().CoolTimeCheat) _swapCoolTime = 0;
     _swapCoolTime = std::max(0.f, _swapCoolTime - GameClock::Get().Delta());
+    if (GameDebugHelper::Instance().CoolTimeCheat) _swapCoolTime = 0;
+
     bool isCooling = _swapCoolTime > 0;
     _imgSwapCool->SetFill(isCooling ? _swapCoolTime / Utils::GetSwapCoolTime() : 0);
     _txtSwapCool->GetNode().SetActive(isCooling);
