@@ -44,6 +44,11 @@ std::string GetGradeIcon(int grade) { return Numbered("Atlas_Equipment", "grade"
 
 std::string GetGradeAlfabatIcon(int grade) { return Numbered("Atlas_Equipment", "letter", grade); }
 
+std::string GetHeroHead(eWeaponClass weaponClass) {
+    static constexpr const char* heads[] = {"heads/sword", "heads/bow", "heads/dagger", "heads/staff"};
+    return heads[std::clamp<int>(int(weaponClass) - 1, 0, std::size(heads) - 1)];
+}
+
 std::string GetAbilityIcon(int id) { return Numbered("Atlas_AbilityIcon", "ability", id); }
 
 std::string GetRuneIcon(int icon) { return Numbered("Atlas_Runes", "rune", icon); }

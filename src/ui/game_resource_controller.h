@@ -25,6 +25,7 @@ std::string GetGradeIcon(int grade);
 std::string GetGradeAlfabatIcon(int grade);
 
 // The hero: ids and icon numbers of the tables, from 1
+std::string GetHeroHead(eWeaponClass weaponClass);
 std::string GetAbilityIcon(int id);
 std::string GetRuneIcon(int icon);
 std::string GetRelicIcon(int id);

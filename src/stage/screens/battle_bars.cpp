@@ -1,0 +1,5 @@
+#include "battle_bars.h"
+
+namespace Orvane {
+COMPONENT(BattleBars)
+}
