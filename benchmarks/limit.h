@@ -22,10 +22,11 @@ public:
         _seconds.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     }
     double Last() const { return _seconds.back(); }
-    double Median() {
-        auto middle = _seconds.begin() + std::ssize(_seconds) / 2;
-        std::nth_element(_seconds.begin(), middle, _seconds.end());
-        return *middle;
+    double Median() { return Percentile(50); }
+    double Percentile(int percent) {
+        auto place = _seconds.begin() + std::ssize(_seconds) * percent / 100;
+        std::nth_element(_seconds.begin(), place, _seconds.end());
+        return *place;
     }
 
 private:

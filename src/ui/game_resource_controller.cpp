@@ -103,6 +103,11 @@ std::string GetMonsterCardPointIcon(int type) { return Numbered("Atlas_MonsterCa
 
 std::string GetBossThumIcon(int monsterId) { return Numbered("Atlas_ingameProgress", "boss", monsterId); }
 
+std::string GetBossPortrait(std::string_view prefab) {
+    bool hasOneLook = prefab.starts_with("BossEq") || prefab.starts_with("BossMaster");
+    return fmt::format("units/{}{}", prefab, hasOneLook ? "" : "_Skin1");
+}
+
 std::string GetDiceNumber(int number) { return Numbered("Atlas_Event_2203", "dice", number); }
 
 std::string GetbiweeklyEventCurrency(int theme) { return Numbered("currency", "biweekly_currency", theme + 1); }

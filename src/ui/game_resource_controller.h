@@ -51,6 +51,7 @@ std::string GetMonsterCardPointIcon(int type);
 
 // Stages and events
 std::string GetBossThumIcon(int monsterId);
+std::string GetBossPortrait(std::string_view prefab);  // "Boss3", "BossEq1"
 std::string GetDiceNumber(int number);
 std::string GetbiweeklyEventCurrency(int theme);  // from 0
 std::string GetbiweeklyEventPoint(int theme);

@@ -1,0 +1,118 @@
+// The real game in its real scene: a mass fight, ordinary stages, a king's fight in a window, and dialogs that open.
+#include <malloc.h>
+
+#include "core/app/program.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "engine/ui/graphics.h"
+#include "limit.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "support/melee.h"
+#include "support/veteran.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+namespace {
+const Screen::Options window{.width = 540, .height = 960, .offscreen = true};
+
+struct StartedGame : Program {
+    explicit StartedGame(std::optional<Screen::Options> screen = {}) : Program({.date = FirstDate, .screen = screen}) {
+        while (!ORVGame::IsPlaying()) Frame();
+    }
+
+    static void Frame() { GameLoop::Get().Frame(GameLoop::FrameLength); }
+
+    // Until the renderer has finished.
+    static void Draw() {
+        Application::Get().DrawPicture();
+        SDL_Rect pixel{0, 0, 1, 1};
+        uint32_t color;
+        SDL_RenderReadPixels(Graphics::Get().GetScreen().Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
+    }
+};
+
+void MassFight(benchmark::State& state) {
+    StartedGame game;
+    Melee melee(int(state.range(0)));
+    for (int i = 0; i < 600; ++i) melee.Frame();
+
+    Times frames;
+    for (auto _ : state) frames.Take([&] { melee.Frame(); });
+    Limit(state, "us_for_60_units", frames.Median() * 1e6 * 60 / double(state.range(0)), 150);
+}
+
+BENCHMARK(MassFight)->Arg(30)->Arg(60)->Arg(120)->Iterations(3000)->Unit(benchmark::kMicrosecond);
+
+void ThreeHoursOfStages(benchmark::State& state) {
+    StartedGame game;
+    Times hours;
+    size_t afterTwo = 0;
+    for (auto _ : state) {
+        afterTwo = mallinfo2().uordblks;
+        hours.Take([] { GameLoop::Get().Advance(3600); });
+    }
+    Limit(state, "s_for_400_s", hours.Median() / 9, 1);
+    Limit(state, "percent_more_memory", (double(mallinfo2().uordblks) / double(afterTwo) - 1) * 100, 2);
+}
+
+BENCHMARK(ThreeHoursOfStages)->Iterations(3)->Unit(benchmark::kSecond);
+
+void DrawAKingsFight(benchmark::State& state) {
+    StartedGame game(window);
+    BecomeVeteran();
+    PlayerData& save = PlayerDataController::Instance()->GetPlayerData();
+    save._stageObscured = save._bestStageObscured = uint64_t(ORVGame::CurrentSegment().wave);
+    ORVGame::Instance()->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
+    GameController::Instance()->_auto = true;
+    for (int i = 0; i < 6 * 60; ++i) {
+        game.Frame();
+        if (i % 30 == 0) game.application.Draw();
+    }
+    ORVGame::Hero()->_protected = true;
+
+    Times frames;
+    int calls = 0;
+    for (auto _ : state) {
+        frames.Take([&] {
+            game.Frame();
+            game.Draw();
+        });
+        state.SetIterationTime(frames.Last());
+        calls = std::max(calls, Graphics::Get().GetPainter().Calls());
+    }
+    if (const char* file = std::getenv("PICTURE")) game.application.Draw().Save(file);
+    Limit(state, "calls", calls, 39);
+    Limit(state, "p99_ms", frames.Percentile(99) * 1000, 16);
+}
+
+BENCHMARK(DrawAKingsFight)->Iterations(900)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// Making, filling and laying out, of the slowest dialog.
+void OpenEveryDialog(benchmark::State& state) {
+    StartedGame game(window);
+    BecomeVeteran();
+    auto dialogs = DialogManager::Instance();
+    double first = 0;
+    double again = 0;
+    for (auto _ : state) {
+        for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
+            Times openings;
+            for (int i = 0; i < 5; ++i) {
+                dialogs->CloseAll();
+                openings.Take([&] {
+                    dialogs->Open(DialogType(number));
+                    game.Frame();
+                });
+                if (i == 0) first = std::max(first, openings.Last());
+            }
+            again = std::max(again, openings.Median());
+        }
+    }
+    Limit(state, "first_ms", first * 1000, 30);
+    Limit(state, "again_ms", again * 1000, 4);
+}
+
+BENCHMARK(OpenEveryDialog)->Iterations(1)->Unit(benchmark::kMillisecond);
+}
+}
