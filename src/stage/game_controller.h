@@ -10,6 +10,7 @@
 #include "engine/scene/prefab.h"
 #include "engine/time/time_scale.h"
 #include "equipment/weapon_class.h"
+#include "slider_type.h"
 #include "stage_type.h"
 
 namespace Orvane {
@@ -71,6 +72,8 @@ public:
 
     // The bars of a stage
     void AllSlderHide();
+    void SetActiveSlider(eSliderInGameType type, bool active);
+    void ValueChangeSlider(eSliderInGameType type, float per, const std::string& text);
     void SetActiveWaveBar(bool active);
     void RefreshWaveBar(float per);
     void RefreshKillsLeft(int kills);  // beside the wave bar

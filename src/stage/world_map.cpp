@@ -9,14 +9,16 @@ namespace Orvane::WorldMap {
 namespace {
 std::span<const WaveRewardSpecData> Rows() {
     std::span rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
-    return rows.first(std::clamp<size_t>(std::max(0, SpecDataController::GetOptionValue("WORLD_MAP_SIZE")), 0, rows.size()));
+    return rows.first(
+        std::clamp<size_t>(std::max(0, SpecDataController::GetOptionValue("WORLD_MAP_SIZE")), 0, rows.size()));
 }
 
 // No stage lies beyond the last king: he has fallen when his own stage was cleared.
 bool IsPassed(int wave) {
     const PlayerData& save = PlayerDataController::Instance()->GetPlayerData();
     uint64_t best = save._bestStageObscured;
-    return uint64_t(wave) < best || (uint64_t(wave) == best && wave == save.LockBestLevel && save.RepeatBestLevelNumber >= 1);
+    return uint64_t(wave) < best ||
+           (uint64_t(wave) == best && wave == save.LockBestLevel && save.RepeatBestLevelNumber >= 1);
 }
 }
 

@@ -20,7 +20,8 @@ TEST_F(Field, SixtyUnitsFightTenMinutesAndEverythingGoesBackToItsPool) {
 
     melee.End();
     PlayFor(20);
-    for (const std::string& address : Prefabs::Get().Addresses()) EXPECT_EQ(Pools::Get().CountOut(address), 0) << address;
+    for (const std::string& address : Prefabs::Get().Addresses())
+        EXPECT_EQ(Pools::Get().CountOut(address), 0) << address;
     EXPECT_EQ(ORVEntity::Instance()->_myTeamList.size(), 1u);
     EXPECT_TRUE(ORVEntity::Instance()->_enemyTeamList.empty());
 }

@@ -24,6 +24,7 @@ TEST_F(Segments, GoFromLockedToRewarded) {
         int best, endClears;
         State state;
     };
+
     for (const Case& one : {Case{second, second.from, 0, State::Locked},
                             {second, second.from + 1, 0, State::InProgress},
                             {second, second.wave, 0, State::InProgress},

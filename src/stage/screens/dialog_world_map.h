@@ -26,7 +26,7 @@ private:
     size_t currentId = 0, bestId = 0;  // places in _data
 
     Ref<CellList> scroller;
-    Ref<Node> _overlay;  // moves with the segments, and carries the pins
+    Ref<Node> _overlay;                         // moves with the segments, and carries the pins
     std::vector<Ref<MarkerWorldMap>> _markers;  // the hero's, and that of the best stage
     Ref<Button> quickButtonPlayer, quickButtonBest;
     Ref<Node> iconStar;

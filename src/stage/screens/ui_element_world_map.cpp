@@ -48,7 +48,7 @@ void UIElementWorldMap::SetData(const WorldData& data, bool isLast) {
 
     for (size_t i = 0; i < rewardCells.size(); ++i) {
         rewardCells[i]->GetNode().SetActive(data.rewardDatas[i] != nullptr);
-        if (data.rewardDatas[i]) rewardCells[i]->Init(data.rewardDatas[i], false, false);
+        if (data.rewardDatas[i]) rewardCells[i]->Init(*data.rewardDatas[i]);
     }
     ShowPower();
     UpdateState();

@@ -31,7 +31,8 @@ private:
     Ref<Gauge> gauge, bestGauge;
     Ref<PuppetView> bossSpine;
     Ref<Image> bossIcon, powerInfoBg;
-    Ref<Node> bossIconMark, bossCompleted, bossShadow, chestBox, rewardInfoRoot, powerInfoRoot, powerAlert, leftSideRect;
+    Ref<Node> bossIconMark, bossCompleted, bossShadow, chestBox, rewardInfoRoot, powerInfoRoot, powerAlert,
+        leftSideRect;
     std::vector<Ref<Node>> activeOnStateLocked, activeOnStateRewardable, activeOnStateRewarded, lastRects;
     std::vector<Ref<PartReward>> rewardCells;
     Ref<Button> buttonReward;
