@@ -92,7 +92,7 @@ TEST_F(TopOfBattle, TheMastersBarRunsThroughItsLayersAndOutlivesAnEarlierHiding)
 
     controls->ValueChangeSlider(eSliderInGameType::Boss, .5f, "half");
     PlayFor(3);
-    EXPECT_EQ(Find<Text>("BattleBars/textLines").Shown(), "X 15");
+    EXPECT_EQ(Find<Text>("BattleBars/textLines[1]").Shown(), "X 15");
     EXPECT_NEAR(Find<Gauge>("BattleBars/_inGameSlider[1]/sliders").Value(), 1, .001);
 }
 }

@@ -9,7 +9,7 @@
 namespace Orvane {
 namespace {
 const std::string Shot = "EntityEnemyB_Emissive";
-constexpr int64_t Mortal = 3'000, Immortal = 1'000'000'000, Blow = 100;
+constexpr int64_t Mortal = 3'000, Immortal = 1'000'000'000, Damage = 100;
 }
 
 Melee::Melee(int units) : _units(size_t(units)), _radius(1.2f * std::sqrt(float(units))) {
@@ -34,7 +34,7 @@ void Melee::Raise(size_t place) {
     bool isFriend = place % 2 == 0;
     std::string kind = "EntityEnemy" + std::to_string(1 + place / 2 % 5 * 2 + isFriend);
     Vec2 position = GameLoop::Get().random.InCircle(_radius);
-    Entity& unit = Utils::CreateHiddenMonster(kind, isFriend ? Immortal : Mortal, Blow, position);
+    Entity& unit = Utils::CreateHiddenMonster(kind, isFriend ? Immortal : Mortal, Damage, position);
     unit._teamType = isFriend ? eTeamType::My : eTeamType::EntityEnemy;
     unit.GetNode().SetActive(true);
     unit.CallBackDeath([this](Entity&) { ++deaths; });
@@ -69,9 +69,9 @@ void Melee::Afflict() {
         });
     } else {
         auto lasting = std::make_shared<HitInfo>(attacker.GetHitInfo());
-        lasting->_shield = 3 * Blow;
+        lasting->_shield = 3 * Damage;
         lasting->_shieldCnt = 1;
-        victim.BeHit({._entity = attacker, ._damage = Blow, ._knockBackValue = 1, ._ccData = {{kind, 2, lasting}}});
+        victim.BeHit({._entity = attacker, ._damage = Damage, ._knockBackValue = 1, ._ccData = {{kind, 2, lasting}}});
         if (!victim.IsDeath()) victim._ccEntity->PushBuff({int(kind), kind, 3, .1f, 1});
     }
     if (victim.Has(kind)) statusesSeen.insert(kind);

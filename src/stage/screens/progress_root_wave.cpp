@@ -13,8 +13,7 @@
 namespace Orvane {
 COMPONENT(ProgressRootWave)
 
-void ProgressRootWave::OnCreated() {
-    MonoSingleton::OnCreated();
+void ProgressRootWave::OnStarted() {
     buttonWorldmap->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogWorldMap); });
 }
 

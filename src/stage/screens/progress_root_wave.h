@@ -15,7 +15,7 @@ public:
     bool emphasizeIncrease = false;  // the next refresh counts up the stages that were jumped
 
 protected:
-    void OnCreated() override;
+    void OnStarted() override;
 
 private:
     void ShowStages();
