@@ -51,7 +51,10 @@ ORVSound* ORVSound::Awake() { return ins && ins->IsActive() ? ins.Get() : nullpt
 void ORVSound::PlaySingleSound(const std::string& fileName, float /*volume*/, float loopDuration) {
     ORVSound* sound = Awake();
     if (!sound) return;
-    if (!SoundPlayer::Get().Has(fileName)) return LogError("{} 没有声音文件", fileName);
+    if (!SoundPlayer::Get().Has(fileName)) {
+        if (sound->_missing.insert(fileName).second) LogError("{} 没有声音文件", fileName);
+        return;
+    }
 
     SoundSource& source = sound->_soundList[size_t(sound->_singleSoundIdx)];
     source.SetClip("");
@@ -68,7 +71,10 @@ void ORVSound::PlaySingleSound(const std::string& fileName, float /*volume*/, fl
 void ORVSound::PlaySound(const std::string& fileName, float /*volume*/, float loopDuration) {
     ORVSound* sound = Awake();
     if (!sound || Volumes().sfx == 0) return;
-    if (!SoundPlayer::Get().Has(fileName)) return LogError("failed to play sound {}, no such clip", fileName);
+    if (!SoundPlayer::Get().Has(fileName)) {
+        if (sound->_missing.insert(fileName).second) LogError("failed to play sound {}, no such clip", fileName);
+        return;
+    }
 
     sound->_cloneAudio->SetVolume(Volumes().sfx);
     if (loopDuration == 0) return sound->_cloneAudio->PlayOnce(fileName);

@@ -8,6 +8,7 @@
 #pragma once
 #include <deque>
 #include <optional>
+#include <set>
 
 #include "engine/scene/prefab.h"
 #include "engine/sound/sound_player.h"
@@ -49,6 +50,7 @@ private:
     std::vector<std::string> _bgmClips, _ingameBgmList;
     std::deque<SoundSource> _soundList;
     std::optional<SoundSource> _cloneAudio;
+    std::set<std::string> _missing;  // that have been logged
     int _selectIdx = 0, _singleSoundIdx = 0;
     bool _hasPlayedBgm = false;  // when it was switched off
     bool beforeState = false;    // slowed down

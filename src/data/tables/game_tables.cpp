@@ -114,12 +114,24 @@ int GameTables::GetOptionValue(std::string_view key) const {
     return 0;
 }
 
+namespace {
+// Once in the whole log, since a label may ask in every frame.
+void TellMissingText(std::string_view key) {
+    static std::set<std::string> told;
+    if (told.emplace(key).second) LogWarning("no text named {}", key);
+}
+}
+
 std::string GameTables::GetText(std::string_view key, SystemLanguage language) const {
     using Text = LocalizedTextControllerSpecData;
     static constexpr std::string Text::* columns[] = {&Text::en, &Text::kr,   &Text::de,   &Text::es, &Text::pt,
                                                       &Text::ru, &Text::cn_s, &Text::cn_t, &Text::jp};
     auto row = _texts.First(key);
-    if (!row) return std::string(key);
+    if (!row) {
+        if (!key.empty() && !_spec.spec_localizing.empty()) TellMissingText(key);
+        return std::string(key);
+    }
+
     auto column = Known(language).column;
     const auto& text = row->*columns[static_cast<int>(column)];
     return column == TextColumn::en && text.empty() ? std::string(key) : text;
