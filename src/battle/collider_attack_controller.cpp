@@ -13,6 +13,7 @@ ColliderAttackController* ColliderAttackController::CreateCollider(Entity& entit
     auto* area = ORVObjectPool::Instance()->PopComponentFromPool<ColliderAttackController>("ColliderAttackController");
     if (!area) return nullptr;
 
+    area->GetNode().SetPosition({});
     area->GetNode().SetScale(1);
     area->Attack(entity, std::move(hitInfo), std::move(attack));
     return area;
@@ -25,7 +26,7 @@ void ColliderAttackController::Attack(Entity& entity, HitInfo hitInfo, AreaAttac
 
     GetNode().SetActive(true);
     _atkColl->Init(entity);
-    if (_attack.collSize) _atkColl->SetCollSize(*_attack.collSize);
+    _atkColl->SetCollSize(_attack.collSize.value_or(_ownSize));
 
     enabled.StopAll();
     if (!_attack.update) enabled.Start([this] { return ProcessAttack(); });

@@ -26,6 +26,9 @@ public:
     Ref<AttackCollider> _atkColl;
     FIELDS(_atkColl)
 
+protected:
+    void OnCreated() override { _ownSize = _atkColl->GetCollSize(); }
+
 private:
     void OnFrame() override;
     Routine ProcessAttack();
@@ -36,6 +39,7 @@ private:
         Lease<Entity> unit;
         double when;
     };
+    float _ownSize = 0;  // its prefab's radius
     HitInfo _hitInfo;
     AreaAttack _attack;
     std::vector<Struck> _listEntity;

@@ -190,10 +190,33 @@ TEST_F(Units, AreasStrikeOnceOrAgainAndAgain) {
     EXPECT_EQ(kills, 1);
     EXPECT_EQ(CountOut("ColliderAttackController"), 0);
 
+    ColliderAttackController::CreateCollider(hero, Hit(100))->GetNode().SetPosition({7, .7f});
+    loop.Advance(1);
+    EXPECT_EQ(outside.GetHp(), 1000) << "the radius of its last use is forgotten";
+
     ColliderAttackController::CreateCollider(hero, Hit(100), {.collSize = 2, .update = true, .duration = .5f});
     loop.Advance(1.25);
     EXPECT_EQ(boss.GetHp(), 600);
     EXPECT_EQ(hero.GetHp() + outside.GetHp(), 2000);
+}
+
+TEST_F(Units, AKillThatEndsTheStageInTheMiddleOfAStrikeLetsEachDieOnce) {
+    Entity& hero = Spawn("Hero");
+    std::vector<Entity*> monsters;
+    for (int i = 0; i < 4; ++i) monsters.push_back(&Spawn("Monster", {1, 0}));
+    Lease<ColliderAttackController> area =
+        ColliderAttackController::CreateCollider(hero, Hit(1000), {.collSize = 2, .update = true});
+
+    int deaths = 0;
+    monsters[1]->CallBackDeath([&](Entity&) {
+        ++deaths;
+        area->RemoveCollider();
+        ORVEntity::Instance()->EntityEnemyAllKill();
+    });
+    monsters[0]->CallBackDeath([&](Entity&) { ++deaths; });
+    loop.Advance(2);
+    EXPECT_EQ(deaths, 2);
+    EXPECT_EQ(CountOut("Monster") + CountOut("ColliderAttackController"), 0);
 }
 
 TEST_F(Units, EffectsGoBackByTimeOrWithTheirOwnerButNeverInTheirNextUse) {
