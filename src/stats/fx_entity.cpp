@@ -142,7 +142,7 @@ void FXEntity::PopCnt(eCCType kind, int cnt) {
     if (kind == Shield) {
         ORVPool::PushToPool(_goShield);
         _curShieldHp = 0;
-        _maxShieldHp = 0;
+        if (std::exchange(_maxShieldHp, 0) != 0) _entity->RefreshHealthPointBar();
     }
     if (kind == DefDecrease) _defDecrease = 0;
     if (kind == MateAtkUp) _mateAtkUp = 0;
@@ -244,13 +244,11 @@ void FXEntity::UpdateDamageOverTime() {
     }
 }
 
+// Freeze and stun end with their last stack, whoever has taken it.
 void FXEntity::UpdateFreeze() {
-    if (GetCnt(Freeze) == 0) return;
-    if (!_goFreeze) _goFreeze = ShowOnUnit("FXSleep", _entity->GetPosition());
-    if (!IsTickDue(Freeze, 1)) return;
-
-    PopCnt(Freeze, 1);
-    if (GetCnt(Freeze) == 0) Thaw();
+    if (GetCnt(Freeze) != 0 && !_goFreeze) _goFreeze = ShowOnUnit("FXSleep", _entity->GetPosition());
+    if (IsTickDue(Freeze, 1)) PopCnt(Freeze, 1);
+    if (GetCnt(Freeze) == 0 && _goFreeze) Thaw();
 }
 
 void FXEntity::Thaw() {
@@ -259,16 +257,14 @@ void FXEntity::Thaw() {
 }
 
 void FXEntity::UpdateStun() {
-    if (GetCnt(Stun) == 0) return;
-    if (!_goStun) {
+    if (GetCnt(Stun) != 0 && !_goStun) {
         _entity->_updateLock = true;
         _entity->SetAnimation(eState::Stun, {.force = true});
         _goStun = ShowOnUnit(stunFXKey, _entity->GetHpPosition());
     }
-    if (!IsTickDue(Stun, 1)) return;
+    if (IsTickDue(Stun, 1)) PopCnt(Stun, 1);
+    if (GetCnt(Stun) != 0 || !_goStun) return;
 
-    PopCnt(Stun, 1);
-    if (GetCnt(Stun) != 0) return;
     _entity->SetAnimation(eState::Idle, {.force = true});
     _entity->_updateLock = false;
     ORVPool::PushToPool(_goStun);
@@ -298,7 +294,8 @@ Node& FXEntity::ShowOnUnit(const std::string& effect, Vec2 place) {
 void FXEntity::AllReset() {
     ORVPool::PushToPool(_goShield);
     ORVPool::PushToPool(_goStun);
-    if (_goFreeze) Thaw();
+    bool diesFrozen = GetCnt(Freeze) != 0 && _entity->IsDeath();  // its ice has gone back with its bar
+    if (_goFreeze || diesFrozen) Thaw();
 
     // Each pop clears what its kind has added up.
     for (int kind = 0; kind < CCTypeCount; ++kind) PopCnt(eCCType(kind), AllStacks);

@@ -61,6 +61,38 @@ TEST_F(Status, FreezeAndStunHoldForTheirSecondsButNotTheProtected) {
     EXPECT_EQ(CountOut("FXSleep") + CountOut("FXStun"), 0);
 }
 
+TEST_F(Status, AStunOutlastsAKnockBackAndEndsWithItsStacks) {
+    Entity& hero = Spawn("Hero");
+    Entity& boss = Spawn("Boss", {1, 0});
+    boss.BeHit({._entity = hero, ._damage = 1, ._knockBackValue = 1, ._ccData = {{Stun, 2}, {Freeze, 2}}});
+    loop.Advance(.5);
+    EXPECT_TRUE(boss._updateLock);
+
+    for (eCCType kind : {Stun, Freeze}) boss._ccEntity->PopCnt(kind, FXEntity::AllStacks);
+    loop.Advance(.1);
+    EXPECT_FALSE(boss._updateLock);
+    EXPECT_EQ(CountOut("FXSleep") + CountOut("FXStun"), 0);
+}
+
+TEST_F(Status, AShieldIsUsedUpFirstAndItsBarGoesWithIt) {
+    Entity& hero = Spawn("Hero");
+    const Node& bar = *hero._hpBar->_tsRoot->Children().back();
+    HitInfo blessing{._ccData = {{Shield, 1, std::make_shared<HitInfo>(HitInfo{._shield = 100, ._shieldCnt = 1})}}};
+
+    hero.BeHit(blessing);
+    hero.BeHit(Hit(80));
+    EXPECT_EQ(hero.GetHp(), 1000);
+    EXPECT_TRUE(bar.IsActive());
+    hero.BeHit(Hit(50));
+    EXPECT_EQ(hero.GetHp(), 970);
+    EXPECT_FALSE(bar.IsActive());
+
+    hero.BeHit(blessing);
+    hero._ccEntity->PopCnt(Shield, FXEntity::AllStacks);
+    EXPECT_FALSE(bar.IsActive());
+    EXPECT_EQ(CountOut("FXShield"), 0);
+}
+
 TEST_F(Status, TheStrongerFireBurnsButNotInTheNextLife) {
     auto burn = [](int64_t damage, int stacks) {
         return HitInfo{._ccData = {{Fire, stacks, std::make_shared<HitInfo>(Hit(damage))}}};
