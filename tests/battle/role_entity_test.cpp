@@ -28,6 +28,23 @@ protected:
         player->GetRelicsDataSet().CreateRandomRelic();
     }
 
+    void GiveCostumes(const std::map<int, float>& skinAbilities) {
+        auto& owned = player->GetSkinDataSet()._skinDataList;
+        owned.clear();
+        ChangeTables([&](GameSpec& spec) {
+            spec.spec_skin.clear();
+            for (auto [number, worth] : skinAbilities) {
+                SkinSpecData& row = spec.spec_skin.emplace_back();
+                row.id = int(spec.spec_skin.size());
+                row.stat_key_1 = "ability_" + std::to_string(number);
+                row.stat_value_1 = worth;
+                owned.push_back(row.id);
+            }
+        });
+        stats.OnUpdateCostumeStats();
+        Strengthen();
+    }
+
     // The seconds at which his blows fall, from now on.
     std::vector<double>& CountBlows() {
         _heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(
@@ -89,6 +106,69 @@ TEST_F(Hero, ADoubleAttackPlaysTwoBlowsAtTripleSpeedEvenOutOfReach) {
     ASSERT_EQ(blows.size(), 2);
     EXPECT_NEAR(blows[1] - blows[0], 1 / (3 * .6), .05);
     EXPECT_EQ(hero._state, eState::Move);
+}
+
+TEST_F(Hero, CostumesAddToTheBlowsOfEachClass) {
+    struct Case {
+        const char* what;
+        eWeaponClass weapon;
+        std::map<int, float> skinAbilities;
+        int hits, poison;
+    };
+
+    const Case cases[] = {
+        {"a rolling slash in place of the blow", Greatsword, {{2, 1}}, 1, 0},
+        {"a rolling spear, and two more stacks", Dagger, {{18, 1}, {72, 100}}, 1, 3},
+        {"a third shot", Staff, {{27, 1}}, 3, 0},
+    };
+    auto& blows = CountBlows();
+    for (const Case& one : cases) {
+        hero.GetNode().SetPosition({});
+        Equip(one.weapon);
+        GiveCostumes(one.skinAbilities);
+        blows.clear();
+        Entity& monster = Spawn("Monster", {1.5f, 0}, {.hp = 10'000});
+        monster._ccProtected = true;
+
+        ASSERT_TRUE(PlayUntil([&] { return !blows.empty(); }));
+        PlayFor(.9);
+        EXPECT_EQ(10'000 - monster.GetHp(), 100 * one.hits) << one.what;
+        EXPECT_EQ(monster._ccEntity->GetCnt(eCCType::Poison), one.poison) << one.what;
+        monster.ForceDeath();
+    }
+}
+
+TEST_F(Hero, ARedSlashFollowsTheFourthBlowAndThenEveryThird) {
+    Equip(Greatsword);
+    GiveCostumes({{60, 3}});
+    auto& blows = CountBlows();
+    Spawn("Monster", {1.5f, 0}, {.hp = 10'000})._ccProtected = true;
+
+    for (size_t blow = 1; blow <= 7; ++blow) {
+        ASSERT_TRUE(PlayUntil([&] { return blows.size() == blow; }));
+        EXPECT_EQ(CountOut("warrior_ability_2_red"), blow == 4 || blow == 7) << blow;
+    }
+}
+
+TEST_F(Hero, MasteryBuffsGrowWithHisBlowsAndEndThreeSecondsAfterTheLast) {
+    using enum MasteryNode;
+    EliteDataSet& mastery = player->GetEliteDataSet();
+    for (MasteryNode node : {AttackSpeedStack, AttackDamageStack, DodgeAfterAttack})
+        mastery.GetEliteData(int(node))->lv = 1;
+    Equip(Dagger);
+    auto& blows = CountBlows();
+    Entity& monster = Spawn("Monster", {1, 0}, {.hp = 10'000});
+    ASSERT_TRUE(PlayUntil([&] { return blows.size() == 7; }));
+
+    const FXEntity& status = *hero._ccEntity;
+    EXPECT_EQ(status.GetBuffCnt(), 3);
+    EXPECT_FLOAT_EQ(status._atkSpeedNesting, 5 * mastery.GetValue(AttackSpeedStack) / 100);
+    EXPECT_FLOAT_EQ(status._damagePerNesting, 5 * mastery.GetValue(AttackDamageStack) / 100);
+    EXPECT_EQ(status._dodgePerNesting, int(mastery.GetValue(DodgeAfterAttack)));
+
+    monster.ForceDeath();
+    PlayFor(3.1);
+    EXPECT_EQ(status.GetBuffCnt(), 0);
 }
 
 TEST_F(Hero, TakesUpWhatIsEquipped) {
