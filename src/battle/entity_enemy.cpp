@@ -47,7 +47,7 @@ void EntityEnemy::ResetEntity() {
     UpdateTargetLook();
 
     SetSkeletonColor(White.WithAlpha(0));
-    _hpBar->GetNode().Swell(0);  // unseen until the figure is there, but the status that it holds goes on
+    _hpBar->_tsRoot->Swell(0);  // until the figure is there; not its status, whose effects would stay flat
     enabled.Start([this] { return Enter(); });
     if (auto controls = GameController::Instance(); controls && IsBoss()) controls->RefreshBossThum(GetNode().name);
 }
@@ -64,7 +64,7 @@ Routine EntityEnemy::Enter() {
     _updateLock = false;
 
     co_await Seconds(_fallSeconds);
-    _hpBar->GetNode().Swell(1);
+    _hpBar->_tsRoot->Swell(1);
     if (IsDeath() || _landingFx.empty()) co_return;
 
     EffectController::CreateFx(_landingFx).SetWorldPosition(GetPosition());

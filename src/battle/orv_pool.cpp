@@ -16,7 +16,13 @@ int CountOut(const std::string& name) { return Pools::Get().CountOut(name); }
 Node& ORVPool::PopFromPool(const std::string& itemName, Node* parent) {
     bool exists = Prefabs::Get().Has(itemName);
     if (!exists && _logged.insert(itemName).second) LogError("[PopFromPool] pool={} is null.", itemName);
-    return *Pools::Get().Take(exists ? itemName : StandIn, parent ? *parent : Field());
+    return *Pools::Get().Take(exists ? itemName : StandInFor(itemName), parent ? *parent : Field());
+}
+
+std::string ORVPool::StandInFor(const std::string&) const { return StandIn; }
+
+std::string ORVMonsterPool::StandInFor(const std::string& itemName) const {
+    return itemName.find("Boss") != itemName.npos ? "MissingBoss" : "MissingMonster";
 }
 
 // The caller has no use for it, so the question mark shows where something is missing.

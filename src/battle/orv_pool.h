@@ -32,6 +32,7 @@ public:
 
 protected:
     virtual Node& Field() = 0;
+    virtual std::string StandInFor(const std::string& itemName) const;
 
 private:
     void ShowInVain(Node& item, const std::string& wanted);
@@ -54,9 +55,10 @@ private:
     FIELDS()
 };
 
-// Enemies.
+// Enemies. What stands in for a missing one fights in its place, so that the stage can be won.
 class ORVMonsterPool : public MonoSingleton<ORVMonsterPool>, public ORVPool {
     Node& Field() override { return GetNode(); }
+    std::string StandInFor(const std::string& itemName) const override;
     FIELDS()
 };
 

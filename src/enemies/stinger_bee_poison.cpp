@@ -17,6 +17,6 @@ void StingerBeePoison::Attack() {
     if (!CanAttack() || !IsContainsEntity(*_target)) return;
 
     if (Emissive* sting = Shoot(_emissiveName, _emissivePos.Get()))
-        sting->SetCCData({._ccType = eCCType::StingerPoison, ._cnt = PoisonDuration()});
+        sting->SetCCData({eCCType::StingerPoison, PoisonDuration(), std::make_shared<HitInfo>(GetHitInfo())});
 }
 }

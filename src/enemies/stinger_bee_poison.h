@@ -1,4 +1,4 @@
-// The poison bee: its sting does little, but leaves stacks of poison.
+// The poison bee: its sting does little, but leaves stacks of poison, each of which does as much again.
 #pragma once
 #include "battle/entity_enemy.h"
 

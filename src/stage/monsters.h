@@ -16,7 +16,8 @@ int64_t GetMonsterAtkDamage(eStageType stageType, uint64_t diffValue, bool isBos
 
 std::span<const MonsterColorData> GetMonsterColorData(int idx);  // of the land 1 to 7; none of any other
 
-// Both throw when the prefab is no unit. The caller adds skin and death handler, the handler once it is switched on.
+// A missing prefab has a stand-in; one that is no unit throws. The caller adds skin and death handler, the handler once
+// it is switched on.
 Entity& CreateMonster(const std::string& monName, int64_t hp, int64_t damage, Vec2 pos);
 Entity& CreateHiddenMonster(const std::string& monName, int64_t hp, int64_t damage, Vec2 pos);  // still switched off
 void SetMonsterSkin(Entity& monster, int colorIdx);

@@ -130,6 +130,30 @@ TEST_F(Enemies, ABossThatIsShownTwiceIsWeakenedOnce) {
     EXPECT_EQ(monster.GetDamage(), 100);
 }
 
+TEST_F(Enemies, AMissingOneIsLoggedOnceAndItsStandInFights) {
+    expectedErrors = 2;
+    for (const char* name : {"EntityEnemy99", "EntityEnemy99", "BossEq99"}) {
+        Entity& standIn = Summon(name, {2, 0});
+        int64_t before = Lost();
+        EXPECT_TRUE(PlayUntil([&] { return Lost() > before; }, 5)) << name;
+        EXPECT_EQ(standIn.IsBoss(), name[0] == 'B');
+        EXPECT_TRUE(Kill(standIn));
+    }
+}
+
+TEST_F(Enemies, OneThatIsFrozenWhileItLandsIsSeenInIceWhichBreaksWhenItDies) {
+    Entity& monster = Summon("EntityEnemy1", {9, 0});
+    monster.BeHit({._ccData = {{eCCType::Freeze, 2}}});
+    loop.Advance(1);
+    const Node& ice = *monster._ccEntity->GetNode().FindChild("FXSleep");
+    EXPECT_NEAR(Distance(ice.WorldPosition(), monster.GetPosition()), 0, .01f);
+    EXPECT_NEAR(ice.WorldPlace().a, 1, .01f);
+
+    Kill(monster);
+    EXPECT_EQ(CountOut("FXSleep"), 0);
+    EXPECT_EQ(CountOut("FXSleepHit"), 1);
+}
+
 TEST_F(Enemies, NobodyFallsOnceTheHeroIsDead) {
     Entity& monster = Summon("EntityEnemy1", {9, 0});
     hero._hp = 0;
@@ -156,10 +180,15 @@ TEST_F(Enemies, ADummyStandsWithoutHealth) {
 
 TEST_F(Enemies, ABeesStingIsWeakAndLeavesPoison) {
     SetOptions({{"MASTER_POISON_DURATION", 3}});
-    Utils::CreateMonster("PoisonBee", EnemyHp, 250, {1, 0});
+    Entity& bee = Utils::CreateMonster("PoisonBee", EnemyHp, 250, {1, 0});
     ASSERT_TRUE(PlayUntil([&] { return Lost() > 0; }, 2));
     EXPECT_EQ(Lost(), 7);
     EXPECT_EQ(hero._ccEntity->GetCnt(eCCType::StingerPoison), 3);
+
+    bee.ForceDeath();
+    Summon("EntityEnemy1", {30, 0});
+    loop.Advance(3.5);
+    EXPECT_EQ(Lost(), 4 * 7);
 }
 
 TEST_F(Enemies, AMarkedOneTakesItsNeighboursAlong) {
