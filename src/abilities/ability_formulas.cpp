@@ -144,7 +144,8 @@ float Utils::GetAbilityCriticalRate() {
 
 float Utils::GetSwapCoolTime() {
     constexpr float fullSeconds = 12;
-    return (1 - GetSwapCoolTimeReduceRate()) * fullSeconds - Mastery(MasteryNode::SwapCoolTimeSeconds);
+    float seconds = (1 - GetSwapCoolTimeReduceRate()) * fullSeconds - Mastery(MasteryNode::SwapCoolTimeSeconds);
+    return std::max(1.f, seconds);  // with none, auto battle would swap in every frame
 }
 
 float Utils::GetSwapCoolTimeReduceRate() { return Relic(RelicEffect::SwapCoolTimePer) * 0.01f; }

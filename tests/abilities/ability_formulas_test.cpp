@@ -110,5 +110,11 @@ TEST_F(AbilityFormulas, CriticalHitsSwapAndStones) {
     EXPECT_FLOAT_EQ(GetSwapCoolTime(), 8);
     EXPECT_EQ(GetAbilityPoint(), 13u);
 }
+
+TEST_F(AbilityFormulas, TheSwapAlwaysCoolsDownForASecond) {
+    PlayWith({{SwapCoolTimePer, 100}});
+    Learn(MasteryNode::SwapCoolTimeSeconds, 1);
+    EXPECT_EQ(GetSwapCoolTime(), 1);
+}
 }
 }
