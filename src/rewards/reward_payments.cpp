@@ -2,11 +2,13 @@
 
 #include "backend/game_configuration.h"
 #include "core/chance.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 namespace {
@@ -106,6 +108,7 @@ void Pay(const RewardData& reward, const std::string& where, const std::string& 
             break;
         case Skin:
             player->GetSkinDataSet().AddSkin(reward.itemIdx);
+            MainController::Instance()->GetRoleStatSystem().OnUpdateCostumeStats();
             break;
         case Mate:
             PayMate(reward.itemIdx, reward.grade);

@@ -227,7 +227,10 @@ void RoleStatSystem::OnUpdateDungeonStats() { dungeonStatSystem->UpdateValue(); 
 
 void RoleStatSystem::OnUpdateBuffStats() { buffStatSystem->UpdateValue(); }
 
-void RoleStatSystem::OnUpdateMateStats() { mateStatSystem->UpdateValue(); }
+void RoleStatSystem::OnUpdateMateStats() {
+    mateStatSystem->UpdateValue();
+    monsterCardSystem->UpdateValue();  // the cards of one land count the best mates
+}
 
 void RoleStatSystem::OnUpdateCloverStats() { cloverStatSystem->UpdateValue(); }
 

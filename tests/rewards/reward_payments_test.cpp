@@ -1,5 +1,6 @@
 #include "rewards/reward_payments.h"
 
+#include "stats/role_stat_system.h"
 #include "support/running_game.h"
 
 namespace Orvane {
@@ -86,6 +87,7 @@ TEST_F(Funnel, BoxesCardsCostumesAndVipPointsArrive) {
 
     Pay({.itemType = eItemType::Skin, .itemIdx = 7});
     EXPECT_TRUE(player->GetSkinDataSet().IsHaveSkin(7));
+    EXPECT_EQ(main->GetRoleStatSystem().Value().attack_damage_per, tables->GetSkinSpecData(7)->stat_value_1);
 }
 
 TEST_F(Funnel, EventRewardsArePaidOnlyWhileTheirEventRuns) {
