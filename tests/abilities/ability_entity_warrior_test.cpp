@@ -30,6 +30,15 @@ TEST_F(Warrior, ADashThatIsRefusedStillEnds) {
     EXPECT_EQ(CountOut("ColliderAttackController"), 0);
 }
 
+TEST_F(Warrior, TheEndOfADashDoesNotEndAStun) {
+    Cast(Ability_1, {1, 0});
+    hero->_ccEntity->PushCnt(eCCType::Stun, 2);
+    PlayFor(1.5);
+    EXPECT_TRUE(hero->_updateLock);
+    PlayFor(.6);
+    EXPECT_FALSE(hero->_updateLock);
+}
+
 TEST_F(Warrior, TheRunesOfTheDash) {
     UseRune(1, 25);
     UseRune(2, 3, 40);
@@ -146,6 +155,17 @@ TEST_F(Warrior, SwordsWaitThenHuntThenLeave) {
     EXPECT_EQ(CountOut(Sword), 0);
 }
 
+TEST_F(Warrior, CostumesMakeHisSwordsQuickerAndHarderOnTheHeld) {
+    UseRune(16, 2);
+    OwnSkinAbility(65, 70);
+    OwnSkinAbility(63, 100);
+    Entity& target = Enemy({4, -2});
+    target._moveLock = true;
+    Cast(Ability_4);
+    PlayFor(10);
+    EXPECT_NEAR(double(Lost(target)), 6 * 15 * 2000, 6 * 2000);  // without the costume a sword hits twelve times
+}
+
 TEST_F(Warrior, AtMostNineSwordsAndNoneInAMastersArena) {
     OwnSkinAbility(3, 20);
     Cast(Ability_4);
@@ -176,5 +196,88 @@ TEST_F(Warrior, GiantSwordsStrikeTheWholeField) {
     PlayFor(.6);
     EXPECT_EQ(Lost(far), 6000);
 }
+
+// One rune or costume ability, and an enemy for whom it makes a difference.
+struct Charm {
+    enum { Rune, Skin } kind;
+
+    int number;
+    float value;
+    eAbilityType ability;  // a twin: with the cards for it
+    const char* enemy;
+    float distance;
+    float seconds;  // after the cast
+    int64_t without, with;
+};
+
+struct WarriorsCharm : CastingHero, testing::WithParamInterface<Charm> {
+    int64_t DamageOfACast() {
+        const Charm& charm = GetParam();
+        hero->GetNode().SetPosition({});
+        Entity& enemy = Enemy({charm.distance, 0}, charm.enemy);
+        enemy._ccProtected = true;
+        enemy._moveLock = true;
+
+        // The leap goes to somebody else, so that it does not follow the enemy out.
+        bool leaps = charm.ability == Ability_3 || charm.ability == Card_Ability_3;
+        if (leaps) Enemy({2, 0});
+
+        constexpr int Buttons = 4;
+        Cast(eAbilityType(int(charm.ability) % Buttons), {.1f, 0});
+        PlayFor(charm.seconds);
+        int64_t lost = Lost(enemy);
+
+        abilities->AllAbilityCoolTimeReset();
+        PlayFor(4);
+        ORVEntity::Instance()->EntityEnemyAllKill();
+        return lost;
+    }
+};
+
+TEST_P(WarriorsCharm, ChangesWhatACastDeals) {
+    const Charm& charm = GetParam();
+    if (charm.ability >= Card_Ability_1) UseSwordCards();
+    EXPECT_EQ(DamageOfACast(), charm.without);
+
+    if (charm.kind == Charm::Rune)
+        UseRune(charm.number, charm.value);
+    else
+        OwnSkinAbility(charm.number, charm.value);
+    EXPECT_EQ(DamageOfACast(), charm.with);
+}
+
+constexpr Charm Charms[] = {
+    {Charm::Rune, 65, 100, Card_Ability_1, "Monster", 6, .3f, 0, 2000},
+    {Charm::Rune, 67, 50, Card_Ability_1, "Monster", 2, .45f, 4000, 6000},
+    {Charm::Rune, 68, 50, Card_Ability_1, "Boss", 2, .45f, 4000, 6000},
+
+    {Charm::Rune, 5, 50, Ability_2, "Monster", 2, 2, 6000, 9000},
+    {Charm::Rune, 7, 2, Ability_2, "Monster", 2, 2, 6000, 8000},
+    {Charm::Rune, 8, 50, Ability_2, "Monster", 6, 2, 0, 6000},
+    {Charm::Skin, 1, 50, Ability_2, "Monster", 6, 2, 0, 6000},
+    {Charm::Skin, 38, 50, Ability_2, "Monster", 6, 2, 0, 6000},
+    {Charm::Skin, 5, 2, Ability_2, "Monster", 2, 2, 6000, 8000},
+    {Charm::Skin, 37, 1, Ability_2, "Monster", 2, 2, 6000, 7000},
+    {Charm::Skin, 39, 50, Ability_2, "Monster", 2, 2, 6000, 9000},
+    {Charm::Skin, 40, 50, Ability_2, "Boss", 2, 2, 6000, 9000},
+
+    {Charm::Rune, 9, 50, Ability_3, "Monster", 3, .28f, 0, 1000},
+    {Charm::Skin, 62, 0, Ability_3, "Monster", 3, .18f, 0, 1000},
+    {Charm::Rune, 74, 50, Card_Ability_3, "Boss", 3, 1, 2000, 3000},
+    {Charm::Rune, 75, 50, Card_Ability_3, "Monster", 6.3f, 1, 0, 2000},
+
+    // The giant swords have struck before the flying ones hunt.
+    {Charm::Rune, 13, 50, Card_Ability_4, "Boss", 30, 1.2f, 3000, 4500},
+    {Charm::Rune, 14, 50, Card_Ability_4, "Monster", 30, 1.2f, 3000, 4500},
+    {Charm::Rune, 77, 50, Card_Ability_4, "Monster", 30, 1.2f, 3000, 4500},
+    {Charm::Rune, 78, 50, Card_Ability_4, "Boss", 30, 1.2f, 3000, 4500},
+    {Charm::Skin, 64, 50, Card_Ability_4, "Monster", 30, 1.2f, 3000, 4500},
+    {Charm::Rune, 80, 1, Card_Ability_4, "Monster", 30, 1.8f, 3000, 6000},
+    {Charm::Skin, 41, 1, Card_Ability_4, "Monster", 30, 1.8f, 3000, 6000},
+};
+
+INSTANTIATE_TEST_SUITE_P(, WarriorsCharm, testing::ValuesIn(Charms), [](const auto& test) {
+    return fmt::format("{}{}", test.param.kind == Charm::Rune ? "Rune" : "Skin", test.param.number);
+});
 }
 }
