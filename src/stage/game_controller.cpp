@@ -9,6 +9,7 @@
 #include "orv_game.h"
 #include "screens/battle_keys.h"
 #include "screens/variable_joystick.h"
+#include "stats/clover_stat_system.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -21,6 +22,12 @@ constexpr float AimingSpeed = .1f;
 constexpr float LayoutDelay = .2f;
 
 bool IsTutorialStage() { return ORVGame::StageType() == eStageType::Tutorial; }
+
+// The clock outlives the game, and goes on asking.
+float ChosenSpeed() {
+    auto player = PlayerDataController::Instance();
+    return GameController::Instance() && player && player->HasPlayerData() ? Utils::GetTimeScaleGameSpeed() : 1;
+}
 
 // The first fight takes only a dash through the monsters on the right.
 bool IsTutorialAim(Vec2 direction) {
@@ -62,6 +69,7 @@ void GameController::Init() {
     Hear(player->OnShopOpened, [] { NoteViewCheck(); });
     Hear(player->OnUpdateSeasonPass, [this](eSeasonTaskType, int) { RefreshSeassonPassText(); });
 
+    GameClock::Get().scale.baseSpeed = ChosenSpeed;
     After(LayoutDelay, [this] { ButtonPositionSetting(); }).Of(*this);
     UpdateDailyReward();
     NoteViewCheck();

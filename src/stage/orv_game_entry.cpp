@@ -276,11 +276,12 @@ Tween ORVGame::Walk(Stroll stroll) {
     hero.RefreshOrder();
     ORVSound::PlaySingleSound("yinxiao_juese_yidong");
 
-    // What the hero was doing before may end on the way, and unlock it.
+    // What the hero was doing before may end on the way, and unlock it or turn it round.
     return MoveXTo(hero.GetNode(), hero.GetPosition().x + stroll.way, stroll.seconds)
         .Ease(Ease::Linear)
         .OnUpdate([this] {
             _roleEntity->_updateLock = true;
+            _roleEntity->SetDirection(ToTheRight);
             _roleEntity->SetAnimation(eState::Move);
         });
 }

@@ -95,6 +95,26 @@ TEST_F(Controls, APulledButtonAimsInSlowMotionAndCastsThatWayAtItsRelease) {
     EXPECT_EQ(Speed(), 1) << "it cools down";
 }
 
+TEST_F(Controls, TheBattleRunsAtTheChosenSpeedWhileTheCloversLast) {
+    Clover& clover = player->GetPlayerData().clover;
+    for (auto slot : {CloverSlot::Attack, CloverSlot::Hp, CloverSlot::Gold, CloverSlot::CriticalPower})
+        clover.SetBuffEndTime(slot, 60);
+    player->GetPlayerData().gameSpeedIdx = 1;
+    EXPECT_GT(Speed(), 1);
+
+    clover.SetBuffEndTime(CloverSlot::Gold, 0);
+    EXPECT_EQ(Speed(), 1);
+}
+
+TEST_F(Controls, ACastThatOutlastsItsStageDoesNotTurnTheWalkingHeroRound) {
+    controls->_abilityEntity->OnAbility(eInputType::Up,
+                                        {._abilityType = eAbilityType::Ability_2, .Direction = {-1, 0}});
+    ORVGame::Instance()->StageClear({});
+    PlayFor(1.2);
+    EXPECT_EQ(hero->_state, eState::Move);
+    EXPECT_EQ(hero->GetDirection(), 1);
+}
+
 TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
     Vec2 from = hero->GetPosition();
     Press(Key::N1);
