@@ -104,6 +104,8 @@ std::string GetMonsterCardPointIcon(int type) { return Numbered("Atlas_MonsterCa
 std::string GetBossThumIcon(int monsterId) { return Numbered("Atlas_ingameProgress", "boss", monsterId); }
 
 std::string GetBossPortrait(std::string_view prefab) {
+    if (prefab == "MissingBoss") return "icons/question";
+
     bool hasOneLook = prefab.starts_with("BossEq") || prefab.starts_with("BossMaster");
     return fmt::format("units/{}{}", prefab, hasOneLook ? "" : "_Skin1");
 }
