@@ -1,0 +1,49 @@
+// A likeness of the hero: the image or puppet that it joins shows the one whose weapon is in hand.
+//
+//   <Image picture="heads/sword" size="104 104"><HeroLikeness/></Image>
+#include "battle/costume.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "engine/ui/image.h"
+#include "engine/ui/puppet_view.h"
+#include "game_resource_controller.h"
+
+namespace Orvane {
+namespace {
+
+const std::map<eWeaponClass, const char*> heads = {{eWeaponClass::Greatsword, "heads/sword"},
+                                                   {eWeaponClass::Bow, "heads/bow"},
+                                                   {eWeaponClass::Dagger, "heads/dagger"},
+                                                   {eWeaponClass::Staff, "heads/staff"}};
+
+eWeaponClass ClassInHand() {
+    auto main = MainController::Instance();
+    return main && main->Initialized ? PlayerDataController::Instance()->WeaponClass() : eWeaponClass::None;
+}
+
+class HeroLikeness : public Component {
+    void OnEnabled() override { Show(ClassInHand()); }  // the costume may be another than last time
+
+    void OnFrame() override {
+        if (eWeaponClass inHand = ClassInHand(); inHand != _shown) Show(inHand);
+    }
+
+    void Show(eWeaponClass weaponClass) {
+        _shown = weaponClass;
+        if (weaponClass == eWeaponClass::None) return;
+
+        if (auto* head = Find<Image>()) head->SetPicture(heads.at(weaponClass));
+        if (auto* figure = Find<PuppetView>()) {
+            Utils::SetSkin(weaponClass, *figure);
+            figure->SetPuppet(GameResourceController::GetSkeletonDataAsset(weaponClass));
+            if (!figure->greeting.empty()) figure->PlayOnce(figure->greeting, "Idle");
+        }
+    }
+
+    eWeaponClass _shown = eWeaponClass::None;
+    FIELDS()
+};
+
+TRAIT(HeroLikeness)
+}
+}
