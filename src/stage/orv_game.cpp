@@ -11,6 +11,8 @@
 #include "stage_formulas.h"
 #include "stage_music.h"
 #include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 COMPONENT(ORVGame)
@@ -38,6 +40,9 @@ void ORVGame::OnStarted() {
 }
 
 void ORVGame::OnBackKey() {
+    // Behind the idle screen it would open and close dialogs that nobody sees.
+    if (GameUIController::IsSafeMode()) return SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+
     bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork;
     if (isReady && !TutorialController::IsHoldingOn()) DialogManager::Instance()->TryCloseDialog();
 }

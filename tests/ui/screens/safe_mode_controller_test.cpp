@@ -69,6 +69,14 @@ TEST_F(IdleScreen, FadesUnderTheFingerAndGoesOnlyAfterALongDrag) {
     EXPECT_TRUE(IsBattleDrawn());
 }
 
+TEST_F(IdleScreen, GoesWithTheBackKeyWhichOpensNothingBehindIt) {
+    StartGame();
+    Idle().OnSafeModeControllerTouch(true);
+    Press(Key::Escape);
+    EXPECT_FALSE(GameUIController::IsSafeMode());
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
 TEST_F(IdleScreen, GetsAPictureOnlyWhenSomethingOnItHasChanged) {
     StartGame();
     PlayFor(2);  // the start's picture fades in front of it
