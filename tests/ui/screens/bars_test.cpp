@@ -86,6 +86,20 @@ TEST_F(Bars, ATabOpensItsDialogClosesTheOtherAndBecomesTheCloseKey) {
     EXPECT_FALSE(IsShown("CloseButton"));
 }
 
+// A tab's dialog that covers the bar, or never frees its press lock, shuts the player in.
+TEST_F(Bars, EveryTabsDialogLeavesTheCloseKeyWorkingAlsoInAPause) {
+    UnlockAll();
+    auto paused = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+
+    for (int idx = 0; idx < BarBottom::TabCount; ++idx) {
+        PressTab(idx);
+        if (!BarBottom::IsAnyDialogOpened()) continue;
+
+        Click("CloseButton");
+        EXPECT_FALSE(BarBottom::IsAnyDialogOpened()) << "tab " << idx;
+    }
+}
+
 TEST_F(Bars, TheCloseKeyAlsoClosesWhatARuleHasOpenedBehindALockedTab) {
     Open(DialogType::DialogDungeon);
     EXPECT_TRUE(AreaOnScreen(Find("CloseButton")).Holds(TabPlace(BarBottom::DungeonTab)));
