@@ -102,7 +102,8 @@ void Navigator::Point() {
     Vec2 target = AreaOnScreen(Current->GetNode()).Centre();
     bool comesFromAbove = target.y - reach < AreaOnScreen(GetNode()).y;
     PutAt(*image, target);
-    image->SetRotation(comesFromAbove ? 180 : 0);
+    // The wrist lies towards the middle of the screen, where there is room for it.
+    image->SetScale({target.x > 0 ? -1.f : 1.f, comesFromAbove ? -1.f : 1.f});
 
     float lift = tapWay * float(std::abs(std::sin(GameClock::Get().RealNow() * tapsPerSecond * std::numbers::pi)));
     image->Shift({0, comesFromAbove ? lift : -lift});
