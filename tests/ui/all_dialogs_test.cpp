@@ -1,13 +1,15 @@
-// Every dialog that has a prefab is opened and proofread here, in every language.
+// Every dialog that has a prefab is opened and proofread here, in every language, and the HUD with them.
 #include "core/languages.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/canvas.h"
+#include "stage/game_controller.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
 #include "support/screen_faults.h"
 #include "support/veteran.h"
 #include "ui/dialog_model.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -27,6 +29,9 @@ TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
         if (known.language == SystemLanguage::Chinese) continue;  // the same texts as the simplified one
         FileStore().SetInt("lang", int(known.language));
         SpecDataController::UpdateManagedTexts();
+
+        EXPECT_EQ(FaultsOf(GameUIController::Instance()->GetNode()), Lines{}) << known.code;
+        EXPECT_EQ(FaultsOf(GameController::Instance()->GetNode()), Lines{}) << known.code;
 
         for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
             if (!dialogs->GetDialog(DialogType(number))) continue;

@@ -2,12 +2,14 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "engine/ui/canvas.h"
+#include "missions/image_tutorial.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "ui/dialog_model.h"
 #include "ui/game_ui_controller.h"
+#include "ui/navigation.h"
 #include "ui/screens/bar_bottom.h"
 #include "ui/screens/bar_top.h"
 #include "ui/screens/button_task.h"
@@ -175,6 +177,20 @@ TEST_F(Bars, ThePowerFigurePopsAndCountsUpAfterAGain) {
     PlayFor(.4);
     EXPECT_NE(figure.Shown(), before);
     EXPECT_EQ(figure.Shown(), Utils::GetThousandCommaText(stats.GetRoleForce()));
+}
+
+// A missing one fails in silence: the player waits for a pointer that never comes.
+TEST_F(Bars, TheGuideAndTheTutorialFindTheirTargetsOnTheHud) {
+    for (const char* key : {"tab_role", "tab_dungeon", "tab_reinforce", "main_rush", "main_swap", "main_auto_play",
+                            "joystick_1", "joystick_2", "joystick_3", "joystick_4"})
+        EXPECT_TRUE(HelperNavigation::Instance()->GetNavigation(key)) << key;
+
+    std::vector<ImageTutorial*> targets;
+    GameLoop::Get().Root().CollectBelow(targets);
+    for (const char* key :
+         {"tab_shop", "tab_monster_card", "tab_role", "tab_mate", "tab_dungeon", "tab_reinforce", "main_auto_play",
+          "main_swap", "main_world_map", "btn_clover", "btn_daily_reward", "btn_season_pass"})
+        EXPECT_EQ(std::ranges::count(targets, key, &ImageTutorial::tutorialEventKey), 1) << key;
 }
 
 TEST_F(Bars, TheTaskKeyCountsMissionsUntilTasksOpen) {
