@@ -7,6 +7,7 @@ namespace Orvane::inline Engine {
 
 constexpr float BaseLine = .28f;  // of the size, above the lower end of a line
 constexpr float Slant = .2f;
+constexpr char32_t SoftHyphen = 0xAD;  // where a long word may be divided: unseen unless a line ends there
 
 static char32_t NextLetter(std::string_view text, size_t& at) {
     unsigned char lead = text[at++];
@@ -23,6 +24,7 @@ static bool MayBreakBefore(char32_t letter, char32_t previous) {
                                   neverLast = U"（「『【〔〈《“‘￥＄";
     auto isWide = [](char32_t c) { return (c >= 0x2E80 && c < 0xAC00) || (c >= 0xF900 && c < 0xFFEF) || c >= 0x20000; };
     if (letter == ' ') return true;
+    if (previous == '-' && letter >= 'A') return true;  // within a name, never behind a minus
     return (isWide(letter) || isWide(previous)) && neverFirst.find(letter) == neverFirst.npos &&
            neverLast.find(previous) == neverLast.npos;
 }
@@ -83,7 +85,7 @@ void TextLayout::Read() {
         }
         char32_t code = NextLetter(text, at);
         if (code == '\r') continue;
-        float advance = code == '\n' ? 0 : _glyphs->Advance(_style.font, code) * sizes[size];
+        float advance = code == '\n' || code == SoftHyphen ? 0 : _glyphs->Advance(_style.font, code) * sizes[size];
         if (code == ' ') advance += _style.outline / 2;  // outlines take from the gap between words
         _letters.push_back({code, sizes[size], advance, colors[color]});
     }
@@ -102,6 +104,13 @@ Vec2 TextLayout::Break(float width) {
             if (end > first && MayBreakBefore(letter.code, _letters[end - 1].code)) {
                 chance = end;
                 atChance = x;
+            }
+            if (letter.code == SoftHyphen) {
+                float withHyphen = x + _glyphs->Advance(_style.font, '-') * letter.size;
+                if (withHyphen <= width) {
+                    chance = end + 1;
+                    atChance = withHyphen;
+                }
             }
             if (x + letter.advance > width + .01f && end > first && letter.code != ' ') {
                 if (chance > first) {
@@ -160,9 +169,12 @@ void TextLayout::AddLetters(float squeeze, Vec2 room, float detail, float outlin
         float base = y - (line.height - line.size * BaseLine) * squeeze;
         for (int i = line.first; i < line.end; ++i) {
             const Letter& letter = _letters[i];
+            if (letter.code == SoftHyphen && i + 1 < line.end) continue;
+
+            char32_t code = letter.code == SoftHyphen ? '-' : letter.code;
             int pixels = std::max(1, int(letter.size * scale + .5f));
             if (pixels > 64) pixels = (pixels + 2) & ~3;  // growing letters would fill the pages
-            const Glyph& glyph = _glyphs->At(_style.font, letter.code, pixels, rim);
+            const Glyph& glyph = _glyphs->At(_style.font, code, pixels, rim);
             if (glyph.patch.page >= 0) {
                 float w = glyph.patch.width / detail, h = glyph.patch.height / detail;
                 Rect to{x + glyph.corner.x / detail, base + glyph.corner.y / detail - h, w, h};

@@ -46,9 +46,9 @@ constexpr PlainLook plainLooks[] = {
 
 std::string Numbered(const char* stem, int number) { return stem + std::to_string(number); }
 
-// Smaller letters read better than a word that is broken in two.
+// Smaller letters read better than a word that is broken in two. One that is still too long needs a soft hyphen.
 void FitLongestWord(Text& label, const std::string& text, float font) {
-    constexpr float smallestShare = .7f, margin = 6;
+    constexpr float smallestFont = 24, margin = 6;
     label.SetFont(font);
 
     float longest = 1;
@@ -57,8 +57,8 @@ void FitLongestWord(Text& label, const std::string& text, float font) {
         label.Set(word);
         longest = std::max(longest, label.Wish(Axis::X, 0));
     }
-    float share = (label.GetNode().Area().w - margin) / longest;
-    if (share < 1 && share >= smallestShare) label.SetFont(font * share);
+    float fitting = font * (label.GetNode().Area().w - margin) / longest;
+    if (fitting < font) label.SetFont(std::max(fitting, smallestFont));
 }
 
 void ShowSkinStat(Text* line, const std::string& key, float value) {

@@ -273,6 +273,19 @@ TEST_F(Drawing, ReadsTagsAndBreaksLinesInEveryLanguage) {
     EXPECT_LT(text.Measure(three).x, three * .7f);
 }
 
+TEST_F(Drawing, ASoftHyphenTakesRoomOnlyWhereALineEnds) {
+    TextLayout text(glyphs);
+    text.SetStyle({.size = 32, .wraps = true});
+    auto measure = [&](const char* content, float width) {
+        text.SetText(content);
+        return text.Measure(width);
+    };
+
+    Vec2 whole = measure("Wolkenkrone", 900);
+    EXPECT_EQ(measure("Wolken\u00ADkrone", whole.x), whole);
+    EXPECT_EQ(measure("Wolken\u00ADkrone", whole.x - 1), measure("Wolken-\nkrone", 900));
+}
+
 TEST_F(Drawing, ShowsTextAndKeepsWhatItHasDrawn) {
     TextLayout text(glyphs);
     text.SetText("MMMM<color=#00ff00>MMMM</color>");
