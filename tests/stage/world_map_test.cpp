@@ -1,5 +1,6 @@
 #include "stage/world_map.h"
 
+#include "data/tables/spec_data_controller.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/battle_bars.h"
@@ -66,6 +67,24 @@ TEST_F(TopOfBattle, AKingsChestIsClaimedOnceOnTheMap) {
     EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), gems + 50);
     EXPECT_FALSE(IsShown("DialogWorldMap/buttonReward"));
     EXPECT_FALSE(dot.Value());
+}
+
+TEST_F(TopOfBattle, AStartOpensTheMatesForWhoeverHasComeFarEnough) {
+    StartGame();
+    uint64_t opening = SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN");
+    for (uint64_t best : {opening - 1, opening}) {
+        StartAt(1, best);
+        EXPECT_EQ(PlayerDataController::Instance()->Option().mateOpened, best == opening);
+    }
+}
+
+TEST_F(TopOfBattle, TheLastKillFillsTheWaveBar) {
+    StartGame();
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    ASSERT_TRUE(PlayUntil([] { return !ORVGame::IsPlaying(); }));
+    PlayFor(.3);
+    EXPECT_EQ(Find<Gauge>("BattleBars/_inGameSlider[0]/sliders").Value(), 1);
+    EXPECT_EQ(Find<Text>("BattleBars/_txtSubDesc").Shown(), "0");
 }
 
 TEST_F(TopOfBattle, AKeyAtTheEdgeLeadsBackToTheHero) {

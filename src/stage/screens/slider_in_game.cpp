@@ -17,9 +17,9 @@ int LayerOf(float per, int layers) { return ToWhole<int>((double(per) - 1e-7) * 
 }
 
 void SliderInGame::SetActive(bool active) {
-    StopFilling();
     _hop.Kill();
 
+    // It goes on filling while it leaves: the last blow and the end of the stage come in one frame.
     if (!active) {
         if (!_root->IsSwitchedOn()) return;
         _hop = JumpTo(*_root, _closePos, HopHeight, HopSeconds).Delay(1).Real();
@@ -27,6 +27,7 @@ void SliderInGame::SetActive(bool active) {
         return;
     }
 
+    StopFilling();
     if (_type == eSliderInGameType::Boss) ChangeComponents(ORVGame::StageType() == eStageType::Master);
     ForgetLayers();
     if (auto* colours = Bar().Find<ColorChangerGameSlider>()) colours->InitFill();
