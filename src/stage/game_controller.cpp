@@ -29,7 +29,7 @@ float ChosenSpeed() {
     return GameController::Instance() && player && player->HasPlayerData() ? Utils::GetTimeScaleGameSpeed() : 1;
 }
 
-// The first fight takes only a dash through the monsters on the right.
+// The first fight takes only a dash through the monsters on the right, who do not stand level with the hero.
 bool IsTutorialAim(Vec2 direction) {
     constexpr Vec2 Right{1, 0};
     constexpr float LeastDegrees = 4, MostDegrees = 16;

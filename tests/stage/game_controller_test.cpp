@@ -2,6 +2,7 @@
 
 #include "abilities/ability_range.h"
 #include "battle/orv_entity.h"
+#include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -56,7 +57,7 @@ protected:
 
     // The finger stays down.
     void Pull(int slot, Vec2 way, int finger = Thumb) {
-        Vec2 button = PlaceOnScreen(Stick(slot).GetNode());
+        Vec2 button = AreaOnScreen(Stick(slot).GetNode()).Centre();
         Touches::Get().Press(finger, button);
         Touches::Get().Move(finger, button + way);
         PlayFor(.3);
@@ -185,6 +186,57 @@ TEST_F(Controls, TheFirstFightTakesOnlyAnAimNearTheRight) {
     }
     EXPECT_TRUE(IsCooling(0));
     EXPECT_EQ(Toast(), ToLocalizedString("tutorial_txt_2"));
+}
+
+TEST_F(Controls, TheFirstFightCanBeWonWithKeysAlone) {
+    ORVGame::Instance()->_stageType = eStageType::Tutorial;
+    Keys().Press(Key::N1);
+    Press(Key::Right, .8);
+    Keys().Release(Key::N1);
+    PlayFor(.05);
+    EXPECT_TRUE(IsCooling(0));
+}
+
+TEST_F(Controls, EveryAbilityCastsByKeyByDragAndOnAuto) {
+    int announced = 0;
+    auto heard =
+        OrvaneGameEventManager::Instance()->RegisterEventHandler(RoleActionEvent::Ability, [&] { ++announced; });
+    const std::pair<const char*, std::function<void(int slot)>> ways[] = {
+        {"key", [](int slot) { Press(Key(int(Key::N1) + slot)); }},
+        {"drag",
+         [&](int slot) {
+             Pull(slot, {-60, 60});
+             Lift();
+         }},
+        {"auto",
+         [&](int slot) {
+             for (int other = 0; other < 4; ++other)
+                 FileStore().SetInt(fmt::format("AUTO_ABILITY_TOGGLE{}", int(Stick(other)._abilityType) + 1),
+                                    other == slot);
+             controls->_auto = true;
+         }},
+    };
+
+    // TODO: the other classes, once they have their abilities.
+    for (eWeaponClass weaponClass : {Greatsword}) {
+        Equip(weaponClass, 0);
+        UnlockAbilities();
+        for (auto& [way, cast] : ways) {
+            for (int slot = 0; slot < 4; ++slot) {
+                SCOPED_TRACE(fmt::format("{} by {}", NameOf(Stick(slot)._abilityType), way));
+                ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target && !hero->_updateLock; }));
+                DialogManager::Instance()->CloseAll();
+                controls->_abilityEntity->AllAbilityCoolTimeReset();
+                announced = 0;
+
+                cast(slot);
+                EXPECT_TRUE(PlayUntil([&] { return IsCooling(slot); }, 5));
+                EXPECT_EQ(announced, 1);
+                EXPECT_EQ(Speed(), 1);
+                controls->_auto = false;
+            }
+        }
+    }
 }
 
 TEST_F(Controls, KeysSteerAlongTheAxesAndAFingerAnyWayButNotUnderADialog) {

@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/user_interface.h"
 #include "stage/game_controller.h"
+#include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
@@ -25,8 +26,9 @@ constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
                                   {Key::D, Key::Right, {1, 0}}};
 
 constexpr float TapSeconds = .2f;
-constexpr float AimSpeed = 2.5f;  // radii of the stick a second
-constexpr float Tilt = .05f;      // degrees: the hero follows a stick only while it lies on neither axis
+constexpr float AimSpeed = 2.5f;     // radii of the stick a second
+constexpr float Tilt = .05f;         // degrees: the hero follows a stick only while it lies on neither axis
+constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 
 const Keyboard& Keys() { return UserInterface::Get().keyboard; }
 
@@ -65,7 +67,7 @@ void BattleKeys::OnKey(Key key) {
     LetGo();  // a hand that rolls over the keys casts one after the other
     _held = Held{key, stick};
     Touches::Get().selected = &stick->GetNode();
-    stick->OnPress(PlaceOnScreen(stick->GetNode()));
+    stick->OnPress(AreaOnScreen(stick->GetNode()).Centre());
 }
 
 void BattleKeys::OnFrame() {
@@ -85,6 +87,7 @@ void BattleKeys::OnFrame() {
 void BattleKeys::Aim(Vec2 arrows) {
     std::optional<Vec2>& aim = _held->aim;
     if (arrows != Vec2{}) {
+        if (ORVGame::StageType() == eStageType::Tutorial) arrows = arrows.Rotated(TutorialTilt);
         aim = aim.value_or(Vec2{}) + arrows * AimSpeed * GameClock::Get().RealDelta();
         if (aim->Length() > 1) aim = aim->Normalized();
     }
