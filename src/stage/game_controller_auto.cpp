@@ -7,7 +7,6 @@
 #include "core/notification_paths.h"
 #include "data/tables/spec_data_controller.h"
 #include "debug/game_debug_helper.h"
-#include "debug/game_debug_helper.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
 #include "game_controller.h"
@@ -75,7 +74,6 @@ bool GameController::IsUsedOnAuto(int slot) const {
 void GameController::UpdateSwap() {
     if (ORVGame::StageType() == eStageType::Master) return;
 
-    if (GameDebugHelper::Instance().CoolTimeCheat) _swapCoolTime = 0;
     _swapCoolTime = std::max(0.f, _swapCoolTime - GameClock::Get().Delta());
     if (GameDebugHelper::Instance().CoolTimeCheat) _swapCoolTime = 0;
 

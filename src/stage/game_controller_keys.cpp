@@ -6,6 +6,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
@@ -158,8 +159,8 @@ void GameController::UpdateSeasonEventIcon() {
 }
 
 void GameController::UpdateBiweeklyEventIcon() {
-    bool isRunning = PlayerDataController::Instance()->GetBiweeklyEventDataSet()._id > 0;
-    _goBiweeklyEventBtn->SetActive(isRunning && Reaches(BestStage(), "BIWEEKLY_EVENT_UNLOCK_STAGE"));
+    bool isRunning = PlayerDataController::Instance()->GetBiweeklyEventDataSet().IsRunning();
+    _goBiweeklyEventBtn->SetActive(isRunning && Utils::IsBiweeklyEventStageConditionOpen());
 }
 
 void GameController::ShowEnhanceLock(bool isShown) { _goEnhanceLock->SetActive(isShown); }
