@@ -30,9 +30,10 @@ Melee::Melee(int units) : _units(size_t(units)), _radius(1.2f * std::sqrt(float(
 }
 
 // A monster keeps its side for good, so each side has kinds of its own. The stage would be lost with a fallen friend.
+// The tenth kind is a mortal one, since its hurricanes last as long as it does.
 void Melee::Raise(size_t place) {
     bool isFriend = place % 2 == 0;
-    std::string kind = "EntityEnemy" + std::to_string(1 + place / 2 % 5 * 2 + isFriend);
+    std::string kind = "EntityEnemy" + std::to_string(1 + place / 2 % 5 * 2 + !isFriend);
     Vec2 position = GameLoop::Get().random.InCircle(_radius);
     Entity& unit = Utils::CreateHiddenMonster(kind, isFriend ? Immortal : Mortal, Damage, position);
     unit._teamType = isFriend ? eTeamType::My : eTeamType::EntityEnemy;
