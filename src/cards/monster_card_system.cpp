@@ -112,4 +112,11 @@ const CardAreaEffect* MonsterCardSystem::GetIsCardArea(eSynergy synergyType) {
     int level = count >= cardsForSecondLevel ? 1 : 0;
     return &main->GetRoleStatSystem().monsterCardSystem->_areaEffects.at(area * levelsPerArea + level);
 }
+
+std::optional<MonsterCardKeyReward> MonsterCardSystem::OnUpdateNowBest(uint64_t from, uint64_t to, bool) {
+    if (from >= to) return std::nullopt;
+
+    // TODO: count the card points of the stage rewards in between, and pay them if that is asked.
+    return MonsterCardKeyReward{};
+}
 }

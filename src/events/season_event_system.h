@@ -12,6 +12,7 @@ public:
     // Deeds that are counted, each with its amount
     Event<int> OnEquipmentAcquisitionCountAdded;
     Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
+    Event<int> OnReinforceValueAdded, OnReturnCountAdded, OnRushCountAdded;
 
 private:
     Subscription _onEquipmentAdded;

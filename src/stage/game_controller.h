@@ -52,7 +52,7 @@ public:
     void UpdateReinforceButton();
     void RefreshVipText();
     void RefreshSeassonPassText();
-    void RefreshRunshIcon(int cnt);      // of rushes that are ready
+    void RefreshRushKey(int secondsToNextCharge);
     void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
     void ButtonPositionSetting();        // puts the buttons where the player wants them
     static void PostViewCheck();
@@ -149,12 +149,13 @@ private:
     std::vector<Ref<Node>> _goRoushIcon;   // with a rush ready; without
     Ref<Node> _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn;
     Ref<Node> _goDailyRewardBtn, _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
-    Ref<Node> _sldSeasonPass;
+    Ref<Node> _sldSeasonPass, _goRushCoolBg;
+    Ref<Text> _txtRushCnt, _txtRushCool;
     Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
     FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _swapButton,
            _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot, _goRoushIcon,
            _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _goCloverBtn, _goSeasonPassBtn,
            _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt, _txtVip,
-           _txtSeasonPass)
+           _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool)
 };
 }

@@ -197,9 +197,18 @@ void GameController::RefreshSeassonPassText() {
     _sldSeasonPass->SetScale({std::clamp(float(pass._obscuredCnt) / float(std::max(condition, 1)), 0.f, 1.f), 1});
 }
 
-void GameController::RefreshRunshIcon(int cnt) {
-    _goRoushIcon[0]->SetActive(cnt != 0);
-    _goRoushIcon[1]->SetActive(cnt == 0);
+void GameController::RefreshRushKey(int secondsToNextCharge) {
+    const Color ready = Color::Hex(0xF9F871), spent = Color::Hex(0xD0C0BD);
+    int most = Utils::GetRushMaxCnt();
+    int charges = std::min(PlayerDataController::Instance()->GetPlayerData().rushCnt, most);
+
+    _txtRushCnt->Set(fmt::format("{}/{}", charges, most));
+    _txtRushCnt->SetColor(charges > 0 ? ready : spent);
+    _goRoushIcon[0]->SetActive(charges > 0);
+    _goRoushIcon[1]->SetActive(charges <= 0);
+
+    _goRushCoolBg->SetActive(charges < most);
+    _txtRushCool->Set(Utils::GetReplaceTime3(secondsToNextCharge));
 }
 
 void GameController::PostViewCheck() {

@@ -137,9 +137,15 @@ bool ORVGame::IsBgChangeUI() {
 }
 
 void ORVGame::SetActiveUiCanvas(bool active) {
-    constexpr int moveStick = 6, hud = 10, bars = 30;
-    for (Canvas* canvas : CanvasesFromBackToFront())
-        if (canvas->order == moveStick || canvas->order == hud || canvas->order == bars) canvas->isDrawn = active;
+    constexpr int moveStick = 6, bars = 30;  // the lowest canvas of the HUD, and the highest
+    if (!active) {
+        for (Canvas* canvas : CanvasesFromBackToFront())
+            if (canvas->order >= moveStick && canvas->order <= bars) _uiCanvas.emplace_back(canvas);
+    }
+
+    for (const Ref<Canvas>& canvas : _uiCanvas)
+        if (canvas) canvas->isDrawn = active;
+    if (active) _uiCanvas.clear();
     // TODO: UIMission's Show or Hide.
 }
 }

@@ -7,7 +7,7 @@
 //   orv_game.cpp          the start, land and music    orv_game_dungeons.cpp   what a side dungeon pays
 //   orv_game_entry.cpp    into a stage                 orv_game_growth.cpp     gold, experience and levels
 //   orv_game_outcome.cpp  clear and failure            orv_game_services.cpp   mates, and the shop's red dots
-//   orv_game_rebirth.cpp, orv_game_rush.cpp            the two flights
+//   orv_game_rebirth.cpp, orv_game_rush.cpp            the two flights; orv_game_flight.cpp has what they share
 #pragma once
 #include "battle/role_entity.h"
 #include "core/mono_singleton.h"
@@ -16,12 +16,14 @@
 #include "engine/ui/image.h"
 #include "engine/ui/sprite.h"
 #include "field/bg_spawner.h"
+#include "rush_rules.h"
 #include "stage_type.h"
 #include "wave_clear_info.h"
 
 namespace Orvane {
 
 class GhostEntity;
+class RushController;
 struct EnhanceDungeonData;
 struct Mate;
 struct RewardData;
@@ -88,6 +90,8 @@ public:
     // Rebirth and rush
     void Rebirth();
     void Rush();
+    bool ExtraRush(RushKind kind);  // in the air. False: it was refused
+    const RushFlight& CurrentRush() const { return _rush; }
     Event<> OnEventRebirth;  // after either
 
     eStageType _stageType = eStageType::Wave;
@@ -127,6 +131,11 @@ private:
         float firstPace = 1;
     };
 
+    struct Course {
+        float way, seconds;          // world units to the right
+        float lift, takeOffSeconds;  // of the figure above the hero's place
+    };
+
     void OnBackKey();
     void BeginSession();
     bool IsBgChangeUI();
@@ -161,22 +170,46 @@ private:
 
     void ShowGhost(const Mate& mate, size_t slot);
 
+    Task<> Fly(Task<> flight);  // and land after it
+    Task<> LeaveBattle();       // waits for a stage change that is under way
+    static void ResetAbilities();
+    void TakeOff(Course course);
+    void FlyOff(Course course);
+    void Land();
+
+    Task<> RebirthWait();
     void ShowRebirthReward();
+
+    Task<> RushWait();
+    void CloseRushScreen();
+    void FadeOutOfRush();
+    void ResetartRush();
+    void Surge();
+    void RestartRushFx(int index);
     void ShowRushReward();
     Routine AddSeasonPointRush();
     Routine UpdateRushCool();
 
-    int _mapIdx = 0;   // the land whose banner was shown last, from 0
-    int _waveCnt = 0;  // since memory was last given back
+    int _mapIdx = 0;                     // the land whose banner was shown last, from 0
+    int _waveCnt = 0;                    // since memory was last given back
+    std::vector<Ref<Canvas>> _uiCanvas;  // those of the HUD while they are hidden
     Started _rebuild;
     Tween _fade, _dimming, _nextWave, _afterClear, _recovery;
     Tween _walkIn, _walkOn;  // into a stage, and out of a cleared one
+
+    uint64_t _rebirthStoneCnt = 0;  // paid, and not shown yet
+    RushFlight _rush;
+    Ref<RushController> _cvsRush;
+    Tween _flight, _surge, _rushFade, _rushLanding;
+    std::vector<Ref<Node>> _goReturnFx, _goRushFx, _goRushFxOld;  // a rush is golden from a high VIP level on
+    Optional<Sprite> RushBgFade;                                  // darkens the sky from the first extra rush on
+    Optional<Node> _dream;
 
     Stat _mateStat;
     std::map<std::string, Ref<GhostEntity>> _mateList;  // all that were ever shown, by their prefab
     std::vector<Subscription> _mateChanges;
 
     FIELDS(_mainCamera, _roleEntity, backgroundSpawner, _sprInGameFade, _abilityFade, _goBgChangeUI, MateListRoot,
-           _dungeonList)
+           _dungeonList, _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream)
 };
 }

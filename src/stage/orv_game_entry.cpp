@@ -42,22 +42,19 @@ void ShowKey(const Ref<Node>& key, bool isShown) {
     if (key) key->SetActive(isShown);
 }
 
-bool IsRebirthInReach() {
-    return PlayerDataController::Instance()->GetGamePlayData().maxReachedStage >=
-           SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
-}
-
-// Never before the key that it points at may stay.
 bool IsRebirthLessonDue() {
     constexpr uint64_t latestStage = 50;
     auto player = PlayerDataController::Instance();
-    if (player->CheckDialogueHistory(Dialogue::Rebirth) || !IsRebirthInReach()) return false;
+    if (player->CheckDialogueHistory(Dialogue::Rebirth)) return false;
 
     auto option = SpecDataController::GetOptionValue;
     bool isStuck = player->GetGamePlayData().wavefailCount >= option("ROLE_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
                    std::cmp_greater_equal(player->GetStage(), option("NOT_STAGE_DOWN_LIMIT"));
     return isStuck || player->GetBestStage() >= latestStage;
 }
+
+// From its lesson on, which comes before the first rebirth can: until then the key is a goal.
+bool HasRebirthKey() { return PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::Rebirth); }
 }
 
 Task<> ORVGame::EnterStage(eStageType type, Entry entry) {
@@ -187,12 +184,9 @@ Task<> ORVGame::BuildStage(float fadeSpeed) {
 void ORVGame::LayOutHud() {
     CloseDialogsFor(_stageType);
 
-    auto player = PlayerDataController::Instance();
     auto controls = GameController::Instance();
-    bool mayFly = _stageType == eStageType::Wave && IsRebirthInReach();
     ShowKey(controls->buttonAutoRoot, _stageType != eStageType::Master);
-    ShowKey(controls->buttonRebirthRoot, mayFly && player->CheckDialogueHistory(Dialogue::Rebirth));
-    ShowKey(controls->rushButtonRoot, mayFly && player->GetReturningCount() > 0);
+    ShowKey(controls->buttonRebirthRoot, _stageType == eStageType::Wave && HasRebirthKey());
     if (auto bar = BarBottom::Instance()) bar->UpdateTabs();
     // TODO: with a current mission, UIMission's Show on a wave and its Hide elsewhere.
 }

@@ -20,6 +20,8 @@ void ReinforceStatSystem::UpdateValue() {
         value.attack_damage = Trained(training.attack_damage, hero.training_damage_per);
         value.hp = Trained(training.hp, hero.training_hp_per);
         value.hp_recover_rate = static_cast<float>(Trained(training.hp_recover_rate, hero.training_hp_spd_per));
+        value.ability_damage = static_cast<float>(training.ability_damage.Value());
+        value.defense = static_cast<int64_t>(training.defense.Value());
     }
     StatSystem::UpdateValue();
 }

@@ -217,7 +217,7 @@ TEST_F(StageFlow, AFastBossKillJumpsFiveStages) {
 TEST_F(StageFlow, ADefeatDropsBelowTheSafeStageOnlyWhenRebirthIsKnown) {
     int safe = Option("NOT_STAGE_DOWN_LIMIT"), drop = Option("DEATH_DOWN_STAGE_CNT");
     auto lose = [&](int stage) {
-        SetStages(stage, 60);
+        SetStages(stage, safe + 20);  // not far enough for the lesson on rebirth
         game->OnFailStage(Wave, FailReason::PlayerDead);
         game->OnFailStage(Wave, FailReason::PlayerDead);  // during the change: it does not count
         AwaitRun();

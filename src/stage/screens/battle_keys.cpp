@@ -42,7 +42,8 @@ Vec2 PressedArrows() {
 // A key does nothing that a finger could not do now.
 bool IsInReach(const Component& stick) {
     const Touches& touches = Touches::Get();
-    bool isCovered = touches.isLocked || DialogManager::IsAnyOpened() || GameUIController::IsSafeMode();
+    bool isCovered =
+        touches.isLocked || ORVGame::IsHeroAway() || DialogManager::IsAnyOpened() || GameUIController::IsSafeMode();
     bool isInFocus = !touches.focus || stick.GetNode().IsIn(*touches.focus);
     return stick.IsActive() && CanvasOf(stick.GetNode())->isDrawn && !isCovered && isInFocus;
 }

@@ -1,0 +1,33 @@
+// The rules of a rush: its charges and how they come back, how far one carries, and what the stages on the way pay.
+#pragma once
+#include <cstdint>
+
+namespace Orvane {
+
+namespace Utils {
+int GetRushMaxCnt();    // charges that can be saved up
+int GetRushStageCnt();  // for one charge
+int GetRushCoolTime();  // seconds for a new charge; at least 1
+bool RollFreeRush();
+
+// Adds the charges whose time has come, and gives the seconds until the next.
+int UpdateRushCool();
+}
+
+enum class RushKind { Paid, Free };
+
+// One flight, from its first rush to the landing. It only counts; ORVGame pays when the hero has arrived.
+struct RushFlight {
+    static RushFlight Begin();  // at the current stage, for one charge
+    void Extend(RushKind kind);
+    bool IsAtBestStage() const;
+
+    uint64_t _startStage = 0, _changeStageCnt = 0;  // from where, and how far by now
+    int _normalRush = 0, _bonusRush = 0;            // stages that paid rushes have added, and free ones
+    int _rushCnt2 = 0;                              // rushes of either kind
+    int _rushGold = 0, _rushAbility = 0, _rushExp = 0;
+
+private:
+    void AddSpoilsOf(uint64_t stage);
+};
+}

@@ -1,0 +1,88 @@
+#include "growth/screens/dialog_reinforce.h"
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "missions/task_system.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+enum Row { Attack, AbilityDamage, Health, Recovery, Defence };
+
+class Training : public PlayedGame {
+protected:
+    // No monster comes, so no gold does.
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        player = PlayerDataController::Instance();
+        heard = MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Subscribe(
+            [this](int levels) { reports.push_back(levels); });
+    }
+
+    void OpenWith(uint64_t gold) {
+        player->SetGold(gold);
+        Click("_goReinforce");
+        PlayFor(.5);
+    }
+
+    static std::string In(Row row, std::string_view name) {
+        return fmt::format("reinforceUIElements[{}]/{}", int(row), name);
+    }
+
+    static void Train(Row row) { Click(In(row, "_levelUp")); }
+
+    static std::string Shown(Row row, std::string_view name) { return Find<Text>(In(row, name)).Shown(); }
+
+    Ref<PlayerDataController> player;
+    std::vector<int> reports;
+    Subscription heard;
+};
+
+TEST_F(Training, EachRowRaisesItsStatAndReportsItsPressesAsOne) {
+    OpenWith(10'000);
+    Stat before = HeroStat();
+    for (Row row : {Attack, Attack, Attack, Attack, Attack, AbilityDamage, Health, Health, Recovery, Defence})
+        Train(row);
+    EXPECT_EQ(Shown(Health, "reinforceLevel"), "2");
+    EXPECT_EQ(Shown(Health, "reinforceValue"), "+20");
+    EXPECT_EQ(Shown(Health, "_nextValue"), "+30");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), 10'000 - 750 - 1000 - 150 - 50 - 50);
+
+    Click("DialogReinforce/_close");  // before the last rows have reported
+    PlayFor(2);
+    EXPECT_EQ(reports, (std::vector{5, 1, 2, 1, 1}));
+    EXPECT_EQ(HeroStat().attack_damage, before.attack_damage + 5);
+    EXPECT_EQ(HeroStat().ability_damage, before.ability_damage + 1);
+    EXPECT_EQ(HeroStat().hp, before.hp + 20);
+    EXPECT_EQ(HeroStat().hp_recover_rate, before.hp_recover_rate + 1);
+    EXPECT_EQ(HeroStat().defense, before.defense + 1);
+}
+
+TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
+    OpenWith(800);
+    Hold(In(Attack, "_levelUp"), 1.5);
+
+    EXPECT_EQ(reports, std::vector{5});
+    EXPECT_TRUE(IsShown("diffForce"));
+    EXPECT_EQ(Find<Text>("alertText").Shown(), "You need 250 more gold.");
+    EXPECT_TRUE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
+
+    player->AddGold(250);
+    EXPECT_FALSE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
+}
+
+TEST_F(Training, ShowsWhatARelicAdds) {
+    Stat stat = HeroStat();
+    stat.training_hp_per = .1f;
+    MainController::Instance()->GetRoleStatSystem().SetCachedValue(stat);
+    player->GetReinforceDataSet().hp.obscuredLevel = 7;
+    Open(DialogType::DialogReinforce);
+
+    EXPECT_EQ(Shown(Health, "reinforceValue"), "70<size=24><color=#85FF62>+7</color></size>");
+}
+}
+}

@@ -1,0 +1,181 @@
+// Rebirth and rush, played by touch.
+#include "core/event_manager.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "field/follower_controller.h"
+#include "stage/orv_game.h"
+#include "stage/stage_formulas.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using enum DialogType;
+
+class Flights : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        game = ORVGame::Instance();
+        player = PlayerDataController::Instance();
+    }
+
+    void EnterStage(int stage) {
+        player->SetStage(stage);
+        game->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Hero()->_protected = true;
+    }
+
+    // As after a rebirth that has come from stage 200.
+    void PrepareRush(int stage) {
+        player->SetStage(200);
+        player->GetGamePlayData().maxReachedStage = 200;
+        player->GetGamePlayData().returningCount = 1;
+        EnterStage(stage);
+    }
+
+    static void Tap(std::string_view path) {
+        Click(path);
+        PlayFor(.6);
+    }
+
+    static std::string Shown(std::string_view path) { return Find<Text>(path).Shown(); }
+
+    uint64_t Stones() const { return player->GetCurrency(CurrencyType::REINFORCE_STONE); }
+
+    Ref<ORVGame> game;
+    Ref<PlayerDataController> player;
+};
+
+TEST_F(Flights, ARebirthTradesTheRunForStones) {
+    std::vector<int> told;
+    auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::ReturningCount,
+                                                                          [&](int count) { told.push_back(count); });
+    EnterStage(101);
+    player->GetGamePlayData().maxReachedStage = 101;
+
+    Tap("buttonRebirthRoot");
+    Tap("DialogRebirthTutorial/_ok");
+    EXPECT_EQ(Shown("rewardText"), "75");
+    Tap("_rebirth");
+    EXPECT_EQ(Stones(), 75);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogReward); }));
+    EXPECT_FALSE(ORVGame::RushLocked());
+    EXPECT_TRUE(told.empty());
+    PlayFor(2);
+    Press(Key::Escape);
+    PlayFor(.6);
+    EXPECT_EQ(told, std::vector{1});
+    EXPECT_EQ(Stones(), 75);
+    EXPECT_TRUE(ORVGame::IsPlaying());
+    EXPECT_EQ(WhyUnreachable(Find("rushButtonRoot")), "");
+}
+
+TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
+    EnterStage(120);
+    player->AddGold(500);
+    player->GetReinforceDataSet().hp = {.key = "hp", .obscuredLevel = 9, .rebirthLevel = 2};
+    game->EnterStage(eStageType::Wave);
+
+    game->Rebirth();
+    game->Rebirth();
+    EXPECT_EQ(Stones(), Utils::GetRebirthStone(120));
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), 0);
+    EXPECT_EQ(player->GetReinforceDataSet().hp.Value(), 20);
+    EXPECT_EQ(player->GetNowBestStage(), 1);
+    EXPECT_EQ(player->GetBestStage(), 120);
+    EXPECT_EQ(player->GetReturningCount(), 1);
+
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 20));
+    EXPECT_EQ(player->GetStage(), 1);
+}
+
+TEST_F(Flights, ARebirthIsRefusedTooEarlyAndTooSoon) {
+    player->GetPlayerData().Is_First_Rebirth = false;
+    EnterStage(99);
+    game->StopDungeon();
+    Tap("buttonRebirthRoot");
+    EXPECT_TRUE(IsShown("alertRect"));
+    Tap("_rebirth");
+    EXPECT_EQ(Shown("alertText"), "Not sleepy enough yet!");
+    Tap("DialogRebirth/_close");
+
+    player->SetStage(100);
+    player->GetPlayerData().SetReturnTime(4);
+    Tap("buttonRebirthRoot");
+    EXPECT_FALSE(IsShown("alertRect"));
+    Tap("_rebirth");
+    EXPECT_EQ(Stones(), 0);
+
+    ASSERT_TRUE(PlayUntil([] { return !IsShown("goTimeWait"); }, 4));
+    Tap("_rebirth");
+    EXPECT_EQ(Stones(), 75);
+}
+
+TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
+    PrepareRush(10);  // a boss, who must not count as beaten
+    PlayFor(2);
+    Camera& camera = FollowerController::Instance()->GetCamera();
+    float view = camera.size;
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    int stages = Utils::GetRushStageCnt(), charges = player->GetPlayerData().rushCnt;
+
+    Click("rushButtonRoot");
+    PlayFor(4);
+    Click("_goBtn");
+    PlayFor(2.2);
+    EXPECT_TRUE(IsShown("_goBtn"));
+    EXPECT_EQ(Shown("_txtAfterStage"), std::to_string(10 + 2 * stages));
+    int promised = game->CurrentRush()._rushGold;
+
+    PlayFor(3);
+    EXPECT_FALSE(IsShown("_goBtn"));
+    EXPECT_EQ(player->GetStage(), 10);
+    PlayFor(.5);
+    EXPECT_EQ(player->GetStage(), 10 + 2 * stages);
+
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 5));
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), gold + promised);
+    EXPECT_GT(player->GetLevel(), 1);
+    EXPECT_EQ(camera.size, view);
+    EXPECT_FALSE(IsShown("_txtAfterStage"));
+    EXPECT_EQ(Shown("rushButtonRoot/_txtRushCnt"), fmt::format("{}/{}", charges - 2, charges));
+    EXPECT_TRUE(IsShown("rushButtonRoot/_txtRushCool"));
+}
+
+TEST_F(Flights, AnExtraRushNeedsAChargeAndAStageThatWasBeaten) {
+    PrepareRush(200 - Utils::GetRushStageCnt() - 1);
+    int& charges = player->GetPlayerData().rushCnt;
+    charges = 1;
+    Click("rushButtonRoot");
+    PlayFor(2.5);
+
+    Tap("_goBtn");
+    EXPECT_EQ(Shown("alertText"), "Out of breath! The next rush is on its way.");
+    charges = 2;
+    Tap("_goBtn");
+    Tap("_goBtn");
+    EXPECT_EQ(charges, 1);
+
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 15));
+    EXPECT_EQ(player->GetStage(), 200);
+}
+
+TEST_F(Flights, ARushOfAFallingHeroOrInAStageChangeEndsInARunningStage) {
+    const std::function<void()> moments[] = {[] { ORVGame::Hero()->Death(/*force=*/true); },
+                                             [&] { game->EnterStage(eStageType::Wave); }};
+    for (const auto& moment : moments) {
+        PrepareRush(11);
+        moment();
+        game->Rush();
+
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 30));
+        EXPECT_EQ(player->GetStage(), 11 + Utils::GetRushStageCnt());
+        EXPECT_FALSE(ORVGame::Hero()->IsDeath());
+        EXPECT_FALSE(Touches::Get().isLocked);
+    }
+}
+}
+}
