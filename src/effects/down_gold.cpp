@@ -1,6 +1,7 @@
 #include "down_gold.h"
 
 #include "battle/orv_pool.h"
+#include "coin_layer.h"
 #include "core/angles.h"
 #include "effect_controller.h"
 #include "engine/game_loop.h"
@@ -24,6 +25,8 @@ Node* GoldIcon() {
 }
 
 void DownGold::Init(Vec2 pos) {
+    if (auto layer = CoinLayer::Instance()) GetNode().SetParent(&layer->GetNode());
+
     Random& random = GameLoop::Get().random;
     float tilt = float(random.Range(LeastTilt, MostTilt + 1));
     GetNode().SetRotation(random.Coin() ? tilt : -tilt);
