@@ -61,7 +61,8 @@ write('spec_wave_reward', PIECES.map((wave, i) => {
 
     const row = {id, wave, monster_id: (i % 7) + 1};
     for (const n of [1, 2, 3, 4]) [row[`reward_${n}`], row[`reward_${n}_cnt`]] = rewards[n - 1] ?? [0, 0];
-    row.hp = health * (wave <= 60 ? 20 : 25);
+    // The first king falls also to a hero whom nobody has touched yet.
+    row.hp = health * (i === 0 ? 13 : wave <= 60 ? 20 : 25);
     row.atk = Math.floor((attack * 22) / 10);
     row.power = powerAt(wave);
     return row;

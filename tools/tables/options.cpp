@@ -107,6 +107,7 @@ void CheckOptions(Checks& check) {
                 last = option->second;
             }
     };
+    rises({"NOT_STAGE_DOWN_LIMIT", "FIRST_BOSS_OPEN_STAGE"});  // who loses to a boss must get back to monsters that pay
     rises({"SHOP_EQ_PER_GRADE_5", "SHOP_EQ_PER_GRADE_4", "SHOP_EQ_PER_GRADE_3", "SHOP_EQ_PER_GRADE_2"});
     rises(Names("LEVEL_UP_PACKAGE_1_LEVEL_{1-20}"));
     rises(Names("LEVEL_UP_PACKAGE_2_LEVEL_{1-20}"));
