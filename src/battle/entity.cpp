@@ -151,7 +151,7 @@ void Entity::ForceDeath() {
     _hp = 0;
     _hpBar->GetNode().SetActive(false);
     SetSkeletonColor({1, 1, 1, 0});
-    RefreshHealthPointBar();
+    _hpBar->RefreshHealthPointBar();  // not the boss bar, or a lost fight would look won
     Death(/*force=*/true);
 }
 

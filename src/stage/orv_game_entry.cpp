@@ -204,7 +204,10 @@ Task<> ORVGame::StartRun() {
     Ref<Dungeon> run = size_t(_stageType) < _dungeonList.size() ? _dungeonList[size_t(_stageType)] : Ref<Dungeon>();
     try {
         // A shot of the last stage may have found the hero on the way in, while no failure counted.
-        if (_roleEntity->IsDeath()) _roleEntity->ResetEntity();
+        if (_roleEntity->IsDeath()) {
+            _roleEntity->ResetEntity();
+            RefreshBgm(_stageType);  // a death stops the music
+        }
         _isPlaying = true;
         co_await run->Init();
     } catch (...) {

@@ -5,14 +5,21 @@
 #include "battle/technique.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "effects/down_gold.h"
+#include "effects/effect_controller.h"
+#include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
+#include "engine/ui/gauge.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "missions/tutorial_controller.h"
 #include "stage/dungeon_wave.h"
+#include "stage/game_controller.h"
+#include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
@@ -78,13 +85,16 @@ struct StageFlow : PlayedGame {
 };
 
 TEST_F(StageFlow, LeftAloneTheHeroPassesTheFirstBossAndFightsOn) {
+    ASSERT_TRUE(
+        PlayUntil([this] { return std::cmp_greater(player->GetStage(), Option("FIRST_BOSS_OPEN_STAGE")); }, 360));
+    EXPECT_EQ(player->GetGamePlayData().wavefailCount, 0);
+
     int waves = 0;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(WaveEvent::WaveStart, [&] { ++waves; });
-    for (int minute = 0; minute < 12; ++minute) {
+    for (int minute = 0; minute < 7; ++minute) {
         PlayFor(60);
         ASSERT_GT(std::exchange(waves, 0), 0) << "in minute " << minute << ", on stage " << player->GetStage();
     }
-    EXPECT_GT(player->GetBestStage(), Option("FIRST_BOSS_OPEN_STAGE"));
 }
 
 TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
@@ -182,6 +192,9 @@ TEST_F(StageFlow, ABossHasItsTimeAndWhatPickUpsAdd) {
     ASSERT_TRUE(WatchUntil([&] { return !wave->play; }, 50));
     EXPECT_NEAR(GameClock::Get().Now() - begin, 40, .2);
     EXPECT_EQ(player->GetStage(), 35 - Option("DEATH_DOWN_STAGE_CNT"));
+
+    PlayFor(.8);
+    EXPECT_GT(Find<Gauge>("BattleBars/sliders").Value(), .5f) << "the black has not beaten the boss";
     AwaitRun();
 }
 
@@ -212,6 +225,48 @@ TEST_F(StageFlow, AFastBossKillJumpsFiveStages) {
         game->StageClear(clear);
         EXPECT_EQ(player->GetStage(), after);
     }
+}
+
+TEST_F(StageFlow, OnlyBeatenGroundIsSkipped) {
+    player->GetEliteDataSet().GetEliteData(int(MasteryNode::StageSkipChance))->lv = 1000;
+    ASSERT_GE(Mastery(MasteryNode::StageSkipChance), 100);
+
+    for (auto [stage, after] : {std::pair(91, 93), std::pair(101, 102)}) {
+        SetStages(stage, 101);
+        game->StageClear({});
+        EXPECT_EQ(player->GetStage(), after);
+    }
+}
+
+TEST_F(StageFlow, WhoLosesToEveryBossGetsBackToMonstersThatPay) {
+    Enter(20);
+    for (int defeats = 0; wave->isBoss; ++defeats) {
+        ASSERT_LT(defeats, 5) << "stuck on stage " << player->GetStage();
+        game->OnFailStage(Wave, FailReason::TimeOut);
+        AwaitRun();
+    }
+}
+
+TEST_F(StageFlow, ANovicesDefeatsAreForgottenOrSpentOnTheGuide) {
+    ASSERT_EQ(Option("NOVICE_STAGE_FAIL_COUNT_THRESHOLD"), 2);
+    const int& failures = MainController::Instance()->session.StageFailCount;
+    auto lose = [&] {
+        DialogManager::Instance()->CloseAll();
+        game->OnFailStage(Wave, FailReason::PlayerDead);
+        AwaitRun();
+        wave->Stop();
+    };
+
+    lose();
+    PlayFor(Option("NOVICE_STAGE_FAIL_COUNT_TIMEOUT") - 10);
+    EXPECT_EQ(failures, 1);
+    PlayFor(15);
+    EXPECT_EQ(failures, 0);
+
+    lose();
+    EXPECT_EQ(failures, 1);
+    lose();
+    EXPECT_EQ(failures, 0);
 }
 
 TEST_F(StageFlow, ADefeatDropsBelowTheSafeStageOnlyWhenRebirthIsKnown) {
@@ -249,9 +304,6 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
 }
 
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
-    options.prefabs = {SOURCE_FOLDER "/tests/support/prefabs"};  // with a reward dialog, which stays open
-    Start();
-
     PlayerData& data = player->GetPlayerData();
     int64_t need = -data.exp;
     for (; data.obscuredlevel < 4; ++data.obscuredlevel) need += data.GetNeedExp();
@@ -305,6 +357,76 @@ TEST_F(StageFlow, TheEquipmentDungeonPaysDiceFromItsSixteenthLevelAndSellsWhatDo
     game->DungeonClearReward(Eq);
     EXPECT_GT(player->GetCurrency(CurrencyType::GOLD), gold);
     EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), Option("DUNGEON_EQ_REWARD_DICE_CNT_16"));
+}
+
+TEST_F(StageFlow, OnlyTheFirstScrollsAreExplainedOnceTheirDialogIsClosed) {
+    int lessons = 0;
+    auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::FirstCurrencyAcquisition,
+                                                                          [&] { ++lessons; });
+    wave->Stop();
+    game->_diff = 2;
+    for (int clears : {1, 2}) {
+        game->DungeonClearReward(Relics);
+        EXPECT_EQ(player->GetCurrency(CurrencyType::EQUIPMENT_STONE), 15 * clears);
+        PlayFor(3.5);
+        EXPECT_EQ(lessons, clears - 1);
+
+        Press(Key::Escape);
+        PlayFor(3.5);
+        EXPECT_EQ(lessons, 1);
+    }
+}
+
+TEST_F(StageFlow, ABeatenMasterOpensTheNextFloorOfItsClassOnly) {
+    const TitleSpecData& title = SpecDataController::Instance()->Spec().spec_title.front();
+    MainController::Instance()->session._sellectedDungeonMasterTitleSpec = &title;
+    game->DungeonClearReward(Master);
+    PlayFor(.1);
+
+    for (int weaponClass = 1; weaponClass <= 4; ++weaponClass) {
+        EXPECT_EQ(player->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(weaponClass)->clearedLevel,
+                  weaponClass == title.weapon_class ? 1 : 0);
+    }
+}
+
+TEST_F(StageFlow, FreeEntriesComeBackOnANewDayOnly) {
+    FileStore().SetInt("Dungeon0", -1);
+    PlayFor(2);
+    EXPECT_EQ(FileStore().GetInt("Dungeon0"), -1);
+
+    FileStore().SetInt("lastDay", FileStore().GetInt("lastDay") - 1);
+    PlayFor(2);
+    EXPECT_EQ(FileStore().GetInt("Dungeon0"), Option("GOLD_DUNGEON_FREE_ENTER_COUNT"));
+}
+
+TEST_F(StageFlow, TheLevelPackHasADotForEachStepThatIsDue) {
+    auto litSteps = [&] {
+        game->RefreshShopNoti();
+        std::string steps;
+        for (std::string step : {"1", "2", "3"})
+            if (MainController::Instance()->GetNotification("shop/level" + step)->Value()) steps += step;
+        return steps;
+    };
+    player->Option().shopOpened = true;
+    player->GetPlayerData().obscuredlevel = Option("LEVEL_UP_PACKAGE_1_LEVEL_2");
+    EXPECT_EQ(litSteps(), "");
+    EXPECT_TRUE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
+
+    player->GetShopProduct()._levelPackPurchase = 1;
+    EXPECT_EQ(litSteps(), "12");
+    player->GetShopProduct().LevelPackReceive(/*id=*/1, /*packType=*/1);
+    EXPECT_EQ(litSteps(), "2");
+}
+
+TEST_F(StageFlow, ACoinFliesAboveTheCounterThatItIsBoundFor) {
+    Lease<Node> coin = EffectController::CreateFx("DownGold");
+    coin->Find<DownGold>()->Init(game->_roleEntity->GetPosition());
+    PlayFor(.1);
+
+    Node &flying = *coin, &counter = *GameController::Instance()->_tsGoldDropPos;
+    EXPECT_GT(CanvasOf(flying)->order, CanvasOf(counter)->order);
+    ASSERT_TRUE(PlayUntil([&] { return !coin; }, 2.3));
+    EXPECT_LT(Distance(game->_mainCamera->View() * flying.Position(), PlaceOnScreen(counter)), 50);
 }
 
 TEST_F(StageFlow, AMateLendsTheStatsOfItsGrades) {
