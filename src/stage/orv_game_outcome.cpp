@@ -150,7 +150,8 @@ void ORVGame::CountNoviceFailure(const std::string& reason) {
     if (failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") &&
         !DialogManager::IsAnyOpened()) {
         failures = 0;
-        DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);
+        if (auto dialogs = DialogManager::Instance(); dialogs->GetDialog(DialogType::DialogNoviceGuide))
+            dialogs->Open(DialogType::DialogNoviceGuide);
     }
 }
 

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/texts.h"
 #include "dialog_model.h"
 #include "engine/time/tween.h"
 #include "engine/ui/touches.h"
+#include "game_ui_controller.h"
 #include "navigation.h"
 #include "stage/game_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -60,7 +62,10 @@ DialogModel* DialogManager::GetDialog(DialogType type) {
 
 DialogModel* DialogManager::Open(DialogType type) {
     DialogModel* dialog = GetDialog(type);
-    if (!dialog) return nullptr;
+    if (!dialog) {
+        GameUIController::ShowAlertText(ToLocalizedString("world_map_coming_soon"));
+        return nullptr;
+    }
 
     Open(*dialog);
     UpdateBottomBar();

@@ -4,8 +4,8 @@
 //   DialogManager::Instance()->Open(DialogType::DialogWorldMap);
 //   if (auto* ask = DialogManager::Instance()->GetDialog<DialogAsk>(DialogType::DialogAsk)) ask->SetTitle(title);
 //
-// A dialog is there when the call returns. One that has no prefab counts as closed: it is null, and opening it does
-// nothing.
+// A dialog is there when the call returns. One that has no prefab counts as closed: it is null, and opening it only
+// tells the player that it is still to come. Whoever opens one unasked looks first whether it is there.
 #pragma once
 #include <map>
 
