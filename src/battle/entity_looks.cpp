@@ -75,8 +75,10 @@ void Entity::SetSkeletonColor(Color color) {
 void Entity::BeHitEffect() {
     if (!_skeleton || _flash.IsRunning()) return;
 
+    // A hero in a crowd flashes without a pause, and must still be seen.
+    static constexpr float strength = .45f;
     auto fade = [this](float to) {
-        return Animate(1.f, to, .2f, [this](float white) { _skeleton->fill = {1, 1, 1, white}; });
+        return Animate(1.f, to, .2f, [this](float white) { _skeleton->fill = {1, 1, 1, white * strength}; });
     };
     _flash = Sequence().Append(fade(.7f)).Append(fade(0)).Of(*this);
 }
@@ -110,7 +112,11 @@ void Entity::UpdateTargetLook() {
 // By its feet, like the trees that it walks between.
 Sorting SortingAt(Vec2 feet) { return {.order = -ToWhole<int>(feet.y * 1000)}; }
 
-void Entity::RefreshOrder() { GetNode().sorting = SortingAt(GetPosition()); }
+// A boss counts as standing further back, or its bulk would hide whoever fights it.
+void Entity::RefreshOrder() {
+    constexpr Vec2 bossStepsBack{0, 1.8f};
+    GetNode().sorting = SortingAt(GetPosition() + (IsBoss() ? bossStepsBack : Vec2{}));
+}
 
 void Entity::RefreshHealthPointBar() {
     _hpBar->RefreshHealthPointBar();

@@ -107,7 +107,7 @@ void BarBottom::OnStarted() {
 
 void BarBottom::OnGameInitialized() {
     UpdateTabs();
-    _txtAutoUnlock->Set(fmt::format("LV.{}", AutoLevel()));
+    _txtAutoUnlock->Set(fmt::format("Lv.{}", AutoLevel()));
 
     GameController::Instance()->_auto = FileStore().GetInt("AUTO_BUTTON") != 0;
     UpdateAuto();
