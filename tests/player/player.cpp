@@ -9,7 +9,7 @@
 
 namespace Orvane {
 namespace {
-constexpr double Glance = .5, BetweenTaps = .15, Patience = 5;  // seconds
+constexpr double Glance = .5, BetweenTaps = .15;  // seconds
 constexpr int MostDialogsInARow = 30;
 
 // The game may close a dialog under his finger. What fails so often is no such accident.
@@ -90,9 +90,12 @@ void Player::Tap(std::string_view path, size_t place) {
 
 void Player::GoTo(DialogType type) {
     for (const std::string& path : AllLessons().ways.at(type)) Tap(path);
-    if (!PlayUntil([type] { return DialogManager::IsOpened(type); }, Patience))
-        throw std::runtime_error(fmt::format("{} does not open", NameOf(type)));
+    Await(fmt::format("{} does not open", NameOf(type)), [type] { return DialogManager::IsOpened(type); });
     PlayFor(Glance);
+}
+
+void Player::Await(const std::string& complaint, const std::function<bool()>& holds, double seconds) {
+    if (!PlayUntil(holds, seconds)) throw std::runtime_error(complaint);
 }
 
 void Player::LeaveDialogs() {

@@ -10,6 +10,8 @@ class DialogModel;
 
 class Player : public GameDriver {
 public:
+    static constexpr double Patience = 5;  // seconds
+
     explicit Player(const Chronicle& chronicle) : chronicle(chronicle) {}
 
     void TakeTurn();  // follows one habit, or watches for a moment
@@ -18,6 +20,7 @@ public:
     void Tap(std::string_view path, size_t place = 0);  // waits until a finger gets to it; `place` among those shown
     void GoTo(DialogType type);                         // by its way
     void LeaveDialogs();
+    static void Await(const std::string& complaint, const std::function<bool()>& holds, double seconds = Patience);
     static bool CanTap(std::string_view path, size_t place = 0);  // now, and it does not look grey
 
     const Chronicle& chronicle;

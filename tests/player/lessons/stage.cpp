@@ -4,6 +4,10 @@
 #include "player/player.h"
 #include "stage/dungeon_wave.h"
 #include "stage/orv_game.h"
+#include "stage/rebirth_rules.h"
+#include "stage/rush_rules.h"
+#include "stage/world_map.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -29,13 +33,77 @@ void UseAbilities(Player& player) {
     }
 }
 
+// --- The world map
+
+bool HasChestWaiting(const Player&) { return ORVGame::IsPlaying() && WorldMap::HasRewardWaiting(); }
+
+// The map opens at the first chest that waits; its neighbours may be beyond the window.
+void ClaimChest(Player& player) {
+    constexpr const char* key = "DialogWorldMap/buttonReward";
+
+    player.GoTo(DialogType::DialogWorldMap);
+    size_t place = 0;
+    while (place + 1 < player.FindAll(key).size() && !player.CanTap(key, place)) ++place;
+    player.Tap(key, place);
+    player.Await("no reward comes", [] { return DialogManager::IsOpened(DialogType::DialogReward); });
+}
+
+// --- Rush and rebirth
+
+bool IsWorthARush(uint64_t from) {
+    auto save = PlayerDataController::Instance();
+    return save->GetPlayerData().rushCnt > 0 && from + Utils::GetRushStageCnt() <= save->GetBestStage();
+}
+
+bool WantsToRush(const Player& player) {
+    return ORVGame::IsPlaying() && !ORVGame::RushLocked() &&
+           IsWorthARush(PlayerDataController::Instance()->GetStage()) && player.IsShown("rushButtonRoot");
+}
+
+void AwaitLanding(Player& player) {
+    player.Await("the hero does not land", [] { return !ORVGame::IsHeroAway(); }, Chronicle::Standstill);
+}
+
+void Rush(Player& player) {
+    player.Tap("rushButtonRoot");
+    player.Await("the hero stays", ORVGame::IsHeroAway);
+    while (ORVGame::IsHeroAway() && IsWorthARush(ORVGame::Instance()->CurrentRush()._changeStageCnt))
+        player.Tap("Rush_Canvas/_goBtn");
+    AwaitLanding(player);
+}
+
+bool IsStuck(const Player& player) {
+    constexpr int defeats = 3;
+    constexpr double seconds = 8 * 60;
+
+    const Chronicle& story = player.chronicle;
+    return story.defeatsWithoutProgress >= defeats && story.SecondsWithoutProgress() >= seconds;
+}
+
+bool WantsRebirth(const Player& player) {
+    return IsStuck(player) && Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0;
+}
+
+void BeReborn(Player& player) {
+    player.GoTo(DialogType::DialogRebirth);
+    player.Tap("DialogRebirth/_rebirth");
+    player.Await("the hero stays", ORVGame::IsHeroAway);
+    AwaitLanding(player);
+}
+
 // --- Milestones
 
 bool MeetsBoss(const Chronicle&) { return IsFighting() && DungeonWave::Instance()->isBoss; }
 
 const Taught stage({
+    .ways = {{DialogType::DialogWorldMap, {"buttonWorldmap"}},
+             {DialogType::DialogRebirth, {"buttonRebirthRoot"}},
+             {DialogType::DialogRebirthTutorial, {"buttonRebirthRoot", "DialogRebirth/_info"}}},
     .habits = {{"switches auto on", Urge::Fight, 5, MayUseAuto, SwitchAutoOn},
-               {"uses abilities", Urge::Fight, 2, FightsByHand, UseAbilities}},
+               {"uses abilities", Urge::Fight, 2, FightsByHand, UseAbilities},
+               {"claims on the world map", Urge::Claim, 20, HasChestWaiting, ClaimChest},
+               {"rushes", Urge::Grow, 10, WantsToRush, Rush},
+               {"is reborn", Urge::LastResort, 30, WantsRebirth, BeReborn}},
     .milestones = {{"first_boss", MeetsBoss},
                    {"first_defeat", [](const Chronicle& story) { return story.defeats > 0; }},
                    {"first_rebirth", [](const Chronicle& story) { return story.rebirths > 0; }}},

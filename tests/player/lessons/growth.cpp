@@ -1,0 +1,50 @@
+// Training: the player spends his gold on attack first, and lets health and its recovery follow.
+#include "data/save/player_data_controller.h"
+#include "player/player.h"
+
+namespace Orvane {
+namespace {
+struct Training {
+    const char* stat;
+    size_t row;
+    uint64_t reluctance;  // it has to be so many times cheaper than attack
+};
+
+constexpr Training trainings[] = {{"attack_damage", 0, 1}, {"hp", 2, 2}, {"hp_recover_rate", 3, 4}};
+
+uint64_t CostOf(const Training& training) {
+    return PlayerDataController::Instance()
+        ->GetReinforceDataSet()
+        .Get(training.stat)
+        .GetLevelUpCost(CurrencyType::GOLD);
+}
+
+Training NextTraining() {
+    return std::ranges::min(trainings, {}, [](const Training& one) { return CostOf(one) * one.reluctance; });
+}
+
+bool CanAffordTraining(const Player&) {
+    return PlayerDataController::Instance()->GetCurrency(CurrencyType::GOLD) >= CostOf(NextTraining());
+}
+
+bool WantsToTrain(const Player& player) { return CanAffordTraining(player) && player.IsShown("_goReinforce"); }
+
+void Train(Player& player) {
+    constexpr int mostTaps = 60;
+
+    player.GoTo(DialogType::DialogReinforce);
+    for (int taps = 0; taps < mostTaps && CanAffordTraining(player); ++taps) {
+        Training training = NextTraining();
+        uint64_t cost = CostOf(training);
+
+        player.Tap("DialogReinforce/_levelUp", training.row);
+        if (CostOf(training) == cost) throw std::runtime_error(fmt::format("{} does not rise", training.stat));
+    }
+}
+
+const Taught growth({
+    .ways = {{DialogType::DialogReinforce, {"_goReinforce"}}},
+    .habits = {{"trains", Urge::Grow, 45, WantsToTrain, Train}},
+});
+}
+}
