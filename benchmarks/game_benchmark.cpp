@@ -1,6 +1,7 @@
 // The real game in its real scene: a mass fight, ordinary stages, a king's fight in a window, and dialogs that open.
 #include <malloc.h>
 
+#include "battle/orv_entity.h"
 #include "core/app/program.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
@@ -65,11 +66,18 @@ void DrawAKingsFight(benchmark::State& state) {
     save._stageObscured = save._bestStageObscured = uint64_t(ORVGame::CurrentSegment().wave);
     ORVGame::Instance()->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
     GameController::Instance()->_auto = true;
-    for (int i = 0; i < 6 * 60; ++i) {
+
+    // Neither side may fall, or the change of stage would be measured.
+    auto keepAlive = [] {
+        ORVGame::Hero()->_protected = true;
+        for (const auto& enemy : ORVEntity::Instance()->_enemyTeamList)
+            if (enemy && enemy->_unitType == eUnitType::Boss) enemy->_hp = enemy->_stats.hp = INT64_MAX / 1024;
+    };
+    for (int i = 0; i < 9 * 60; ++i) {
         game.Frame();
+        keepAlive();
         if (i % 30 == 0) game.application.Draw();
     }
-    ORVGame::Hero()->_protected = true;
 
     Times frames;
     int calls = 0;
@@ -80,6 +88,7 @@ void DrawAKingsFight(benchmark::State& state) {
         });
         state.SetIterationTime(frames.Last());
         calls = std::max(calls, Graphics::Get().GetPainter().Calls());
+        if (!ORVGame::IsPlaying()) return state.SkipWithError("the fight ended");
     }
     if (const char* file = std::getenv("PICTURE")) game.application.Draw().Save(file);
     Limit(state, "calls", calls, 39);

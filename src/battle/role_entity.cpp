@@ -31,10 +31,7 @@ void RoleEntity::OnCreated() {
         EquipmentInventory& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
         Hear(inventory.OnUpdateEquipInfo, [this] { return OnEquipInfoChanged(); });
     };
-    if (auto root = MainController::Instance(); root->Initialized)
-        hearEquipment();
-    else
-        Hear(root->OnGameInitialized, hearEquipment);
+    MainController::Instance()->WhenInitialized(*this, hearEquipment);
 }
 
 void RoleEntity::OnDisabled() {

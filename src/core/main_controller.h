@@ -37,6 +37,11 @@ public:
     float InitStepProgress = 0;  // how far the start is, 0 to 1
     bool Initialized = false;    // the save is there and everything is set up
     Event<> OnGameInitialized;
+    // Acts now if the game is initialised, else when it is and the owner still lives.
+    template <class Action> void WhenInitialized(Component& owner, Action action) {
+        if (Initialized) return action();
+        owner.Hear(OnGameInitialized, std::move(action));
+    }
     bool IsNewUser = false;  // the account was made by this start
     bool StopSave = false;   // the save has moved to another account: nothing of it is written any more
     GameSession session;

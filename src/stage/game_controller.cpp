@@ -54,11 +54,7 @@ void GameController::OnCreated() {
 void GameController::OnStarted() {
     if (auto hud = GameUIController::Instance()) hud->playerMoveInputRoot = &_moveJoystick->GetNode();
 
-    auto main = MainController::Instance();
-    if (main->Initialized)
-        Init();
-    else
-        Hear(main->OnGameInitialized, [this] { Init(); });
+    MainController::Instance()->WhenInitialized(*this, [this] { Init(); });
 }
 
 void GameController::Init() {

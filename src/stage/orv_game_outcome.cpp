@@ -9,6 +9,7 @@
 #include "engine/game_loop.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "screens/night_passage.h"
 #include "screens/progress_root_wave.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
@@ -133,6 +134,7 @@ void ORVGame::LoseWave(const std::string& reason) {
     RefreshTempBgIdx();
     GameEventManager::StageFailed(player->GetStage(), reason);
     player->SetStage(StageAfterDrop());
+    if (_passage) _passage->Find<NightPassage>()->TellDefeat(reason, player->GetStage());
 
     int failures = ++player->GetGamePlayData().wavefailCount;
     After(1, [failures] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, failures); });

@@ -16,13 +16,7 @@ constexpr float countSeconds = .3f;
 void UIElementCurrency::OnMade() { icon->SetPicture(GameResourceController::GetCurrencyIcon(currencyType)); }
 
 void UIElementCurrency::OnCreated() {
-    auto main = MainController::Instance();
-    if (!main) return;
-
-    if (main->Initialized)
-        Follow();
-    else
-        Hear(main->OnGameInitialized, [this] { Follow(); });
+    if (auto main = MainController::Instance()) main->WhenInitialized(*this, [this] { Follow(); });
 }
 
 void UIElementCurrency::Follow() {

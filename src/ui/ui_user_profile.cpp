@@ -12,13 +12,7 @@ constexpr float titleIconWidth = 36;
 }
 
 void UIUserProfile::OnCreated() {
-    auto main = MainController::Instance();
-    if (!main) return;
-
-    if (main->Initialized)
-        Follow();
-    else
-        Hear(main->OnGameInitialized, [this] { Follow(); });
+    if (auto main = MainController::Instance()) main->WhenInitialized(*this, [this] { Follow(); });
 }
 
 void UIUserProfile::Follow() {

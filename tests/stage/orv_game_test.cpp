@@ -117,6 +117,19 @@ TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
     EXPECT_TRUE(game->_isPlaying && wave->play);
 }
 
+TEST_F(StageFlow, OnlyTheSeamAfterADefeatTellsOfIt) {
+    ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying(); }, 2));
+    game->OnFailStage(Wave, FailReason::TimeOut);
+    PlayFor(1);
+    EXPECT_EQ(Find<Text>("_passage/_cause").Shown(), "Time's up!");
+
+    PlayFor(3);
+    game->EnterStage(Wave);
+    PlayFor(1);
+    EXPECT_TRUE(IsShown("_passage"));
+    EXPECT_FALSE(IsShown("_passage/_cause"));
+}
+
 TEST_F(StageFlow, ASecondEntryWaitsAThirdIsDroppedAndAForcedOneOvertakes) {
     auto secondsUntilRun = [&](ORVGame::Entry later) {
         double begin = GameClock::Get().Now();

@@ -48,6 +48,7 @@ void Screen::Open(const Options& options) {
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!_offscreen && (driver == "offscreen" || driver == "dummy"))
         throw NoScreen("There is no display to open a window on.");
+    SDL_DisableScreenSaver();  // the game is watched for long without a touch
 
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
     if (_offscreen)

@@ -29,6 +29,11 @@ public:
     virtual std::string MissingFields() const = 0;
     virtual void CopyFields(const Component& from, const class CopyMap& map) = 0;
 
+    // Keeps a subscription as long as this component lives.
+    template <class Event, class Handler> void Hear(Event& event, Handler handler) {
+        _heard.push_back(event.Subscribe(std::move(handler)));
+    }
+
 protected:
     virtual void OnMade() {}    // fields are filled, nothing is switched on yet: for what the layout needs to know
     virtual void OnCopied() {}  // as a template's copy it has the template's values by now
@@ -38,11 +43,8 @@ protected:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
 
-    // Keeps a subscription as long as this component lives.
-    template <class Event, class Handler> void Hear(Event& event, Handler handler) {
-        _heard.push_back(event.Subscribe(std::move(handler)));
-    }
-    // Keeps one until this component is next disabled: call it in OnEnabled. While it is disabled, nothing is heard.
+    // Keeps a subscription until this component is next disabled: call it in OnEnabled. While it is disabled, nothing
+    // is heard.
     template <class Event, class Handler> void HearWhileEnabled(Event& event, Handler handler) {
         HearWhileEnabled(event.Subscribe(std::move(handler)));
     }

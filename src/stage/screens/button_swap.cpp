@@ -10,11 +10,7 @@ namespace Orvane {
 COMPONENT(ButtonSwap)
 
 void ButtonSwap::OnStarted() {
-    auto main = MainController::Instance();
-    if (main->Initialized)
-        OnGameInitialized();
-    else
-        Hear(main->OnGameInitialized, [this] { OnGameInitialized(); });
+    MainController::Instance()->WhenInitialized(*this, [this] { OnGameInitialized(); });
 }
 
 void ButtonSwap::OnGameInitialized() {

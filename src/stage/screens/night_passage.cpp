@@ -1,0 +1,31 @@
+#include "night_passage.h"
+
+#include "core/texts.h"
+#include "engine/time/game_clock.h"
+#include "engine/ui/image.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+COMPONENT(NightPassage)
+
+void NightPassage::TellDefeat(std::string_view reason, uint64_t nextStage) {
+    _cause->SetKey(reason == FailReason::TimeOut ? "defeat_time_out" : "defeat_fallen");
+    _advice->Set(ToLocalizedString("defeat_advice", nextStage));
+    _defeat->SetActive(true);
+}
+
+void NightPassage::OnDisabled() { _defeat->SetActive(false); }
+
+void NightPassage::OnLateFrame() {
+    // It shows only in the fade's darker half, or its clouds would lie over the field.
+    float darkness = GetNode().FindAbove<Image>()->color.a;
+    _group->alpha = std::max(0.f, darkness * 2 - 1);
+
+    for (const Ref<Node>& thing : _drifting) {
+        Vec2 at = thing->Position();
+        at.x -= speed * thing->Scale().x * GameClock::Get().Delta();
+        if (at.x < -width / 2) at.x += width;
+        thing->SetPosition(at);
+    }
+}
+}
