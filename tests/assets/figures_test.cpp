@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <filesystem>
+#include <optional>
 #include "engine/drawing/particles.h"
 #include "engine/drawing/puppet.h"
 
@@ -13,6 +14,7 @@ struct Cell {
     std::string puppet, animation;
     float time;
     std::vector<std::string> skins = {};
+    std::optional<Color> ground = {};  // its own, with room for a large effect
 };
 
 constexpr int Columns = 9, Rows = 8, Size = 180;
@@ -45,7 +47,15 @@ private:
         float size = all.w / Columns;
         auto kept = _painter.Keep();
         Vec2 feet{all.x + size * (float(i % Columns) + .45f), all.Top() - size * (float(i / Columns) + .88f)};
-        _painter.now.place = Affine::Of(feet, 0, Vec2{size, size} / Reach(cell.puppet));
+        float reach = Reach(cell.puppet);
+        if (cell.ground) {
+            _painter.now.clip = Rect::Around(feet + Vec2{.05f, .38f} * size, {size, size});
+            _painter.Fill(_painter.now.clip, *cell.ground);
+            feet += Vec2{.05f, .26f} * size;
+            reach = 520;
+        }
+
+        _painter.now.place = Affine::Of(feet, 0, Vec2{size, size} / reach);
         if (auto effect = effects.find(cell.puppet); effect != effects.end()) {
             Particles particles(effect->second);
             for (float time = 0; time < cell.time; time += 1 / 60.f) particles.Advance(1 / 60.f);
@@ -96,6 +106,24 @@ TEST(Figures, DISABLED_Effects) {
         fmt::print("{} {} {}\n", 1 + count / Rows, 1 + count % Rows, name);
         if (++count % Rows && count != int(sheets.effects.size())) continue;
         sheets.Draw("Effects" + std::to_string((count + Rows - 1) / Rows), cells);
+        cells.clear();
+    }
+}
+
+TEST(Figures, DISABLED_EffectsOnEveryGround) {
+    // The seven lands, the cream of the panels, and bare snow.
+    const uint32_t grounds[Columns]{0x8AC75C, 0xDEB054, 0xF2D090, 0xD6E0F7, 0xF8E6B8,
+                                    0x794A56, 0x7874BA, 0xFFF4DC, 0xFCFDFE};
+    Sheets sheets;
+    std::vector<Cell> cells;
+    int count = 0;
+    for (auto& [name, data] : sheets.effects) {
+        float liveliest = data->loops ? 1.4f : std::min(data->length * .4f, 1.f);
+        for (auto ground : grounds) cells.push_back({name, "", liveliest, {}, Color::Hex(ground)});
+        fmt::print("{} {} {}\n", 1 + count / Rows, 1 + count % Rows, name);
+        if (++count % Rows && count != int(sheets.effects.size())) continue;
+
+        sheets.Draw("Grounds" + std::to_string((count + Rows - 1) / Rows), cells);
         cells.clear();
     }
 }
