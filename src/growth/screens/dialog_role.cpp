@@ -1,10 +1,156 @@
 #include "dialog_role.h"
 
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "stage/game_controller.h"
+#include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/ui_power_text.h"
+
 namespace Orvane {
 COMPONENT(DialogRole)
+
+namespace {
+int AbilityTabStage() { return SpecDataController::Instance()->GetOptionValue("FIRST_BOSS_OPEN_STAGE"); }
+
+int SkinTabLevel() { return SpecDataController::Instance()->GetOptionValue("UNLOCK_COSTUME_LEVEL"); }
+
+void UpdateRelicStats() { MainController::Instance()->GetRoleStatSystem().UpdateRelicStatSystem(); }
+}
+
+void DialogRole::OnCreated() {
+    roleStatus->roleModel = roleModel;
+
+    selectGroup->SetPages(_pages);
+    selectGroup->isLocked = [](int tab) { return IsLocked(Tab(tab)); };
+    selectGroup->OnEventChangeIndex = [this] { OnSelectTeamChanged(); };
+    Hear(selectGroup->onLocked, [](int tab) { OnSelectLocked(Tab(tab)); });
+
+    Hear(_presets->onSelect, [this](int presetId) { OnClickChangePreset(presetId); });
+    Hear(PlayerDataController::Instance()->GetEquipmentInventory().OnUpdateEquipInfo,
+         [this] { return OnEquipInfoChanged(); });
+}
+
+void DialogRole::OnOpened() {
+    UIPowerText::UpdateLatestRoleForce();
+    DialogModel::OnOpened();
+
+    selectGroup->OnPressTabButton(int(Tab::Equipment));
+    roleStatus->CloseGradeDetail();
+}
+
+void DialogRole::OnClosed() {
+    DialogModel::OnClosed();
+    selectGroup->SelectSilently(int(Tab::Equipment));  // so that no other page wakes at the next opening
+
+    if (std::exchange(dispatchFirstEquipEvent, false)) CheckEquippedHistory();
+    UpdateRelicStats();
+    PlayerDataController::Instance()->saveCalled = true;
+}
+
+// --- Tabs
+
+bool DialogRole::IsLocked(Tab tab) {
+    auto player = PlayerDataController::Instance();
+    switch (tab) {
+        case Tab::Ability:
+            return std::cmp_less(player->GetGamePlayData().maxReachedStage, AbilityTabStage());
+        case Tab::Relic:
+            return player->GetReturningCount() == 0;
+        case Tab::Skin:
+            return player->GetLevel() < SkinTabLevel();
+        default:
+            return false;
+    }
+}
+
+void DialogRole::OnSelectLocked(Tab tab) {
+    if (tab == Tab::Relic) return GameUIController::ShowAlert("ui_tab_locked_relic");
+
+    GameUIController::ShowAlertText(
+        tab == Tab::Ability ? ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(AbilityTabStage()))
+                            : ToLocalizedString("alert_unlock_level", SkinTabLevel()));
+}
+
+void DialogRole::SetPage(Tab page) { selectGroup->OnPressTabButton(int(page)); }
+
+void DialogRole::OnSelectTeamChanged() {
+    roleModel->GetNode().SetActive(SelectedTab() == Tab::Equipment || SelectedTab() == Tab::Ability);
+    UpdateView();
+}
+
+void DialogRole::UpdateView() {
+    selectGroup->ShowLocks();
+
+    switch (SelectedTab()) {
+        case Tab::Equipment:
+            UpdateRelicStats();
+            roleStatus->UpdateView();
+            _presets->SelectSilently(PlayerDataController::Instance()->GetSelectedPresetId());
+            break;
+
+        case Tab::Ability:
+            // TODO: AbilitySettings' UpdateView.
+            break;
+
+        case Tab::Elite:
+            break;
+
+        case Tab::Relic:
+            // TODO: DialogRelics' UpdateView.
+            break;
+
+        case Tab::Skin:
+            // TODO: DialogSkin's UpdateView.
+            break;
+    }
+}
 
 Navigation* DialogRole::GetAbilitySlot(int) const {
     // TODO: the marker of the slot on the ability page that shows this ability.
     return nullptr;
+}
+
+void DialogRole::OnClickOpenRelicsDialog() { DialogManager::Instance()->Open(DialogType::DialogRelics); }
+
+void DialogRole::CostumeTabMove(const SkinSpecData&) {
+    // TODO: DialogSkin's CostumeTabMove.
+}
+
+// --- What is worn
+
+void DialogRole::OnClickChangePreset(int presetId) {
+    auto controls = GameController::Instance();
+    if (controls) controls->ClearInput();
+
+    auto player = PlayerDataController::Instance();
+    player->GetEquipmentInventory().EmptySlots();
+    player->SetPreset(presetId);
+    player->EquipCurrentPreset();
+
+    UpdateView();
+    UIPowerText::UpdateLatestRoleForce();
+    if (controls) controls->ClearInput();
+}
+
+Task<> DialogRole::OnEquipInfoChanged() {
+    dispatchFirstEquipEvent = true;
+    if (roleStatus->IsActive()) roleStatus->UpdateView();
+    co_return;
+}
+
+void DialogRole::CheckEquippedHistory() {
+    auto player = PlayerDataController::Instance();
+    for (auto& worn : {player->Weapon1(), player->Weapon2(), player->Helmet(), player->Shoes(), player->Armor(),
+                       player->Neckless(), player->Rings()}) {
+        if (!worn || !player->IsFirstEquip(worn->id)) continue;
+
+        OrvaneGameEventManager::SendEvent(TriggerEvent::FirstEquipEquipment, worn->id);
+        player->AddEquippedHistory(worn->id);
+    }
 }
 }

@@ -1,0 +1,10 @@
+// Auto-equip: the best piece for every slot, by grade and then by level. A hand keeps its class of weapon, and an empty
+// one takes a class that the other does not hold.
+#pragma once
+#include "engine/time/task.h"
+
+namespace Orvane {
+
+bool AutoEqCheck();  // whether it would change something
+Task<> AutoEquip();
+}
