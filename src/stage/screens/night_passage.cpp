@@ -18,7 +18,8 @@ void NightPassage::OnDisabled() { _defeat->SetActive(false); }
 
 void NightPassage::OnLateFrame() {
     // It shows only in the fade's darker half, or its clouds would lie over the field.
-    float darkness = GetNode().FindAbove<Image>()->color.a;
+    auto* night = GetNode().FindAbove<Image>();
+    float darkness = night ? night->color.a : 0;
     _group->alpha = std::max(0.f, darkness * 2 - 1);
 
     for (const Ref<Node>& thing : _drifting) {
