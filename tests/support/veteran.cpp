@@ -46,7 +46,11 @@ void Grow(PlayerData& save, const GameTables& tables) {
     for (const auto& row : tables.GetRelicsArray())
         if (row.id % 2) save.relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>(row.id, 5, 100));
     for (auto& node : save.eliteDataSet._marsteryData) node->lv = 2;
-    for (int id = 1; id <= 16; ++id) save.abilityDataSet.GetAbility(id)->level = 20;
+    for (auto& ability : save.abilityDataSet.activeAbilityList) {
+        ability->level = 20;
+        for (size_t place = 0; Rune::UnlockLevels[place] <= ability->level; ++place)
+            ability->runes[place]->locked = false;
+    }
     for (int weapon = 1; weapon < int(eWeaponClass::End); ++weapon)
         save.abilityDataSet.GetWeaponProficiency(eWeaponClass(weapon))->level = 40;
     for (int id = 1; id <= 30; ++id) {

@@ -94,7 +94,7 @@ void DialogRole::UpdateView() {
             break;
 
         case Tab::Ability:
-            // TODO: AbilitySettings' UpdateView.
+            abilitySettings->UpdateView();
             break;
 
         case Tab::Elite:
@@ -110,10 +110,7 @@ void DialogRole::UpdateView() {
     }
 }
 
-Navigation* DialogRole::GetAbilitySlot(int) const {
-    // TODO: the marker of the slot on the ability page that shows this ability.
-    return nullptr;
-}
+Navigation* DialogRole::GetAbilitySlot(int abilityId) const { return abilitySettings->GetAbilitySlot(abilityId); }
 
 void DialogRole::OnClickOpenRelicsDialog() { DialogManager::Instance()->Open(DialogType::DialogRelics); }
 

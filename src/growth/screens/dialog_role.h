@@ -1,6 +1,7 @@
 // The hero's dialog: equipment, abilities, mastery, relics and costumes, each a page with a prefab of its own. It
 // decides which page is shown and which are locked, and switches the equipment presets.
 #pragma once
+#include "abilities/screens/ability_settings.h"
 #include "equipment/screens/role_status.h"
 #include "ui/dialog_model.h"
 #include "ui/select_team.h"
@@ -20,6 +21,7 @@ public:
 
     void CostumeTabMove(const SkinSpecData& costume);  // after SetPage
     Navigation* GetAbilitySlot(int abilityId) const;   // for the guide pointer; null while no slot shows it
+    AbilitySettings& DialogAbility() const { return *abilitySettings; }
     const auto& Slots() const { return roleStatus->Slots(); }
 
     void OnClickChangePreset(int presetId);
@@ -43,7 +45,8 @@ private:
     std::vector<Ref<Node>> _pages;  // one for each tab
     Ref<RoleModel> roleModel;
     Ref<RoleStatus> roleStatus;
+    Ref<AbilitySettings> abilitySettings;
     Ref<Tabs> _presets;
-    FIELDS_OF(DialogModel, selectGroup, _pages, roleModel, roleStatus, _presets)
+    FIELDS_OF(DialogModel, selectGroup, _pages, roleModel, roleStatus, abilitySettings, _presets)
 };
 }

@@ -1,0 +1,156 @@
+#include "ability_detail_mini_dialog.h"
+
+#include "abilities/ability_formulas.h"
+#include "abilities/ability_growth.h"
+#include "cards/monster_card_system.h"
+#include "core/texts.h"
+#include "data/save/abilities/card_abilities.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dialog_rune.h"
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(AbilityDetailMiniDialog)
+
+namespace {
+using AbilityGrowth::Obstacle;
+
+constexpr int AbilitiesOfAClass = 4;
+constexpr bool AsTwinWithCards = true;
+
+std::string Green(const auto& value) { return fmt::format("<color=#056c0c>{}</color>", value); }
+
+std::string GreenPercent(float factor) { return Green(Utils::GetThousandCommaText(factor * 100)); }
+
+std::string UpToOneDecimal(float value) { return fmt::format("{:g}", std::round(value * 10) / 10); }
+}
+
+void AbilityDetailMiniDialog::OnCreated() {
+    buttonLevelUp->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickLevelUp(); };
+    for (const auto& slot : runeSlots) slot->OnSlotClicked = [this](SlotRune& own) { OnSlotRuneClicked(own); };
+}
+
+void AbilityDetailMiniDialog::OnEnabled() {
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
+        if (_ability && type == CurrencyType::ABILITY_STONE) ShowLevelUp();
+    });
+}
+
+void AbilityDetailMiniDialog::SetAbilityData(std::shared_ptr<Ability> ability) {
+    if (ability != _ability && !IsOpen()) PopIn();
+    _ability = std::move(ability);
+    UpdateView();
+}
+
+void AbilityDetailMiniDialog::PopIn() {
+    constexpr float seconds = .125f;
+    _pop.Kill();
+    GetNode().SetScale(0);
+    _pop = ScaleTo(GetNode(), 1, seconds).Ease(Ease::OutBack).Real();
+}
+
+void AbilityDetailMiniDialog::UpdateView() {
+    if (!_ability) return Close();
+
+    abilitySlot->SetSlot(_ability);
+    lockRoot->SetActive(_ability->level == 0);
+    levelUpRoot->SetActive(_ability->level > 0);
+    ShowTexts();
+    ShowRunes();
+    ShowLevelUp();
+}
+
+void AbilityDetailMiniDialog::ShowTexts() {
+    auto* synergy = MonsterCardSystem::GetIsCardArea(eSynergy::area_7);
+    int bonus = synergy ? ToWhole<int>(synergy->val_4) : 0;
+    std::string name = fmt::format("{} Lv.{}", _ability->Name(), _ability->level);
+    abilityName->Set(bonus == 0 ? name : fmt::format("{} +{}", name, bonus));
+
+    auto type = eAbilityType(_ability->id - 1);
+    desc->Set(
+        GetDesc(GreenPercent(Utils::GetAbilityDamagePer(type, Utils::fromTable, Utils::fromTable, AsTwinWithCards))));
+    coolTime->Set(UpToOneDecimal(Utils::GetAbilityCoolTime(type, AsTwinWithCards)) + ToLocalizedString("local_second"));
+
+    int place = int(type) % AbilitiesOfAClass;
+    unlockDesc->Set(ToLocalizedString(place == 0 ? "unlock_ability_desc2" : "unlock_ability_desc", place + 1));
+}
+
+// A text with two places and a row with two values: the values are a second damage and its rise with each level.
+std::string AbilityDetailMiniDialog::GetDesc(const std::string& damage) const {
+    int type = _ability->id - 1;
+    bool isTwin = HasCardTwin(type);
+    if (isTwin) type = ConverCardAbilityType(type);
+    const AbilitySpecData& row = *SpecDataController::Instance()->GetAbilitySpecData(type + 1);
+
+    std::string format = _ability->Desc();
+    auto has = [&](std::string_view place) { return format.find(place) != format.npos; };
+    if (!has("{1}") || has("{2}") || row.value_2 == 0)
+        return FillPlaces(format, {damage, Green(row.value_1), Green(row.value_2)});
+    if (!isTwin) return "";
+
+    float second = Utils::GetAbilityDamagePer(eAbilityType(type), row.value_1, row.value_2, /*cardAbilityCheck=*/false);
+    return FillPlaces(format, {damage, GreenPercent(second)});
+}
+
+void AbilityDetailMiniDialog::ShowRunes() {
+    int capacity = _ability->runeSlotCapacity;
+    bool offersSlot = false;
+
+    for (int place = 0; place < std::ssize(runeSlots); ++place) {
+        SlotRune& slot = *runeSlots[place];
+        const auto& rune = _ability->runes.at(place);
+        bool isReached = _ability->level >= Rune::UnlockLevels[place];
+        slot.txtUnlockLv->Set(isReached ? "" : fmt::format("Lv.{}", Rune::UnlockLevels[place]));
+
+        slot.SetData(rune->enabled ? rune : nullptr);
+        if (rune->enabled) continue;
+
+        if (place < capacity - 1 || capacity == Ability::MAX_RUNE_SLOT_COUNT)
+            slot.Noti().UpdateView(isReached);
+        else
+            offersSlot |= slot.SetToLock(place, _ability->level);
+    }
+    notificationUI->UpdateView(offersSlot);
+}
+
+void AbilityDetailMiniDialog::ShowLevelUp() {
+    Obstacle obstacle = AbilityGrowth::FindObstacle(*_ability);
+    _goCardUpDesc->SetActive(obstacle == Obstacle::NeedsCards);
+    rectOnMaxLevel->SetActive(obstacle == Obstacle::MaxLevel);
+    buttonLevelUp->GetNode().SetActive(obstacle != Obstacle::NeedsCards && obstacle != Obstacle::MaxLevel);
+
+    using enum ButtonCommon::State;
+    buttonLevelUp->UpdateButton(_ability->GetLevelUpCost(), obstacle == Obstacle::None ? Enabled : Disabled);
+}
+
+void AbilityDetailMiniDialog::OnClickLevelUp() {
+    if (!_ability) return;
+
+    Obstacle obstacle = AbilityGrowth::FindObstacle(*_ability);
+    if (AbilityGrowth::TryLevelUp(*_ability)) {
+        FXAbilityLevelUp->Play();
+        ORVSound::PlaySingleSound("yinxiao_ETC_shengji");
+    } else if (obstacle == Obstacle::Locked) {
+        GameUIController::ShowAlertText(ToLocalizedString("alert_3", _ability->Spec()->need_level));
+    } else if (obstacle == Obstacle::MaxLevel) {
+        GameUIController::ShowAlert("alret_2");
+    } else if (obstacle == Obstacle::TooFewStones) {
+        GameUIController::ShowAlert("local_128");
+    }
+    UpdateView();
+}
+
+void AbilityDetailMiniDialog::OnSlotRuneClicked(const SlotRune& runeSlot) {
+    if (_ability->level == 0) return;
+
+    auto* runes = DialogManager::Instance()->GetDialog<DialogRune>(DialogType::DialogRune);
+    runes->BindedAbilityData = _ability;
+    runes->BindedRuneData = runeSlot.BindedData();
+    _runesClosed = runes->OnDialogClosed.Subscribe([this] { UpdateView(); });
+    runes->Open();
+}
+}

@@ -1,0 +1,51 @@
+// The merge dialog: a piece, what it would become, and the pieces that it takes in. Below SSS a step brings a grade,
+// from there on a star. Its opener sets SelectedItem first.
+#pragma once
+#include "engine/ui/effect_view.h"
+#include "equipment/merging.h"
+#include "ui/button_common.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+
+class SlotEquipmentItem;
+class UIStatSet;
+
+class DialogEquipmentGradeUp : public DialogModel {
+public:
+    void Close() override;  // not while a step is shown
+
+    EquipmentInventory::Item SelectedItem;
+
+protected:
+    void OnCreated() override;
+    void OnOpened() override;
+
+private:
+    void UpdateView();
+    void ShowPieces();
+    void ShowMaterials();
+
+    void OnClickMerge();
+    bool CanSSSGradeUp();
+    void AskForStrongerMaterial();
+    void TryMerge();
+    Routine ShowStep();
+    void FlyIntoPiece(Node& material);
+
+    Merging::Pieces _materials;  // as they are shown
+    bool Locked = false;         // a step is shown
+
+    Ref<Text> _title, itemName, currentGrade, nextGrade, materialCountText;
+    std::vector<Ref<Text>> maxLevels;  // now, and after the step
+    std::vector<Ref<SlotEquipmentItem>> materialSlots;
+    Ref<SlotEquipmentItem> selectedEquipmentSlot, expectedResultSlot, cautionSlot;
+    Ref<UIStatSet> equipmentUIStatSet;
+    Ref<Node> _lack, goCautionequipment;
+    Ref<ButtonCommon> _goUpgradeButton, _goTranscendenceButton;
+    std::vector<Ref<EffectView>> FXGradeUp;
+    FIELDS_OF(DialogModel, _title, itemName, currentGrade, nextGrade, materialCountText, maxLevels, materialSlots,
+              selectedEquipmentSlot, expectedResultSlot, cautionSlot, equipmentUIStatSet, _lack, goCautionequipment,
+              _goUpgradeButton, _goTranscendenceButton, FXGradeUp)
+};
+}

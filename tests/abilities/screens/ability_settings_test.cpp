@@ -1,0 +1,118 @@
+#include "abilities/screens/ability_settings.h"
+
+#include "data/save/player_data_controller.h"
+#include "growth/screens/dialog_role.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using enum CurrencyType;
+
+class AbilityPage : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        player = PlayerDataController::Instance();
+        player->GetGamePlayData().maxReachedStage = 100;
+        first = player->GetAbility(1);
+    }
+
+    void RaiseTo(int level) {
+        while (first->level < level) ASSERT_TRUE(first->TryLevelUpAbility());
+    }
+
+    static void OpenPage() { static_cast<DialogRole&>(Open(DialogType::DialogRole)).SetPage(DialogRole::Tab::Ability); }
+
+    static void Tap(std::string_view path) {
+        Click(path);
+        PlayFor(.3);
+    }
+
+    Ref<PlayerDataController> player;
+    std::shared_ptr<Ability> first;
+};
+
+TEST_F(AbilityPage, StonesBuyLevelsAsFarAsTheyGoWithoutCards) {
+    RaiseTo(49);
+    player->SetCurrency(ABILITY_STONE, first->GetLevelUpCost() - 1);
+    OpenPage();
+    Tap("abilityBoxes[0]/abilitySlots[0]");
+    Tap("buttonLevelUp");
+    EXPECT_EQ(first->level, 49);
+
+    player->AddAbilityStone(1'000'001);
+    Tap("buttonLevelUp");
+    EXPECT_EQ(Find<Text>("abilityBoxes[0]/abilitySlots[0]/abilityLevel").Shown(), "50");
+    EXPECT_TRUE(IsShown("_goCardUpDesc"));
+    EXPECT_FALSE(IsShown("buttonLevelUp"));
+
+    Tap("abilityBoxes[0]/abilitySlots[3]");
+    Tap("buttonLevelUp");
+    EXPECT_TRUE(IsShown("miniDialog/lockRoot"));
+    EXPECT_EQ(player->GetAbility(4)->level, 0);
+    EXPECT_EQ(player->GetCurrency(ABILITY_STONE), 1'000'000);
+
+    Tap("abilityBoxes[1]/swapElement");
+    EXPECT_FALSE(IsShown("miniDialog"));
+}
+
+TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
+    RaiseTo(10);
+    player->SetCurrency(GEM, 99);
+    OpenPage();
+    Tap("abilityBoxes[0]/abilitySlots[0]");
+    Tap("miniDialog/runeSlots[0]");
+    Tap("runeUIElements[0]/equipButton");
+    Tap("runeUIElements[1]/equipButton");
+    EXPECT_FALSE(IsShown("buttonPositive"));
+    Tap("buttonNegative");
+    EXPECT_FALSE(first->runes[1]->enabled);
+
+    player->SetCurrency(GEM, 100);
+    Tap("runeUIElements[1]/equipButton");
+    Tap("buttonPositive");
+    EXPECT_EQ(player->GetCurrency(GEM), 0);
+    EXPECT_EQ(first->runeSlotCapacity, 2);
+
+    Tap("runeUIElements[0]/equipButton");
+    Tap("DialogRune/_close");
+    EXPECT_FALSE(IsShown("miniDialog/runeSlots[0]/_icon"));
+    EXPECT_TRUE(IsShown("miniDialog/runeSlots[1]/_icon"));
+}
+
+TEST_F(AbilityPage, StartingOverGivesTheStonesBackForGems) {
+    RaiseTo(3);
+    uint64_t used = first->GetUsedAbilityPoint();
+    player->SetCurrency(ABILITY_STONE, 0);
+    OpenPage();
+
+    for (auto [gems, level] : {std::pair(299, 3), std::pair(300, 1)}) {
+        player->SetCurrency(GEM, gems);
+        Tap("abilitySettings/_reset");
+        Tap("buttonPositive");
+        EXPECT_EQ(first->level, level);
+    }
+    EXPECT_EQ(player->GetCurrency(ABILITY_STONE), used);
+    EXPECT_EQ(player->GetCurrency(GEM), 0);
+
+    Tap("abilitySettings/_reset");
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogAsk));
+}
+
+TEST_F(AbilityPage, TheWornClassesComeFirst) {
+    constexpr int bowSeries = 4;
+    auto bow = std::make_shared<EquipmentItem>(bowSeries, 1, 0);
+    player->GetEquipmentInventory().Add(bow);
+    player->GetEquipmentInventory().TryEquipItem(bow);
+    OpenPage();
+
+    std::vector<eWeaponClass> shown;
+    for (Node* box : FindAll("abilityBoxes")) shown.push_back(box->Find<AbilitySetBoxUI>()->BindedWeaponClass());
+    using enum eWeaponClass;
+    EXPECT_EQ(shown, (std::vector{Bow, Greatsword, Dagger, Staff}));
+}
+}
+}

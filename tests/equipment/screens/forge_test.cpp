@@ -1,0 +1,124 @@
+// The three dialogs in which pieces are worked on: merging, the dice and the smithy.
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "equipment/screens/dialog_equipment_grade_up.h"
+#include "equipment/screens/dialog_transcendence.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+constexpr int Sword = 1, Cap = 13;  // the first series of their kinds
+
+enum Grade { C = 1, B, A, S, SS, SSS };
+
+class Forge : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        player = PlayerDataController::Instance();
+    }
+
+    Merging::Piece Give(int series, int grade, int level = 1, int star = 0) {
+        auto piece = std::make_shared<EquipmentItem>(series, grade, star);
+        piece->SetLevel(level);
+        player->GetEquipmentInventory().Add(piece);
+        return piece;
+    }
+
+    static void OpenMerging(Merging::Piece piece) {
+        DialogManager::Instance()->GetDialog<DialogEquipmentGradeUp>(Merge)->SelectedItem = std::move(piece);
+        Open(Merge);
+    }
+
+    static constexpr DialogType Merge = DialogType::DialogEquipmentGradeUp;
+    Ref<PlayerDataController> player;
+};
+
+TEST_F(Forge, AMergeAsksBeforeItTakesAStrongerPieceAndHappensOnce) {
+    auto worn = Give(Cap, S);
+    player->GetEquipmentInventory().TryEquipItem(worn);
+    for (int spare = 0; spare < 6; ++spare) Give(Cap, S, /*level=*/2);
+    Stat before = HeroStat();
+    OpenMerging(worn);
+
+    Click("_goUpgradeButton");
+    PlayFor(.3);
+    Click("buttonNegative");
+    EXPECT_EQ(worn->grade, S);
+
+    Click("_goUpgradeButton");
+    PlayFor(.3);
+    Click("buttonPositive");
+    Click("_goUpgradeButton");
+    Press(Key::Escape);
+    PlayFor(1);
+    EXPECT_EQ(worn->grade, SS);
+    EXPECT_GT(HeroStat().hp + HeroStat().defense, before.hp + before.defense);
+    EXPECT_TRUE(IsShown("DialogEquipmentGradeUp/_lack"));
+}
+
+TEST_F(Forge, TheLastStarClosesTheMergeDialog) {
+    auto piece = Give(Cap, SSS, /*level=*/1, /*star=*/2);
+    for (int spare = 0; spare < 12; ++spare) Give(Cap + spare % 3, SS);
+    OpenMerging(piece);
+
+    for (int star : {3, 4}) {
+        ASSERT_TRUE(DialogManager::IsOpened(Merge));
+        Click("DialogEquipmentGradeUp/_goTranscendenceButton");
+        PlayFor(1);
+        EXPECT_EQ(piece->star, star);
+    }
+    EXPECT_FALSE(DialogManager::IsOpened(Merge));
+}
+
+TEST_F(Forge, TheDiceWarnBeforeTheyTakeATopLineUnlessItIsLocked) {
+    auto piece = Give(Sword, SSS, /*level=*/1, /*star=*/1);
+    int topRow = SpecDataController::Instance()->GetTranscendenceSpecDataListForKey("hp").back()->id;
+    piece->listTranscendenceStat->front() = {.id = topRow, .stat = 6000};
+    player->AddTranscendenceDice(100);
+    DialogManager::Instance()->GetDialog<DialogTranscendence>(DialogType::DialogTranscendence)->SetEquipmentItem(piece);
+    Open(DialogType::DialogTranscendence);
+
+    Click("_roll");
+    PlayFor(.3);
+    Click("_heedCaution");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 100);
+
+    Click("listSlot[0]/goOpenOn/_lock");
+    EXPECT_EQ(Find<Text>("_roll/currencyValue").Shown(), "6");
+    Click("_roll");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 94);
+    EXPECT_EQ(piece->listTranscendenceStat->at(0).id, topRow);
+    EXPECT_TRUE(IsShown("listSlot[1]/goOpenOn"));
+}
+
+TEST_F(Forge, TheSmithReleasesWhatThreePiecesReachAndTheHeroHasItAtOnce) {
+    auto stonesAfterPress = [this] {
+        Click("cBtnUnlock");
+        return player->GetCurrency(CurrencyType::EQUIPMENT_STONE);
+    };
+    player->SetCurrency(CurrencyType::EQUIPMENT_STONE, 14'000);
+    Give(Sword, SSS, /*level=*/100);
+    Give(Sword + 1, SSS, /*level=*/100);
+    Open(DialogType::DialogTranscendenceSmithy);
+    EXPECT_EQ(stonesAfterPress(), 14'000);
+
+    Give(Sword + 2, SSS, /*level=*/10);
+    auto attackShare = [] { return MainController::Instance()->GetRoleStatSystem().Value().attack_damage_per; };
+    float before = attackShare();
+    EXPECT_EQ(stonesAfterPress(), 9'000);
+    EXPECT_GT(attackShare(), before);
+    EXPECT_EQ(stonesAfterPress(), 9'000);
+
+    player->SetCurrency(CurrencyType::EQUIPMENT_STONE, 110'000);
+    EXPECT_EQ(stonesAfterPress(), 100'000);
+    EXPECT_EQ(stonesAfterPress(), 100'000);
+    EXPECT_EQ(FindAll("arrSmithyStat/_released").size(), 2);
+}
+}
+}

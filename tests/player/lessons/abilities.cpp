@@ -1,0 +1,88 @@
+// Abilities: the player raises the cheapest of those that he fights with, and sets the runes that have room.
+#include "abilities/ability_growth.h"
+#include "data/save/player_data_controller.h"
+#include "growth/screens/dialog_role.h"
+#include "player/player.h"
+
+namespace Orvane {
+namespace {
+constexpr const char* heroTab = "BarBottom/BottomTab[2]";
+constexpr const char* abilityTab = "DialogRole/selectGroup/_tabs[1]";
+constexpr double Glance = .3;  // seconds in which a panel pops in
+
+// The box of the first hand's weapon is the first on the page.
+const AbilityDataSet::Abilities& Abilities() {
+    auto save = PlayerDataController::Instance();
+    return save->GetActiveAbilityList((save->Weapon1() ? save->Weapon1() : save->Weapon2())->weaponClass);
+}
+
+std::optional<size_t> NextToRaise() {
+    std::optional<size_t> lowest;
+    for (size_t place = 0; place < Abilities().size(); ++place) {
+        const Ability& ability = *Abilities()[place];
+        if (AbilityGrowth::FindObstacle(ability) != AbilityGrowth::Obstacle::None) continue;
+        if (!lowest || ability.level < Abilities()[*lowest]->level) lowest = place;
+    }
+    return lowest;
+}
+
+struct RunePlace {
+    size_t ability, rune;
+};
+
+std::optional<RunePlace> NextRune() {
+    for (size_t place = 0; place < Abilities().size(); ++place) {
+        const auto& runes = Abilities()[place]->runes;
+        if (std::ranges::count(runes, true, &Rune::enabled) >= Abilities()[place]->runeSlotCapacity) continue;
+
+        auto free = std::ranges::find_if(runes, [](const auto& rune) { return !rune->locked && !rune->enabled; });
+        if (free != runes.end()) return RunePlace{place, size_t(free - runes.begin())};
+    }
+    return std::nullopt;
+}
+
+bool HasPage() { return !DialogRole::IsLocked(DialogRole::Tab::Ability); }
+
+void GoToPage(Player& player) {
+    player.Tap(heroTab);
+    player.Tap(abilityTab);
+}
+
+void Show(Player& player, size_t ability) {
+    player.Tap("abilityBoxes[0]/abilitySlots", ability);
+    Player::PlayFor(Glance);
+}
+
+void Raise(Player& player) {
+    constexpr int mostTaps = 20;
+
+    GoToPage(player);
+    for (int taps = 0; taps < mostTaps && NextToRaise(); ++taps) {
+        auto ability = Abilities()[*NextToRaise()];
+        int level = ability->level;
+
+        Show(player, *NextToRaise());
+        player.Tap("miniDialog/buttonLevelUp");
+        if (ability->level == level) throw std::runtime_error(ability->Name() + " does not rise");
+    }
+}
+
+void SetRune(Player& player) {
+    RunePlace place = NextRune().value();
+    auto rune = Abilities()[place.ability]->runes[place.rune];
+
+    GoToPage(player);
+    Show(player, place.ability);
+    player.Tap("miniDialog/runeSlots", place.rune);
+    player.Tap(fmt::format("runeUIElements[{}]/equipButton", place.rune));
+    if (!rune->enabled) throw std::runtime_error(rune->Name() + " is not set");
+}
+
+const Taught abilities({
+    .ways = {{DialogType::DialogRune,
+              {heroTab, abilityTab, "abilityBoxes[0]/abilitySlots[0]", "miniDialog/runeSlots[0]"}}},
+    .habits = {{"raises abilities", Urge::Grow, 90, [](const Player&) { return HasPage() && NextToRaise(); }, Raise},
+               {"sets a rune", Urge::Grow, 30, [](const Player&) { return HasPage() && NextRune(); }, SetRune}},
+});
+}
+}
