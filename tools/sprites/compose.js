@@ -34,7 +34,8 @@ class Composer {
         for (const [variant, change] of Object.entries(variants || { '': {} })) {
           const around = side => [common, own, change].flatMap(part => asList(part[side]));
           const full = variant ? `${name}_${variant}` : name;
-          this.enter(`${folder}/${full}`, { ...recipe, ...change, ...dyed(recipe.dyes, change.dye), behind: around('behind'), front: around('front') });
+          const adorned = recipe.adorned && `${recipe.adorned}_${variant}`;
+          this.enter(`${folder}/${full}`, { ...recipe, ...change, ...dyed(recipe.dyes, change.dye), adorned, behind: around('behind'), front: around('front') });
         }
       }
   }
@@ -73,14 +74,16 @@ class Composer {
   }
 
   // A layer's shapes in its source's own units, and their box there.
-  source({ draw, under = '', over = '', feet, eyes, crown, colour, shadow, whole, only }) {
+  source({ draw, under = '', over = '', feet, face, cross, eyes, crown, adorned, colour, shadow, whole, only }) {
     if (draw[0] === '*') {
       const { shapes, view } = this.sprite(draw.slice(1));
       return { shapes: recolour(shapes, colour), box: whole ? view : bounds(shapes) };
     }
     const found = this.sources.find(draw);
     const standing = feet ? this.sources.find(`=feet/${feet}`).shapes : '';
-    const looking = asList(eyes).map(([x, y, width, height = Math.abs(width)]) =>
+    // Who has a boss's eyes keeps only a mouth of his face.
+    const features = face ? place(...face, this.shapes[eyes ? 'snarl' : cross ? 'scowl' : 'face'].draw) : '';
+    const looking = features + asList(eyes).map(([x, y, width, height = Math.abs(width)]) =>
       `<g transform="translate(${x} ${y}) scale(${width} ${height})">${this.shapes.eye.draw}</g>`).join('');
     const dress = shapes => recolour(shapes, colour).replace(/(fill|stroke)="#[^"]*"/g, shadow ? `$1="${shadow}"` : '$&');
     const body = dress(under + standing + found.shapes + over) + looking;
@@ -95,7 +98,8 @@ class Composer {
       }[only]();
       return { shapes: part, outlineOf: only === 'body' && found.outlineOf || part, box: bounds(body) };
     }
-    return { shapes: body + worn, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole || draw[0] === '=' ? found.box : bounds(body) };
+    const adornment = adorned ? dress(this.sprite(adorned).shapes) : '';  // it brings its own outline
+    return { shapes: body + worn + adornment, outlineOf: (found.outlineOf ? under + found.outlineOf + over : body) + worn, box: whole || draw[0] === '=' ? found.box : bounds(body + adornment) };
   }
 
   // Its middle lies at `at`; with `stand` the middle of its feet. `size` is its longer side.
@@ -117,13 +121,14 @@ function save(out, name, { view, shapes }) {
 }
 
 // What a costume dyes is also worn: hero/sword/cape becomes hero/sword/cape_2, with its outline and its looks.
-function dress(out, parts, variant, colour) {
+function dress(out, parts, variant, colour, adornment) {
   for (const part of parts) {
     const [folder, name] = [path.join(out, path.dirname(part)), path.basename(part)];
     for (const file of fs.readdirSync(folder)) {
       const look = file.match(`^${name}(|-[a-z]+)\\.svg$`);
       if (!look) continue;
-      const drawing = fs.readFileSync(path.join(folder, file), 'utf8');
+      const added = look[1] === '-outline' ? '' : adornment;  // it brings its own
+      const drawing = fs.readFileSync(path.join(folder, file), 'utf8').replace('</svg>', `${added}</svg>`);
       fs.writeFileSync(path.join(folder, `${name}_${variant}${look[1]}.svg`), recolour(drawing, colour));
     }
   }
@@ -142,5 +147,5 @@ for (const [name, recipe] of composer.recipes) {
   save(out, name, composer.sprite(name));
   for (const only of asList(recipe.parts))
     if (only === 'body' || recipe[only === 'crown' ? 'crown' : 'feet']) save(out, `${name}-${only}`, composer.compose({ ...recipe, only }));
-  dress(out, asList(recipe.worn), name.split('_').pop(), recipe.colour);
+  dress(out, asList(recipe.worn), name.split('_').pop(), recipe.colour, recipe.adorned ? composer.sprite(recipe.adorned).shapes : '');
 }
