@@ -9,7 +9,7 @@
 #include "finish.h"
 
 namespace {
-constexpr double Level_dB = -30;  // 14 below the effects: one hears it for hours
+constexpr double Level_dB = -24;  // 8 below the effects: one hears it for hours
 
 double SecondsOfRound(const std::string& path) {
     std::ifstream notes(path);
