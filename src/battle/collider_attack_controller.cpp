@@ -15,6 +15,7 @@ ColliderAttackController* ColliderAttackController::CreateCollider(Entity& entit
 
     area->GetNode().SetPosition({});
     area->GetNode().SetScale(1);
+    area->_atkColl->OnTriggerEnter = nullptr;  // what its last maker added
     area->Attack(entity, std::move(hitInfo), std::move(attack));
     return area;
 }

@@ -51,8 +51,6 @@ void ORVGame::MateRefreshIngame() {
 
 void ORVGame::ShowGhost(const Mate& mate, size_t slot) {
     std::string name = fmt::format("Ghost{}", mate.id);
-    if (!Prefabs::Get().Has(name)) return;  // TODO: the ghosts' prefabs.
-
     if (!_mateList.contains(name))
         _mateList.emplace(name, Prefabs::Get().Make<GhostEntity>(name, MateListRoot.Get(), /*active=*/false));
     GhostEntity& ghost = *_mateList[name];
@@ -60,7 +58,6 @@ void ORVGame::ShowGhost(const Mate& mate, size_t slot) {
     ghost._elementType = mate.element;
     ghost._tsTarget = _roleEntity->_mateSlot.at(slot);
     ghost.GetNode().SetActive(true);
-    ghost.OnRefresh();
 }
 
 void ORVGame::RefreshShopNoti() {
