@@ -66,6 +66,8 @@ public:
 
     // Offers and events
     void CheckPackageShow();
+    void ShowPackageGroup();
+    void HidePackageGroup();  // no offer distracts from a master
     void UpdateSeasonEventIcon();
     void UpdateBiweeklyEventIcon();
     void UpdateCloverBuffIcon();  // one second of the clovers
@@ -150,12 +152,13 @@ private:
     Ref<Node> _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn;
     Ref<Node> _goDailyRewardBtn, _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
     Ref<Node> _sldSeasonPass, _goRushCoolBg;
+    Optional<Node> specialPackageGroupTransform;  // the keys of the offers
     Ref<Text> _txtRushCnt, _txtRushCool;
     Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
     FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _swapButton,
            _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot, _goRoushIcon,
            _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _goCloverBtn, _goSeasonPassBtn,
            _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt, _txtVip,
-           _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool)
+           _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform)
 };
 }

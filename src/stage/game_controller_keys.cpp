@@ -234,6 +234,14 @@ void GameController::CheckPackageShow() {
     // TODO: show the offers that are due.
 }
 
+void GameController::ShowPackageGroup() {
+    if (specialPackageGroupTransform) specialPackageGroupTransform->SetScale(1);
+}
+
+void GameController::HidePackageGroup() {
+    if (specialPackageGroupTransform) specialPackageGroupTransform->SetScale(0);
+}
+
 void GameController::UpdateCloverBuffIcon() {
     // TODO: count the clovers down, and show on their key which are on and whether one can rise.
 }

@@ -62,8 +62,9 @@ public:
     void SetActiveUiCanvas(bool active);
 
     // Into a stage. Whatever fails on the way, the wave stage is entered again.
-    Task<> EnterStage(eStageType type, Entry entry = Entry::InTurn);  // until the rebuild is scheduled
-    Task<> ResetStage(float delay, float fadeSpeed);                  // schedules the rebuild; both in seconds
+    // It lasts until the rebuild is scheduled. False: the request was dropped or has failed, so nothing may be spent.
+    Task<bool> EnterStage(eStageType type, Entry entry = Entry::InTurn);
+    Task<> ResetStage(float delay, float fadeSpeed);  // schedules the rebuild; both in seconds
     void StopDungeon();
     void InGameFade(float fadeValue, float duration, std::function<void()> callBack = {});  // opaque kills all enemies
     void AbilityFade(float fadeValue, float duration);                                      // dims the ground

@@ -57,17 +57,19 @@ bool IsRebirthLessonDue() {
 bool HasRebirthKey() { return PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::Rebirth); }
 }
 
-Task<> ORVGame::EnterStage(eStageType type, Entry entry) {
+Task<bool> ORVGame::EnterStage(eStageType type, Entry entry) {
     CancelAfterClear();
-    if (_isCoroutine && entry != Entry::Forced) co_return;
+    if (_isCoroutine && entry != Entry::Forced) co_return false;
 
     try {
         co_await EnterStageWait(type, entry);
+        co_return true;
     } catch (...) {
         _isCoroutine = false;
         if (type != eStageType::Wave) GameUIController::ShowAll();
         Recover(std::current_exception());
     }
+    co_return false;
 }
 
 Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
