@@ -5,10 +5,12 @@
 #include "core/app/program.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "dungeons/dungeon_master.h"
 #include "engine/ui/graphics.h"
 #include "limit.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "support/master_run.h"
 #include "support/melee.h"
 #include "support/veteran.h"
 #include "ui/dialog_manager.h"
@@ -96,6 +98,41 @@ void DrawAKingsFight(benchmark::State& state) {
 }
 
 BENCHMARK(DrawAKingsFight)->Iterations(900)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// The top floor, with a hero who neither falls nor kills: the second half of the time, when most has been summoned.
+void FightAMaster(benchmark::State& state) {
+    bool isDrawn = state.range(1);
+    StartedGame game(isDrawn ? std::optional(window) : std::nullopt);
+    EnterMaster(eWeaponClass(state.range(0)), MainController::Instance()->session._masterDungeonLevelAmount);
+    ORVGame::Hero()->_protected = true;
+    for (int i = 0; i < 28 * 60; ++i) {
+        game.Frame();
+        if (isDrawn && i % 60 == 0) game.application.Draw();
+    }
+
+    Times frames;
+    for (auto _ : state) {
+        frames.Take([&] {
+            game.Frame();
+            if (isDrawn) game.Draw();
+        });
+        state.SetIterationTime(frames.Last());
+    }
+    if (!DungeonMaster::BossEntity()) state.SkipWithError("the run was over too early");
+
+    state.counters["enemies"] = double(ORVEntity::Instance()->_enemyTeamList.size());
+    if (isDrawn)
+        Limit(state, "p99_ms", frames.Percentile(99) * 1000, 16);
+    else
+        Limit(state, "us", frames.Median() * 1e6, 300);
+}
+
+BENCHMARK(FightAMaster)
+    ->ArgNames({"class", "drawn"})
+    ->ArgsProduct({{1, 2, 3, 4}, {0, 1}})
+    ->Iterations(30 * 60)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
 
 // Making, filling and laying out, of the slowest dialog.
 void OpenEveryDialog(benchmark::State& state) {

@@ -105,6 +105,7 @@ std::string GetBossThumIcon(int monsterId) { return Numbered("Atlas_ingameProgre
 
 std::string GetBossPortrait(std::string_view prefab) {
     if (prefab == "MissingBoss") return "icons/question";
+    if (prefab == "BossMaster4") return "units/BossMaster4_01";  // the others are those of his likenesses
 
     bool hasOneLook = prefab.starts_with("BossEq") || prefab.starts_with("BossMaster");
     return fmt::format("units/{}{}", prefab, hasOneLook ? "" : "_Skin1");

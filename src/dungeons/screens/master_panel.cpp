@@ -1,0 +1,25 @@
+#include "master_panel.h"
+
+#include "dungeons/dungeon_master.h"
+#include "engine/ui/motions.h"
+#include "ui/game_resource_controller.h"
+
+namespace Orvane {
+COMPONENT(MasterPanel)
+
+void MasterPanel::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    buttonDungeonMasterExit->OnClick([] { DungeonMaster::Instance()->OnClickExit(); });
+}
+
+void MasterPanel::Show(int weaponClass) {
+    _portrait->SetPicture(GameResourceController::GetBossPortrait(fmt::format("BossMaster{}", weaponClass)));
+    _masterNameText->SetKey(fmt::format("master_name_{}", weaponClass));
+
+    masterDungeonExitRoot->SetActive(true);
+    masterDungeonExitRoot->SetScale({1, 0});
+    ScaleTo(*masterDungeonExitRoot, 1, .3f).Ease(Ease::OutBack).Real();
+}
+}

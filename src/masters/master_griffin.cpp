@@ -1,0 +1,24 @@
+#include "master_griffin.h"
+
+#include "dungeons/dungeon_master.h"
+
+namespace Orvane {
+TRAIT(MasterGriffin)
+
+void MasterGriffin::InitializeAbilitySequence() {
+    constexpr float eggsAFlight = 4;
+    float interval = GetInterval("MASTER_CONDOR_ABILITY_INTERVAL");
+    AbilityPattern wait(Wait, interval);
+    AbilityPattern eggs(SummonEggs, interval / 3, {1, eggsAFlight});
+    AbilityPattern storm(WindStorm, interval, {GetAmount("MASTER_CONDOR_WIND_STORM_DURATION")});
+    AbilityPattern field(SummonFieldMagnetic, interval, {GetAmount("MASTER_CONDOR_MAGNETIC_FIELD_DURATION")});
+
+    AddPhases("griffin", {{
+                             {wait, eggs, storm, wait},
+                             {wait, eggs, storm, wait, field, wait},
+                             {wait, eggs, storm, wait, field, wait},
+                         }});
+    DungeonMaster::SpawnTornado();
+    SetAttackSpeed("MASTER_CONDOR_ATTACK_SPEED");
+}
+}
