@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_master.h"
 #include "engine/ui/graphics.h"
+#include "equipment/screens/dialog_detail_equipment.h"
 #include "limit.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
@@ -133,6 +134,47 @@ BENCHMARK(FightAMaster)
     ->Iterations(30 * 60)
     ->UseManualTime()
     ->Unit(benchmark::kMicrosecond);
+
+// The hero dialog and the grid of his weapons, with a bag that is full of them.
+void BrowseAFullBag(benchmark::State& state) {
+    constexpr int weaponSeries = 12, grades = 5;
+    StartedGame game(window);
+    BecomeVeteran();
+    auto& bag = PlayerDataController::Instance()->GetEquipmentInventory();
+    for (int piece = 0; std::ssize(bag.itemList) < EquipmentInventory::Capacity; ++piece)
+        bag.Add(std::make_shared<EquipmentItem>(piece % weaponSeries + 1, piece % grades + 1, /*star=*/0));
+
+    auto dialogs = DialogManager::Instance();
+    auto& dialog = *dialogs->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
+    Times hero, grid, scrolling;
+    for (int i = 0; i < 9; ++i) {
+        dialogs->CloseAll();
+        hero.Take([&] {
+            dialogs->Open(DialogType::DialogRole);
+            game.Frame();
+        });
+        grid.Take([&] {
+            dialog.Open();
+            dialog.Detail().SetEqClass(eWeaponClass::None);
+            game.Frame();
+        });
+    }
+    for (int i = 0; i < 60; ++i) game.Frame();
+    game.application.Draw();
+
+    auto& list = *dialog.GetNode().FindBelow<CellList>();
+    for (auto _ : state)
+        scrolling.Take([&] {
+            list.ScrollTo(list.Offset() + 50);
+            game.Frame();
+            game.Draw();
+        });
+    Limit(state, "hero_ms", hero.Median() * 1000, 16);
+    Limit(state, "grid_ms", grid.Median() * 1000, 16);
+    Limit(state, "scroll_p99_ms", scrolling.Percentile(99) * 1000, 16);
+}
+
+BENCHMARK(BrowseAFullBag)->Iterations(400)->Unit(benchmark::kMillisecond);
 
 // Making, filling and laying out, of the slowest dialog.
 void OpenEveryDialog(benchmark::State& state) {

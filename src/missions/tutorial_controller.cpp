@@ -31,6 +31,11 @@ void TutorialController::ShowDialogueCanvas() {
     // TODO: show it again.
 }
 
+std::optional<eWeaponClass> TutorialController::EquipmentTutorialClass() {
+    // TODO: equipmentTutorialClass, while equipmentTutorialType is not None.
+    return std::nullopt;
+}
+
 bool TutorialController::IsDialogueReserved() {
     // TODO: true while one waits for its turn.
     return false;

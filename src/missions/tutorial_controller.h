@@ -1,5 +1,8 @@
 // The tutorial: the opening story, the first fight, and the dialogues that explain each thing when it first comes.
 #pragma once
+#include <optional>
+
+#include "equipment/weapon_class.h"
 
 namespace Orvane {
 
@@ -15,6 +18,7 @@ public:
     static bool IsTutorialMode();      // the opening story and the first fight
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
+    static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
     static bool IsDialogueReserved();
     static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing
 };

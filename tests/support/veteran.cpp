@@ -12,6 +12,7 @@ void Advance(PlayerData& save) {
     save._stageObscured = Stage + 1;
     save._nowBestStageObscured = Stage + 1;
     save._bestStageObscured = Stage + 200;
+    save.gamePlayData.maxReachedStage = Stage + 200;
     save.returnCnt = 900;
     save.gamePlayData.returningCount = 900;
     save.gamePlayData.playtime = 365 * 40 * 60;

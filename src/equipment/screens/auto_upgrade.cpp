@@ -8,7 +8,7 @@
 
 namespace Orvane {
 
-bool ProcessClickAutoUpgrade(EquipmentItem::eEquipType equipType, eWeaponClass weaponClass) {
+bool ProcessClickAutoUpgrade(EquipmentItem::eEquipType equipType, eWeaponClass weaponClass, GradeReveal reveal) {
     constexpr size_t mostShown = 20;
 
     Merging::Pieces risen = Merging::AutoUpgrade(equipType, weaponClass);
@@ -21,7 +21,8 @@ bool ProcessClickAutoUpgrade(EquipmentItem::eEquipType equipType, eWeaponClass w
     for (auto piece = risen.rbegin(); piece != risen.rend() && results.size() < mostShown; ++piece)
         results.push_back(RewardData::From(**piece));
 
-    DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward)->fxGradeChangeLock = true;
+    if (reveal == GradeReveal::AtOnce)
+        DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward)->fxGradeChangeLock = true;
     GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString("auto_upgrade_result"), "", results);
     return true;
 }

@@ -4,6 +4,9 @@
 
 namespace Orvane {
 
+enum class GradeReveal { AtOnce, Teasing };  // of the cells that show the results
+
 // eWeaponClass::None stands for all classes. False: there was nothing to merge, and the player was told.
-bool ProcessClickAutoUpgrade(EquipmentItem::eEquipType equipType, eWeaponClass weaponClass);
+bool ProcessClickAutoUpgrade(EquipmentItem::eEquipType equipType, eWeaponClass weaponClass,
+                             GradeReveal reveal = GradeReveal::AtOnce);
 }

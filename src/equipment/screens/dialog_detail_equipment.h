@@ -1,16 +1,24 @@
-// The equipment dialog: what the hero wears in one place, and all pieces that fit there.
+// The equipment dialog: the detail view of what the hero wears, a page for each slot. Its opener turns it to one.
 #pragma once
+#include "equipment_detail_view.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
 
-class Navigation;
-
 class DialogDetailEquipment : public DialogModel {
 public:
+    EquipmentDetailView& Detail() const { return *_detail; }
     Navigation* GetEquipmentSlot(int equipmentId) const;  // for the guide pointer; null while no cell shows it
 
+protected:
+    void OnCreated() override;
+    void OnOpened() override;
+
 private:
-    FIELDS_OF(DialogModel)
+    void ShowTitle();
+
+    Ref<Text> _title;
+    Ref<EquipmentDetailView> _detail;
+    FIELDS_OF(DialogModel, _title, _detail)
 };
 }

@@ -62,7 +62,7 @@ void RoleStatus::UpdateView() {
     UpdateEquipmentBuffUI();
     UpdateTitleUI();
 
-    _weapons->SelectSilently(HeroStats().SelectedWeaponIndex + 1);
+    UpdateWeaponToggle();
     roleModel->UpdateModel();
     _autoEquip->SetGrey(!AutoEqCheck());
 }
@@ -78,6 +78,17 @@ void RoleStatus::UpdateSlots() {
         if (wasInSight && worn && worn != slot.Item) slot.Pop();
         slot.SetItem(worn);
     }
+}
+
+void RoleStatus::UpdateWeaponToggle() {
+    constexpr const char* icons[] = {"icons/plus", "classes/sword", "classes/bow", "classes/dagger", "classes/staff"};
+    auto& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
+
+    for (int hand : {EquipmentInventory::FirstHand, EquipmentInventory::SecondHand}) {
+        auto weapon = inventory.GetEquipment(EquipmentItem::eEquipType::Weapon, hand);
+        _weapons->_tabs[hand]->_icon->SetPicture(icons[int(weapon ? weapon->weaponClass : eWeaponClass::None)]);
+    }
+    _weapons->SelectSilently(HeroStats().SelectedWeaponIndex + 1);
 }
 
 void RoleStatus::UpdateStats() {
@@ -127,9 +138,15 @@ void RoleStatus::OnClickChangeWeaponIndex(int index) {
     UpdateView();
 }
 
-void RoleStatus::OnSlotClicked(EquipmentItem::eEquipType) {
-    // TODO: turn it to the page of this slot.
-    DialogManager::Instance()->Open(DialogType::DialogDetailEquipment);
+void RoleStatus::OnSlotClicked(EquipmentItem::eEquipType type) {
+    auto* dialog = DialogManager::Instance()->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
+    _detailClosed = dialog->OnDialogClosed.Subscribe([this] { UpdateView(); });
+    dialog->Open();
+    dialog->Detail().SetPage(EquipmentDetailView::PageOf(type, ShownHand(type)));
+
+    // The best of the worn series is offered first.
+    auto worn = PlayerDataController::Instance()->GetEquipmentInventory().GetEquipment(type, ShownHand(type));
+    if (auto* cell = worn ? dialog->Detail().GetEquipmentSlotComponent(worn->id) : nullptr) cell->OnClickSlot();
 }
 
 Task<> RoleStatus::ProcessClickAutoEquip() {

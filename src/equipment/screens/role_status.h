@@ -26,6 +26,7 @@ protected:
 private:
     void OnLateFrame() override;
     void UpdateSlots();
+    void UpdateWeaponToggle();
     void UpdateStats();
     void UpdateEquipmentBuffUI();
 

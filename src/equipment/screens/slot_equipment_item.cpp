@@ -49,7 +49,8 @@ void SlotEquipmentItem::SetEmpty() {
 
     itemIcon->GetNode().SetActive(false);
     textOwnCount->GetNode().SetActive(false);
-    for (const auto& part : {itemLevelTextRoot, outline, equippedIcon, blocker}) part->SetActive(false);
+    for (const auto& part : {itemLevelTextRoot, equippedIcon, blocker}) part->SetActive(false);
+    SetSelected(false);
     ShowStars(0);
     if (noti && !isRoleStatusSlot) noti->GetNode().SetActive(false);
 }
@@ -83,6 +84,11 @@ void SlotEquipmentItem::SetEquippedIconColor(int grade) {
 void SlotEquipmentItem::ShowStars(int star) {
     for (int mark = 1; mark <= std::ssize(arrGoTranscendence); ++mark)
         arrGoTranscendence[mark - 1]->SetActive(mark == star);
+}
+
+void SlotEquipmentItem::SetSelected(bool value) {
+    outline->SetActive(value);
+    if (_tick) _tick->SetActive(value);
 }
 
 void SlotEquipmentItem::Pop() {

@@ -28,7 +28,7 @@ public:
     void ClearItems();  // draws nothing
     const std::vector<Piece>& EquipmentItems() const { return _listGameItem; }
 
-    void SetSelected(bool value) { outline->SetActive(value); }
+    void SetSelected(bool value);
     bool IsSelected() const { return outline->IsSwitchedOn(); }
     void SetPreviewPreset(int id) { previewPresetId = id; }  // 0: the worn mark follows what the hero wears
     void Pop();                                              // something has happened to its piece
@@ -58,10 +58,11 @@ private:
     Ref<Node> outline, blocker, equippedIcon, itemLevelTextRoot;
     Ref<Text> equippedIconText, itemLevelText, textOwnCount;
     std::vector<Ref<Node>> arrGoTranscendence;  // from one star to four
+    Optional<Node> _tick;  // where several can be selected
     Optional<UINotification> noti;
     Optional<EquipmentCollectionSlot> collectionSlot;
     FIELDS_OF(Button, isRoleStatusSlot, showEquippedIcon, showBlockerOnEquipped, emptySlotSprite, EmptySlotEquipSprite,
               gradedItemSlot, itemIcon, emptySlotIcon, outline, blocker, equippedIcon, itemLevelTextRoot,
-              equippedIconText, itemLevelText, textOwnCount, arrGoTranscendence, noti, collectionSlot)
+              equippedIconText, itemLevelText, textOwnCount, arrGoTranscendence, _tick, noti, collectionSlot)
 };
 }

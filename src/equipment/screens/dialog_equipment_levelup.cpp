@@ -1,0 +1,110 @@
+#include "dialog_equipment_levelup.h"
+
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "effects/orv_sound.h"
+#include "equipment/equipment_levels.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/dialog_ask.h"
+#include "ui/ui_power_text.h"
+
+namespace Orvane {
+COMPONENT(DialogEquipmentLevelup)
+
+void DialogEquipmentLevelup::OnCreated() {
+    buttonLevelUp->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickLevelUp(); };
+    buttonResetLevel->OnClick([this] { OnClickReset(); });
+}
+
+void DialogEquipmentLevelup::OnOpened() {
+    DialogModel::OnOpened();
+    auto player = PlayerDataController::Instance();
+    if (!SelectedItem) SelectedItem = player->Weapon1() ? player->Weapon1() : player->Weapon2();
+
+    fxLevelUp->GetNode().SetActive(false);
+    UpdateView();
+    HearWhileEnabled(player->OnUpdateCurrency, [this](CurrencyType) { RefreshBtn(); });
+}
+
+void DialogEquipmentLevelup::UpdateView() {
+    const EquipmentItem& piece = *SelectedItem;
+    bool isAtLimit = piece.IsMaxLevel();
+    bool isFullyRaised = isAtLimit && piece.IsMaxGrade() && piece.IsMaxTranscendence();
+
+    levelMaxRect->SetActive(isFullyRaised);
+    needUpgradeRect->SetActive(isAtLimit && !isFullyRaised);
+    scrollCntRoot->SetActive(!isAtLimit);
+    buttonResetLevel->GetNode().SetActive(piece.level > 1);
+    buttonLevelUp->GetNode().SetActive(!isFullyRaised);
+    for (auto& part : hideOnMaxLevel) part->SetActive(!isAtLimit);
+
+    selectedEquipmentSlot->SetItem(SelectedItem);
+    itemName->Set(piece.Name());
+    currentLevel->Set(std::to_string(piece.level));
+    nextLevel->Set(std::to_string(piece.level + 1));
+    maxLevel->Set(ToLocalizedString("ui_text_eq_max_level", piece.MaxLevel()));
+
+    ShowStats();
+    RefreshBtn();
+}
+
+void DialogEquipmentLevelup::ShowStats() {
+    const EquipmentItem& piece = *SelectedItem;
+    EquipmentItem preview(piece.id, piece.grade, piece.star);
+    preview.SetLevel(piece.level + 1);
+
+    Stat own = piece.equipmentStat - piece.TranscendenceStat;
+    equipmentUIStatSet->BindedData = own;
+    equipmentUIStatSet->CompareSource = piece.IsMaxLevel() ? Stat::zero : preview.equipmentStat - own;
+    equipmentUIStatSet->UpdateGradeView();
+    equipmentUIStatSet->ShowNextValues(!piece.IsMaxLevel());
+}
+
+void DialogEquipmentLevelup::RefreshBtn() {
+    using enum ButtonCommon::State;
+    bool isAtLimit = SelectedItem->IsMaxLevel();
+
+    buttonLevelUp->UpdateButton(SelectedItem->LevelUpCost(), isAtLimit ? Disabled : None);
+    buttonLevelUp->currencyBox->GetNode().SetActive(!isAtLimit);
+}
+
+void DialogEquipmentLevelup::OnClickLevelUp() {
+    using enum EquipmentLevels::Outcome;
+    UIPowerText::UpdateLatestRoleForce();
+
+    auto outcome = EquipmentLevels::TryLevelUp(*SelectedItem);
+    if (outcome != Done) return GameUIController::ShowAlert(outcome == TooDear ? "local_134" : "local_133");
+
+    UpdateView();
+    selectedEquipmentSlot->Pop();
+    fxLevelUp->GetNode().SetActive(true);
+    fxLevelUp->Play();
+    ORVSound::PlaySound("yinxiao_ETC_shengji");
+    UIPowerText::Show();
+}
+
+void DialogEquipmentLevelup::OnClickReset() {
+    uint64_t refund = SelectedItem->GetUsedScroll(), price = EquipmentLevels::ResetPrice();
+    if (refund == 0) return GameUIController::ShowAlert("dialog_eq_reset_fail");
+
+    std::string stones = Utils::GetThousandCommaText(refund), gems = Utils::GetThousandCommaText(price);
+    DialogAsk& ask = DialogAsk::Get();
+    ask.SetTitle(ToLocalizedString("dialog_ask_eq_reset_title"))
+        .SetCotentText(ToLocalizedString("dialog_ask_eq_reset_content", gems, stones))
+        .SetOnEventOK([this] { ResetLevel(); }, ToLocalizedString("local_86"))
+        .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("button_cancel"));
+
+    ask.Open();
+    ask.ShowCostRect(CurrencyType::GEM, gems);
+    ask.ShowCurrencyRect(ToLocalizedString("ui_ask_desc_reset_ability_point"), CurrencyType::EQUIPMENT_STONE, stones);
+}
+
+void DialogEquipmentLevelup::ResetLevel() {
+    using enum EquipmentLevels::Outcome;
+    auto outcome = EquipmentLevels::TryReset(*SelectedItem);
+    if (outcome != NothingToDo) GameUIController::ShowAlert(outcome == Done ? "dialog_eq_reset_success" : "alert_4");
+
+    UpdateView();
+    DialogAsk::Leave();
+}
+}

@@ -1,0 +1,41 @@
+#include "equipment/auto_equip.h"
+
+#include "support/dressing_room.h"
+
+namespace Orvane {
+namespace {
+using AutoEquipping = DressingRoom;
+
+TEST_F(AutoEquipping, TakesGradeBeforeLevelAndTheEarlierOfEquals) {
+    Own(Helmet, C, 10);
+    Piece helmet = Own(Helmet, B);
+    Own(Helmet, B);
+    Piece bow = Own(Bow, S), sword = Own(GoldenSword, B);
+    ASSERT_TRUE(AutoEqCheck());
+
+    AutoEquip();
+    EXPECT_EQ(player->Helmet(), helmet);
+    EXPECT_EQ(player->Weapon1(), sword);  // a hand keeps its class
+    EXPECT_EQ(player->Weapon2(), bow);
+    EXPECT_TRUE(player->IsEquippedItemInCurrentSlot(bow->uid));
+    EXPECT_FALSE(AutoEqCheck());
+}
+
+TEST_F(AutoEquipping, BettersALoneWeaponInEitherHand) {
+    Piece better = Own(Sword, B);
+    ASSERT_TRUE(AutoEqCheck());
+    AutoEquip();
+    EXPECT_EQ(player->Weapon1(), better);
+    EXPECT_EQ(player->Weapon2(), nullptr);
+
+    Bag().EmptySlots();
+    Wear(better, EquipmentInventory::SecondHand);
+    EXPECT_FALSE(AutoEqCheck());
+
+    Piece best = Own(Sword, A);
+    AutoEquip();
+    EXPECT_EQ(player->Weapon1(), nullptr);
+    EXPECT_EQ(player->Weapon2(), best);
+}
+}
+}

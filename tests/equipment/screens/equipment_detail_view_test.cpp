@@ -1,0 +1,175 @@
+#include "equipment/screens/equipment_detail_view.h"
+
+#include "core/texts.h"
+#include "engine/ui/canvas.h"
+#include "equipment/screens/view_equipment.h"
+#include "stats/role_stat_system.h"
+#include "support/dressing_room.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+namespace {
+class EquipmentDetail : public DressingRoom {
+protected:
+    enum Slot { WeaponSlot, HelmetSlot };
+
+    static void OpenSlot(Slot slot) {
+        Open(DialogType::DialogRole);
+        PlayFor(.5);
+        Tap(fmt::format("DialogRole/equipmentSlots[{}]", int(slot)));
+    }
+
+    static EquipmentDetailView& Detail() { return Find<EquipmentDetailView>("_detail"); }
+
+    static void Pick(const Piece& piece) {
+        Click(Detail().equipmentInventoryModel->Reveal(piece)->GetNode());
+        PlayFor(.1);
+    }
+};
+
+TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
+    Piece twin = Own(Helmet, B), worn = Own(Helmet, B), levelled = Own(Helmet, B, 3), best = Own(Helmet, S);
+    Wear(worn);
+    OpenSlot(HelmetSlot);
+    EXPECT_EQ(Detail().equipmentInventoryModel->items, (std::vector{best, levelled, worn, twin}));
+
+    Pick(best);
+    int64_t gain = best->equipmentStat.hp - worn->equipmentStat.hp, before = HeroStat().hp;
+    EXPECT_EQ(Shown("roleUIStatSet/hp/differeceValue"),
+              fmt::format("<color=#FFE346>(+{})</color>", Utils::GetThousandCommaText(gain)));
+
+    Tap("equipButton");
+    PlayFor(1);
+    EXPECT_TRUE(player->IsEquippedItemInCurrentSlot(best->uid));
+    EXPECT_EQ(HeroStat().hp, before + gain);
+    EXPECT_FALSE(IsShown("roleUIStatSet/hp/differeceValue"));
+
+    Tap("equipButton");
+    EXPECT_EQ(player->Helmet(), nullptr);
+}
+
+TEST_F(EquipmentDetail, KeepsOneWeaponOnAndTwoOfAClassApart) {
+    Piece first = player->Weapon1(), spare = Own(GoldenSword, C), helmet = Own(Helmet, C);
+    Wear(helmet);
+    OpenSlot(WeaponSlot);
+    Tap("equipButton");
+    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_130"));
+
+    Tap("_detail/_next");
+    EXPECT_EQ(Detail().SelectedItem, nullptr);
+    Pick(spare);
+    Tap("equipButton");
+    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_163"));
+    EXPECT_EQ(player->Weapon1(), first);
+    EXPECT_EQ(player->Weapon2(), nullptr);
+
+    Tap("_detail/_next");
+    EXPECT_EQ(Shown("DialogDetailEquipment/_title"), "Helmet");
+    EXPECT_EQ(Detail().SelectedItem, helmet);
+}
+
+TEST_F(EquipmentDetail, OffersMergingUpToSSSButNoSecondOneOfASeries) {
+    Piece piece = Own(Helmet, SS);
+    OpenSlot(HelmetSlot);
+    Pick(piece);
+    Tap("gradeupButton");
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogEquipmentGradeUp));
+    Press(Key::Escape);
+
+    Piece top = Own(Helmet, SSS);
+    PlayFor(.1);
+    Tap("gradeupButton");
+    EXPECT_TRUE(IsShown("goSSSCautionDialog"));
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogEquipmentGradeUp));
+
+    Pick(top);
+    EXPECT_FALSE(IsShown("gradeupButton"));
+    EXPECT_TRUE(IsShown("transcendenceButton") && IsShown("transcendenceStatButton"));
+}
+
+TEST_F(EquipmentDetail, LevelsForStonesAndTakesThemBackOnce) {
+    using enum CurrencyType;
+    Piece sword = player->Weapon1();
+    player->SetCurrency(EQUIPMENT_STONE, 15);
+    int64_t attack = HeroStat().attack_damage;
+    OpenSlot(WeaponSlot);
+    Tap("levelupButton");
+
+    for (int press = 0; press < 3; ++press) Tap("buttonLevelUp");
+    PlayFor(1);
+    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_134"));
+    EXPECT_EQ(sword->level, 3);
+    EXPECT_EQ(player->GetCurrency(EQUIPMENT_STONE), 0u);
+    EXPECT_GT(HeroStat().attack_damage, attack);
+
+    player->SetCurrency(GEM, 99);
+    Tap("buttonResetLevel");
+    Tap("buttonPositive");
+    EXPECT_EQ(sword->level, 3);
+
+    player->SetCurrency(GEM, 250);
+    Tap("buttonResetLevel");
+    auto& yes = Find<Button>("buttonPositive");
+    yes.Click();
+    yes.Click();
+    PlayFor(1.5);
+    EXPECT_EQ(player->GetCurrency(GEM), 150u);
+    EXPECT_EQ(player->GetCurrency(EQUIPMENT_STONE), 15u);
+    EXPECT_EQ(HeroStat().attack_damage, attack);
+
+    sword->SetLevel(sword->MaxLevel());
+    player->SetCurrency(EQUIPMENT_STONE, 1'000);
+    Tap("buttonLevelUp");
+    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_133"));
+    EXPECT_EQ(player->GetCurrency(EQUIPMENT_STONE), 1'000u);
+
+    Press(Key::Escape);
+    PlayFor(.1);
+    EXPECT_EQ(Shown("selectedItemPreviewSlot/itemLevelText"), "10");
+}
+
+TEST_F(EquipmentDetail, SellsWhatWasPickedThoughNewPiecesComeBetween) {
+    Piece ofPreset = Own(Helmet, C), top = Own(Helmet, SSS), fine = Own(Helmet, SS), kept = Own(Helmet, B);
+    Piece plain = Own(Helmet, C);
+    Own(Helmet, C);
+    player->TryEquipItemToPreset(*ofPreset, /*slot=*/2, /*presetId=*/2);
+    player->SetGold(0);
+    OpenSlot(HelmetSlot);
+    Pick(plain);
+
+    Tap("_detail/_sell");
+    Tap("DialogSellEquipments/piece[0]");
+    Tap("gradeSelectSlots[0]");
+    Tap("gradeSelectSlots[1]");
+    Tap("gradeSelectSlots[1]");
+    EXPECT_EQ(Shown("selectedCountText"), "Picked: 3 of 4");
+
+    Piece dropped = Own(Helmet, SS, 2), droppedToo = Own(Helmet, C);
+    PlayFor(.1);
+    Tap("DialogSellEquipments/_sell");
+    Tap("DialogSellEquipments/_sell");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), 1'020'000u);
+    EXPECT_EQ(Bag().itemList, (std::vector{player->Weapon1(), ofPreset, top, kept, dropped, droppedToo}));
+
+    Press(Key::Escape);
+    EXPECT_EQ(Detail().SelectedItem, nullptr);  // or it could still be put on
+}
+
+TEST_F(EquipmentDetail, ForAPresetItChangesThatAndNotWhatIsWorn) {
+    constexpr int bowPreset = 5;
+    Piece bow = Own(Bow, B);
+    auto* canvas = CanvasOf(Open(DialogType::DialogExit).GetNode());
+    Prefabs::Get().Make<ViewEquipment>("ViewEquipment", &canvas->GetNode()).UpdateView(bowPreset);
+    EXPECT_EQ(Detail().equipmentInventoryModel->items, std::vector{bow});
+
+    Pick(bow);
+    Tap("equipButton");
+    EXPECT_EQ(player->GetPreset(bowPreset)->equippedItemUIDs[0], bow->uid);
+    EXPECT_FALSE(bow->Equipped);
+    EXPECT_TRUE(IsShown("scrollRect/equippedIcon"));
+
+    Tap("equipButton");
+    EXPECT_EQ(player->GetPreset(bowPreset)->equippedItemUIDs[0], 0);
+}
+}
+}

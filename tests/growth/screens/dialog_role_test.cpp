@@ -1,0 +1,61 @@
+#include "growth/screens/dialog_role.h"
+
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "stats/role_stat_system.h"
+#include "support/dressing_room.h"
+
+namespace Orvane {
+namespace {
+using HeroDialog = DressingRoom;
+
+TEST_F(HeroDialog, LockedTabsSayWhenTheyOpenAndEveryOpeningShowsTheEquipment) {
+    Open(DialogType::DialogRole);
+    const std::pair<int, const char*> locks[] = {{1, "Opens at stage 10."},
+                                                 {3, "Relics wait for you after your first rebirth."},
+                                                 {4, "Opens at hero level 12."}};
+    for (auto [tab, toast] : locks) {
+        Tap(fmt::format("DialogRole/selectGroup/_tabs[{}]", tab));
+        EXPECT_EQ(Shown("alertText"), toast);
+        EXPECT_TRUE(IsShown("roleStatus"));
+    }
+
+    Tap("DialogRole/selectGroup/_tabs[2]");
+    EXPECT_FALSE(IsShown("roleStatus") || IsShown("roleModel"));
+
+    Press(Key::Escape);
+    Open(DialogType::DialogRole);
+    EXPECT_TRUE(IsShown("roleStatus") && IsShown("roleModel"));
+}
+
+TEST_F(HeroDialog, OnePressDressesHimAndEachPresetKeepsItsOutfit) {
+    Piece helmet = Own(Helmet, A);
+    for (Series series : {Sword, Armour, Boots, Necklace, Ring}) Own(series, B);
+    PlayFor(2);
+    Open(DialogType::DialogRole);
+    PlayFor(.5);
+    EXPECT_TRUE(IsShown("equipmentSlots[1]/notiImage"));
+
+    Tap("_autoEquip");
+    PlayFor(1);
+    int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
+    EXPECT_EQ(Shown("DialogRole/roleForce"), Utils::GetThousandCommaText(power));
+    EXPECT_FALSE(IsShown("equipmentSlots[1]/notiImage"));
+    EXPECT_EQ(FindAll("gradeIcons").size(), 2u);
+
+    Tap("buttonGradeBuffDetail");
+    EXPECT_EQ(Shown("_buffRows[0]/_value"), "+20%");
+    Tap("buttonGradeBuffDetail");
+
+    Tap("_presets/_tabs[1]");
+    EXPECT_EQ(player->Helmet(), nullptr);
+    EXPECT_NE(player->Weapon1(), nullptr);
+    Tap("_presets/_tabs[0]");
+    EXPECT_EQ(player->Helmet(), helmet);
+
+    EXPECT_TRUE(player->IsFirstEquip(Helmet));
+    Press(Key::Escape);
+    EXPECT_FALSE(player->IsFirstEquip(Helmet));
+}
+}
+}
