@@ -2,6 +2,7 @@
 
 #include "ability_formulas.h"
 #include "battle/entity.h"
+#include "core/chance.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/tables/spec_data_controller.h"
 #include "stats/skin_stat_system.h"
@@ -18,7 +19,9 @@ HitInfo ScaledHit(Entity& caster, eAbilityType type, float damagePer, float upDa
 
 bool RuneBonus::Has() const { return IsHaveRune(id); }
 
-float RuneBonus::Value() const { return Has() ? SpecDataController::Instance()->GetRuneSpecdata(id)->value_1 : 0; }
+float RuneBonus::Value() const { return Has() ? TableValue() : 0; }
+
+float RuneBonus::TableValue() const { return SpecDataController::Instance()->GetRuneSpecdata(id)->value_1; }
 
 float RuneBonus::SecondValue() const {
     return Has() ? SpecDataController::Instance()->GetRuneSpecdata(id)->value_2 : 0;
@@ -27,6 +30,24 @@ float RuneBonus::SecondValue() const {
 bool SkinBonus::Has() const { return SkinStatSystem::GetSkinAbilityData(number)._have; }
 
 float SkinBonus::Value() const { return SkinStatSystem::GetSkinAbilityData(number).GetValue(); }
+
+bool SkinBonus::Comes() const { return Has() && Value() > float(Utils::RollPercent()); }
+
+void Slayers::Sharpen(HitInfo& hit) const {
+    hit._monsterDamagePer += monsters.Share();
+    hit._bossDamagePer += bosses.Share();
+}
+
+float SpearGrowth() {
+    constexpr RuneBonus Size{40};
+    constexpr SkinBonus SkinSize{19};
+    return Size.Share() + SkinSize.Share();
+}
+
+void ChillMeteor(HitInfo& hit) {
+    constexpr RuneBonus AgainstFrozen{58}, MoreAgainstFrozen{123};
+    hit._frostDamage += AgainstFrozen.Share() + MoreAgainstFrozen.Share();
+}
 
 const AbilitySpecData& AbilityRow(eAbilityType type) {
     return SpecDataController::Instance()->GetAbilitySpecDatas().at(size_t(type));
@@ -40,5 +61,31 @@ HitInfo AbilityHit(Entity& caster, eAbilityType type) {
 
 HitInfo TwinsExtraHit(Entity& caster, eAbilityType twin) {
     return ScaledHit(caster, twin, AbilityRow(twin).value_1, AbilityRow(twin).value_2);
+}
+
+void GrantFury(Entity& hero, RuneBonus rune) {
+    if (!rune.Has()) return;
+    hero._ccEntity->PushBuff({._rNo = rune.id,
+                              ._ccType = eCCType::DamagePerUp,
+                              ._duration = rune.Value(),
+                              ._value1 = rune.SecondValue() * .01f});
+}
+
+void GrantDodge(Entity& hero, RuneBonus rune) {
+    if (!rune.Has()) return;
+    hero._ccEntity->PushBuff({._rNo = rune.id,
+                              ._ccType = eCCType::DodgePerNesting,
+                              ._duration = rune.Value(),
+                              ._value1 = rune.SecondValue()});
+}
+
+HitInfoPoison AgainstPoisoned(RuneBonus rune) {
+    return {._addDamageNeedCnt = rune.Count(), ._addDamagePer = 1 + rune.SecondValue() * .01f};
+}
+
+void SkinFury::Grant(Entity& hero) const {
+    if (!percent.Has()) return;
+    hero._ccEntity->PushBuff(
+        {._rNo = buffNumber, ._ccType = eCCType::DamagePerUp, ._duration = seconds, ._value1 = percent.Share()});
 }
 }

@@ -14,6 +14,7 @@ struct RuneBonus {
     bool Has() const;
     float Value() const;
     float SecondValue() const;
+    float TableValue() const;  // also while it is not in use
     float Share() const { return Value() * .01f; }
     int Count() const { return ToWhole<int>(Value()); }
 
@@ -26,11 +27,25 @@ struct SkinBonus {
     float Value() const;
     float Share() const { return Value() * .01f; }
     int Count() const { return ToWhole<int>(Value()); }
+    bool Comes() const;  // a draw, for one whose value is a chance
 
     int number;
 };
 
+// Two runes that make a hit stronger, one against each kind of enemy.
+struct Slayers {
+    void Sharpen(HitInfo& hit) const;
+
+    RuneBonus monsters, bosses;
+};
+
 constexpr Color RogueTwinColor{.9f, .5f, .85f, 1};  // of the numbers of what the rogue's twins add
+
+// Those that both a cast and what it leaves on the field ask for.
+constexpr RuneBonus SlamStuns{12};
+constexpr SkinBonus MeteorAfterFrost{79};
+float SpearGrowth();             // share
+void ChillMeteor(HitInfo& hit);  // more against the frozen
 
 constexpr int AbilityId(eAbilityType type) { return int(type) + 1; }
 const AbilitySpecData& AbilityRow(eAbilityType type);
@@ -39,4 +54,18 @@ bool IsTwinActive(eAbilityType twin);
 // A fresh hit of the caster, as strong as that ability. A twin's hit carries its id, by which titles know it.
 HitInfo AbilityHit(Entity& caster, eAbilityType type);
 HitInfo TwinsExtraHit(Entity& caster, eAbilityType twin);  // what a twin adds: as strong as value_1 and value_2 say
+
+// For runes with two values. Each does nothing while its rune is not in use.
+void GrantFury(Entity& hero, RuneBonus rune);   // seconds, and percent more attack
+void GrantDodge(Entity& hero, RuneBonus rune);  // seconds, and percent of the hits
+HitInfoPoison AgainstPoisoned(RuneBonus rune);  // stacks that it takes, and percent more damage
+
+// A costume's ability that raises the attack for a while after a cast.
+struct SkinFury {
+    void Grant(Entity& hero) const;
+
+    SkinBonus percent;
+    int buffNumber;
+    float seconds;
+};
 }

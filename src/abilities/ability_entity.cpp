@@ -185,6 +185,27 @@ std::optional<AbilityEntity::Bearing> AbilityEntity::TargetWithin(float reach) c
     return Bearing{way.Normalized(), way.Length()};
 }
 
+Entity* AbilityEntity::LivingTarget() const {
+    Entity* target = _entity->_target.Get();
+    return target && target->IsActive() && !target->IsDeath() ? target : nullptr;
+}
+
+std::optional<Vec2> AbilityEntity::AimedPlace(const AbilityAim& aim) const {
+    Entity* target = LivingTarget();
+    if (!aim.IsAtRest() || !target) return _entity->GetCenterPos() + aim.Direction * aim._range;
+    if (!TargetWithin(aim._range)) return {};
+    return target->GetPosition();
+}
+
+Vec2 AbilityEntity::AimedAnywhere(const AbilityAim& aim) const {
+    Vec2 direction = aim.Direction;
+    if (aim.IsAtRest() && _entity->_target) {
+        Random& random = GameLoop::Get().random;
+        direction = Vec2{float(random.Range(-10, 10)), float(random.Range(-10, 10))}.Normalized();
+    }
+    return _entity->GetPosition() + direction * aim._maxSize;
+}
+
 void AbilityEntity::Later(float seconds, std::function<void()> step) { After(seconds, std::move(step)).Of(*this); }
 
 int AbilityEntity::SideOf(Vec2 place) const { return place.x < _entity->GetPosition().x ? -1 : 1; }
@@ -201,8 +222,15 @@ void AbilityEntity::UnlockHero() {
     _entity->_updateLock = _entity->IsDeath() || _entity->Has(eCCType::Stun) || ORVEntity::LockEntities();
 }
 
-void AbilityEntity::Swing() {
-    _entity->SetAnimation(eState::Attack, {.loop = false, .timeScale = 1.5f, .force = true});
+void AbilityEntity::Swing(float speed) {
+    _entity->SetAnimation(eState::Attack, {.loop = false, .timeScale = speed, .force = true});
+}
+
+void AbilityEntity::StrikePose(int direction, Pose pose) {
+    LockHero(direction);
+    Swing(pose.speed);
+    if (pose.hasTrail) _entity->SetActiveTrail(true);
+    Later(pose.seconds, [this] { UnlockHero(); });
 }
 
 void AbilityEntity::Dash(Vec2 endPos, std::function<void()> onArrival) {

@@ -17,6 +17,7 @@
 namespace Orvane {
 
 class AbilityModel;
+struct SkinBonus;
 
 struct CoolTime {
     float left, full;  // seconds; with none left, or less, it is ready
@@ -61,6 +62,7 @@ public:
         bool notRaninMeteor = false;  // it leaves no burning ground
     };
     void StaffAbility3(Vec2 endPos, MeteorOptions options);
+    void RollFreeMeteor(SkinBonus chance);  // it falls on any enemy
 
 protected:
     void OnMade() override;
@@ -79,11 +81,19 @@ private:
         float distance;
     };
     std::optional<Bearing> TargetWithin(float reach) const;
-    void Later(float seconds, std::function<void()> step);  // of the battle's time
-    void LockHero(int direction);                           // he faces that way, and does nothing of his own
+    Entity* LivingTarget() const;
+    std::optional<Vec2> AimedPlace(const AbilityAim& aim) const;  // of what is put down; none: his target is too far
+    Vec2 AimedAnywhere(const AbilityAim& aim) const;              // of what finds its target by itself
+    void Later(float seconds, std::function<void()> step);        // of the battle's time
+    void LockHero(int direction);                                 // he faces that way, and does nothing of his own
     void UnlockHero();
     int SideOf(Vec2 place) const;  // -1: to his left
-    void Swing();
+    void Swing(float speed = 1.5f);
+    struct Pose {
+        float speed, seconds;  // of his swing; for which he is locked
+        bool hasTrail = false;
+    };
+    void StrikePose(int direction, Pose pose);
     void Dash(Vec2 endPos, std::function<void()> onArrival);  // which comes at once when he cannot be moved
     void HealHero(float share);
 
@@ -124,6 +134,44 @@ private:
     void ProcessWarriorAbility4Collider();
     void WarriorCastingAction(const std::string& fxName, int direction, Vec2 pos);
     Node& ShowWarriorEffectByName(const std::string& fxName, int direction, std::optional<Vec2> pos = {});
+
+    // The archer's casts
+    bool IsAnyEnemyNear() const;
+    void ProcessArcherAbility1Hit(bool isSpear);
+    void ProcessArcherAbility1Hit2(bool isSpear, const std::string& arrowName);
+    Vec2 ShotAt(const AbilityAim& aim) const;
+    void ArcherAbility2(Vec2 endPos, std::optional<float> cntDecrease = {});
+    void LooseVolleys(Vec2 endPos, std::optional<float> cntDecrease, float rotate);
+    void ProcessArcherAbility2Hit(Vec2 endPos, std::optional<float> cntDecrease, float rotate);
+    void ProcessArcherAbility2Hit2(float rotate, int idx);
+    void SendAlong(int arrows, const std::string& arrowName);
+    void ArcherAbility3(Vec2 endPos, float charge);
+    void LooseFalcon(float rotate, float charge);
+    void ArcherAbility4(Vec2 endPos);
+    void CallSwarms(HitInfo hit);
+    void ProcessArcherAbility4Hit(const HitInfo& hitInfo, float attackDelay);
+
+    // The rogue's casts
+    void RogueAbility1(Vec2 endPos, HitInfo sendHitInfo);
+    void SowNettles(HitInfo hit);
+    void RogueAbility2(Vec2 direction, int atkCnt);
+    void ProcessRogueAbility2Hit(const HitInfo& hitInfo, float rotateValue);
+    void CallShadows(const HitInfo& hit, float rotateValue);
+    void RogueAbility3(Vec2 endPos);
+    void RogueAbility4(Vec2 endPos);
+    void Vanish(Vec2 endPos, HitInfo hit);
+    void Reappear();
+    void ProcessRogueAbility4Hit(Vec2 endPos);
+    void ProcessRogueAbility4Hit2(Vec2 endPos, const HitInfo& hitInfo);
+
+    // The wizard's casts
+    void StaffAbility1(Vec2 endPos);
+    enum class Spark { Cold, Hot };
+    void ProcessStaffAbility1Hit(Spark spark);
+    void StaffAbility2(Vec2 endPos);
+    void ProcessStaffAbility3Hit(Vec2 endPos);
+    void StaffAbility4(Vec2 endPos);
+    void RollMeteorReady(int chance);
 
     Ref<Entity> _entity;
     std::array<float, TypeCount> _coolTimeList{};

@@ -4,6 +4,7 @@
 #include "ability_entity.h"
 #include "battle/collider_attack_controller.h"
 #include "battle/orv_pool.h"
+#include "cast_effects.h"
 #include "core/angles.h"
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
@@ -22,16 +23,6 @@ namespace {
 using enum eAbilityType;
 using enum eAbilityReturnType;
 
-// Two runes that make a hit stronger, one against each kind of enemy.
-struct Slayers {
-    void Sharpen(HitInfo& hit) const {
-        hit._monsterDamagePer += monsters.Share();
-        hit._bossDamagePer += bosses.Share();
-    }
-
-    RuneBonus monsters, bosses;
-};
-
 constexpr RuneBonus DashKillHeals{1}, DashFury{2}, DashProtects{3}, DashHastensLeap{4};
 constexpr RuneBonus StormSize{65}, StormSeconds{66};
 constexpr Slayers StormSlayers{.monsters{67}, .bosses{68}};
@@ -42,7 +33,7 @@ constexpr Slayers SwingSlayers{.monsters{5}, .bosses{6}};
 constexpr SkinBonus SkinSwingSize{1}, SkinSwings{5}, BigFirstWave{36}, MoreSkinSwings{37}, MoreSkinSwingSize{38};
 constexpr SkinBonus SwingsAgainstMonsters{39}, SwingsAgainstBosses{40};
 
-constexpr RuneBonus SlamSooner{9}, SlamStuns{12}, MountainSize{75}, MountainFury{76};
+constexpr RuneBonus SlamSooner{9}, MountainSize{75}, MountainFury{76};
 constexpr SkinBonus SlamAtOnce{62};
 constexpr Slayers MountainSlayers{.monsters{73}, .bosses{74}};
 
@@ -55,8 +46,6 @@ constexpr float BladeSeconds = .2f;     // from the start of a swing until it fa
 constexpr float RecoverySeconds = .7f;  // after a dash or a leap
 constexpr float SlamSeconds = .3f;      // after a leap
 
-void Tremble() { Utils::StartNewEarthQuake(/*duration=*/.1f, /*delay=*/0, /*factor=*/.1f); }
-
 void Quake() { Utils::StartNewEarthQuake(/*duration=*/.2f, /*delay=*/0, /*factor=*/.3f); }
 
 // Dash and leap renew one and the same buff.
@@ -67,15 +56,6 @@ void Enrage(Entity& hero, RuneBonus fury) {
                               ._duration = fury.Value(),
                               ._value1 = fury.SecondValue() * .01f});
 }
-
-// It stands in the hero's middle, and goes where he goes.
-Node& ShowOn(Entity& hero, const std::string& fxName, float seconds = EffectController::UsualSeconds) {
-    Node& effect = EffectController::CreateFx(fxName, &hero.GetNode(), seconds);
-    effect.SetWorldPosition(hero.GetCenterPos());
-    return effect;
-}
-
-void Grow(Node& effect, float share) { effect.SetScale(effect.Scale() * (1 + share)); }
 }
 
 void AbilityEntity::WarriorCastingAction(const std::string& fxName, int direction, Vec2 pos) {

@@ -2,16 +2,13 @@
 
 #include "ability_bonuses.h"
 #include "ability_entity.h"
-#include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
-#include "core/chance.h"
 
 namespace Orvane {
 COMPONENT(WizardAbilityD)
 
 namespace {
 constexpr RuneBonus ExtraSeconds{128};
-constexpr SkinBonus MeteorChance{79};
 }
 
 void WizardAbilityD::Init(Entity& entity, HitInfo hitInfo) {
@@ -30,10 +27,6 @@ void WizardAbilityD::Init(Entity& entity, HitInfo hitInfo) {
 void WizardAbilityD::End(Entity& entity) {
     _collAttack->GetNode().SetActive(false);
     ORVPool::PushToPool(GetNode());
-    if (!MeteorChance.Has() || MeteorChance.Value() <= float(Utils::RollPercent())) return;
-
-    auto* enemy = ORVEntity::Instance()->GetRandomTarget(entity);
-    auto* abilities = entity.Find<AbilityEntity>();
-    if (enemy && abilities) abilities->StaffAbility3(enemy->GetCenterPos(), {.force = true, .notRaninMeteor = true});
+    if (auto* abilities = entity.Find<AbilityEntity>()) abilities->RollFreeMeteor(MeteorAfterFrost);
 }
 }

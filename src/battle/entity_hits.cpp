@@ -266,6 +266,10 @@ bool Entity::PoisonBoom(const HitInfo& hit) {
     burst._fontColor = {1, 0, .6627451f, 1};
     if (__builtin_mul_overflow(hit._damage, stacks, &burst._damage)) burst._damage = INT64_MAX;
 
+    // What the stacks add counts before they are gone.
+    BeHitPoisonInfo(burst);
+    burst._poisonInfo = {};
+
     if (IsHaveRune(RuneRenewsPoisonBurst) && stacks >= ToWhole<int>(RuneValue(RuneRenewsPoisonBurst)))
         ShortenCoolTime(eAbilityType::PoisonExplo, AbilityEntity::WholeCoolTime);
     float kept = IsHaveRune(RuneKeepsPoison) ? RuneValue(RuneKeepsPoison) * .01f : 0;

@@ -1,9 +1,18 @@
 #include "fx_around_stun.h"
 
+#include "abilities/ability_bonuses.h"
+#include "strike_all.h"
+
 namespace Orvane {
 COMPONENT(FXAroundStun)
 
-void FXAroundStun::Init(Entity&) {
-    // TODO: stun the enemies in the ring.
+// It stuns as long as the warrior's rune does, whether the player has that or not.
+void FXAroundStun::Init(Entity& entity) {
+    _hitInfo = entity.GetHitInfo();
+    _hitInfo._damage = 0;
+    _hitInfo._ccData.push_back({eCCType::Stun, ToWhole<int>(SlamStuns.TableValue())});
+    Open(entity);
 }
+
+void FXAroundStun::OnClosing() { StrikeAll(*_atkColl, _hitInfo); }
 }

@@ -3,7 +3,5 @@
 namespace Orvane {
 COMPONENT(FXBring)
 
-void FXBring::Init(Entity&) {
-    // TODO: pull the enemies in the ring to its middle.
-}
+void FXBring::Init(Entity& entity) { Open(entity); }
 }

@@ -1,14 +1,14 @@
 // The ring of a relic, which draws the enemies in when the hero swaps his weapon.
 #pragma once
-#include "battle/entity.h"
+#include "fx_ring.h"
 
 namespace Orvane {
 
-class FXBring : public Component {
+class FXBring : public FXRing {
 public:
     void Init(Entity& entity);
 
 private:
-    FIELDS()
+    FIELDS_OF(FXRing)
 };
 }

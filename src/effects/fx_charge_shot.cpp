@@ -21,6 +21,7 @@ Routine FXChargeShot::Thunder(Lease<Entity> entity, HitInfo hitInfo) {
 
     Utils::StartNewEarthQuake(/*duration=*/.3f, /*delay=*/0, /*factor=*/.2f);
     ORVSound::PlaySingleSound("yinxiao_juese_nengli_kapian_7", /*volume=*/.7f);
+    _thunder->Play();
     StrikeAll(*_atkColl, hitInfo);
 }
 }

@@ -1,6 +1,7 @@
 // The wave around the archer's drawn arrow. With the card twin it is thunder, which catches up a second later.
 #pragma once
 #include "battle/entity.h"
+#include "engine/ui/effect_view.h"
 
 namespace Orvane {
 
@@ -12,6 +13,7 @@ private:
     Routine Thunder(Lease<Entity> entity, HitInfo hitInfo);
 
     Ref<AttackCollider> _atkColl;
-    FIELDS(_atkColl)
+    Ref<EffectView> _thunder;
+    FIELDS(_atkColl, _thunder)
 };
 }

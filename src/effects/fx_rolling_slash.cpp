@@ -16,6 +16,6 @@ void FXRollingSlash::OnEnabled() {
 
 void FXRollingSlash::Init(Entity& entity, HitInfo hitInfo, bool hideParticle) {
     for (auto& blade : _particle) blade->GetNode().SetActive(!hideParticle);
-    _collAtk->Attack(entity, std::move(hitInfo), {.collSize = 1, .notRemove = true});
+    FXRollingStrike::Init(entity, std::move(hitInfo));
 }
 }

@@ -1,11 +1,10 @@
-// One round of the greatsword, to where its upper side points: it hits once whoever is there.
+// One round of the greatsword.
 #pragma once
-#include "battle/collider_attack_controller.h"
-#include "engine/ui/effect_view.h"
+#include "fx_rolling_strike.h"
 
 namespace Orvane {
 
-class FXRollingSlash : public Component {
+class FXRollingSlash : public FXRollingStrike {
 public:
     void Init(Entity& entity, HitInfo hitInfo, bool hideParticle);
 
@@ -13,8 +12,6 @@ protected:
     void OnEnabled() override;
 
 private:
-    std::vector<Ref<EffectView>> _particle;
-    Ref<ColliderAttackController> _collAtk;
-    FIELDS(_particle, _collAtk)
+    FIELDS_OF(FXRollingStrike)
 };
 }

@@ -1,5 +1,6 @@
 #include "fx_rolling_spear.h"
 
+#include "abilities/ability_bonuses.h"
 #include "engine/game_loop.h"
 
 namespace Orvane {
@@ -12,7 +13,10 @@ void FXRollingSpear::OnEnabled() {
     for (auto& spear : _particle) spear->GetNode().SetRotation(turn);
 }
 
-void FXRollingSpear::Init(Entity& entity, HitInfo hitInfo) {
-    _collAtk->Attack(entity, std::move(hitInfo), {.collSize = 1, .notRemove = true});
+void FXRollingSpear::Toss(Entity& entity, HitInfo hitInfo, float rotateValue) {
+    constexpr float MostAstray = 30;
+    GetNode().SetRotation(rotateValue + GameLoop::Get().random.Range(-MostAstray, MostAstray));
+    GetNode().SetScale(1 + SpearGrowth());
+    Init(entity, std::move(hitInfo));
 }
 }

@@ -1,20 +1,20 @@
-// One thrust of the rogue's spear, to where its upper side points: it hits once whoever is there.
+// One thrust of the rogue's spear.
 #pragma once
-#include "battle/collider_attack_controller.h"
-#include "engine/ui/effect_view.h"
+#include "fx_rolling_strike.h"
 
 namespace Orvane {
 
-class FXRollingSpear : public Component {
+class FXRollingSpear : public FXRollingStrike {
 public:
-    void Init(Entity& entity, HitInfo hitInfo);
+    static constexpr float ThrowSpeed = 4.5f;  // of the swing of whoever tosses them
+
+    // One of many: it strays from its aim, and is as large as runes and costumes make it.
+    void Toss(Entity& entity, HitInfo hitInfo, float rotateValue);
 
 protected:
     void OnEnabled() override;
 
 private:
-    std::vector<Ref<EffectView>> _particle;
-    Ref<ColliderAttackController> _collAtk;
-    FIELDS(_particle, _collAtk)
+    FIELDS_OF(FXRollingStrike)
 };
 }

@@ -1,11 +1,10 @@
 #include "casting_hero.h"
 
-#include "data/save/cards/synergy.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
 namespace {
-constexpr int SwordCards = 4;
+constexpr int Cards = 4;
 
 template <class Row> Row& Editable(const Row& row) { return const_cast<Row&>(row); }
 }
@@ -19,7 +18,7 @@ CastingHero::CastingHero() {
         }
 
         spec.spec_monster_card.clear();
-        for (int id = 1; id <= SwordCards; ++id) {
+        for (int id = 1; id <= Cards; ++id) {
             spec.spec_monster_card.push_back(
                 {.id = id, .monster_type = id, .grade = 1, .star = 1, .synergy_1 = "sword", .synergy_2 = "sword"});
         }
@@ -58,12 +57,14 @@ void CastingHero::OwnSkinAbility(int number, float value) {
     main->GetRoleStatSystem().OnUpdateCostumeStats();
 }
 
-void CastingHero::UseSwordCards() {
-    for (int id = 1; id <= SwordCards; ++id) {
+void CastingHero::UseCards(const std::string& weapon) {
+    for (int id = 1; id <= Cards; ++id) {
+        auto& row = Editable(*tables->GetMonsterCardSpecData(id));
+        row.synergy_1 = row.synergy_2 = weapon;
+
         auto card = std::make_shared<MonsterCard>(MonsterCard{0, id, 1, 1});
         player->AddMonsterCard(card);
         player->TryEquipMonsterCard(card, /*slot=*/id, /*presetId=*/1);
     }
-    ASSERT_EQ(main->GetMonsterCardSynergyCount(eSynergy::sword), 2 * SwordCards);
 }
 }

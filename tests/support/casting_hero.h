@@ -16,7 +16,8 @@ protected:
 
     void UseRune(int id, float value, float secondValue = 0);
     void OwnSkinAbility(int number, float value);
-    void UseSwordCards();  // all four abilities of the greatsword are their twins
+    void UseCards(const std::string& weapon);  // "bow": all four of its abilities are their twins
+    void UseSwordCards() { UseCards("sword"); }
 
     Entity* hero;
     AbilityEntity* abilities;

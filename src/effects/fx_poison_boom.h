@@ -1,0 +1,29 @@
+// The smell of the rogue's stink bomb: it hits twice a second whoever stands in it, and goes back by itself.
+#pragma once
+#include "battle/collider_attack_controller.h"
+
+namespace Orvane {
+
+class FXPoisonBoom : public Component {
+public:
+    void Init(Entity& entity, HitInfo hitInfo);
+
+protected:
+    void OnDisabled() override { Shelter(/*isInside=*/false); }
+
+private:
+    void OnFrame() override;
+    void Shelter(bool isInside);
+    void PoisonAtOnce(HitInfo hit);
+    void SummonRogueMonster();
+    Routine Linger(float seconds);
+
+    Ref<Entity> _entity;
+    float _scale = 1;
+    bool _push = false;  // the hero dodges by it
+
+    Ref<Node> _goFx;
+    Ref<ColliderAttackController> _collAtk;
+    FIELDS(_goFx, _collAtk)
+};
+}
