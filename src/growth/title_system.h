@@ -1,11 +1,29 @@
-// Titles: what the master dungeon gives, and the hero wears.
+// Titles: what the master dungeon gives, and the hero wears. Each class of weapon has a series of them.
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "engine/time/task.h"
+#include "equipment/weapon_class.h"
 
 namespace Orvane {
 
+struct TitleData;
+
 class TitleSystem {
 public:
-    static Task<bool> TryAddTitle(int id);  // pays it and shows its reward dialog
+    using Title = std::shared_ptr<TitleData>;
+
+    static bool IsAcquiredTitle(int id);
+    static bool IsEquippedTitle(int id);
+    static Title EquippedTitleData();  // or none
+    static bool TryEquipTitle(const Title& data);
+    static bool TryUnequipTitle(const Title& data);
+
+    static Task<bool> TryAddTitle(int id);   // pays it and shows its reward dialog
+    static void CheckPreviousTitle(int id);  // pays the lower ones of its series that were skipped
+
+    static std::vector<Title> GetTitleDatasByWeaponClass(eWeaponClass weaponClass);  // owned or not
+    static Title GetTitleRewardData(eWeaponClass weaponClass, int dungeonLevel);     // or none
 };
 }

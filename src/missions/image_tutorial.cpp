@@ -12,7 +12,10 @@ ImageTutorial* ImageTutorial::Current() {
 }
 
 void ImageTutorial::OnStarted() {
-    if (auto* dialog = GetNode().FindAbove<DialogModel>()) dialogDependency = dialog->DialogKey();
+    // The outermost counts: a dialog may be a page of another.
+    for (Node* above = &GetNode(); above; above = above->Parent())
+        if (auto* dialog = above->Find<DialogModel>()) dialogDependency = dialog->DialogKey();
+
     // TODO: enter it in the tutorial's list of targets, and turn the page when it is pressed.
 }
 }

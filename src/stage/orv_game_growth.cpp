@@ -63,7 +63,7 @@ void ORVGame::LevelUp() {
     _levelUpJewel += rewards.front().cnt;
     ++_levelUpPoint;
 
-    // TODO: where they are made already, EliteSettings' RefreshPointUI and DialogShop's LevelPackRefresh.
+    // TODO: where it is made already, DialogShop's LevelPackRefresh.
     RefreshShopNoti();
     RefreshAbilityButtons();
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");

@@ -44,9 +44,12 @@ void Equip(PlayerDataController& player, const GameTables& tables) {
 }
 
 void Grow(PlayerData& save, const GameTables& tables) {
+    RelicsDataSet& relics = save.relicsDataSet;
+    relics.relicGrade = 4;
     for (const auto& row : tables.GetRelicsArray())
-        if (row.id % 2) save.relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>(row.id, 5, 100));
-    for (auto& node : save.eliteDataSet._marsteryData) node->lv = 2;
+        if (row.grade < relics.relicGrade || (row.grade == relics.relicGrade && row.id % 2))
+            relics.relicDatas.push_back(std::make_shared<RelicData>(row.id, std::min(5, row.max_level), 100));
+    for (auto& node : save.eliteDataSet._marsteryData) node->lv = node->idx % 100 == 0 || node->idx < 103 ? 5 : 0;
     for (auto& ability : save.abilityDataSet.activeAbilityList) {
         ability->level = 20;
         for (size_t place = 0; Rune::UnlockLevels[place] <= ability->level; ++place)

@@ -27,6 +27,8 @@
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
 #include "events/season_event_system.h"
+#include "growth/elite_system.h"
+#include "growth/relic_system.h"
 #include "mates/collection/count_down_system.h"
 #include "mates/collection/mate_task_system.h"
 #include "missions/mission_system.h"
@@ -312,6 +314,12 @@ Task<> MainController::InitializeSystems() {
     co_await _taskSystem->InitializeSystem();
     _mateTaskSystem->InitializeSystem();
     _seasonEventSystem->InitializeSystem();
+
+    EliteSystem::RefreshNotification();
+    RelicSystem::RefreshNotifications();
+    Hear(player->OnUpdateCurrency, [](CurrencyType type) {
+        if (type == CurrencyType::REINFORCE_STONE) RelicSystem::RefreshNotifications();
+    });
 }
 
 void MainController::RegisterDungeonEvent() {

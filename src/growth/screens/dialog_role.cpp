@@ -5,6 +5,8 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dialog_relics.h"
+#include "dialog_skin.h"
 #include "stage/game_controller.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
@@ -101,11 +103,11 @@ void DialogRole::UpdateView() {
             break;
 
         case Tab::Relic:
-            // TODO: DialogRelics' UpdateView.
+            relicsSettings->UpdateView();
             break;
 
         case Tab::Skin:
-            // TODO: DialogSkin's UpdateView.
+            skinSettings->UpdateView();
             break;
     }
 }
@@ -114,8 +116,8 @@ Navigation* DialogRole::GetAbilitySlot(int abilityId) const { return abilitySett
 
 void DialogRole::OnClickOpenRelicsDialog() { DialogManager::Instance()->Open(DialogType::DialogRelics); }
 
-void DialogRole::CostumeTabMove(const SkinSpecData&) {
-    // TODO: DialogSkin's CostumeTabMove.
+void DialogRole::CostumeTabMove(const SkinSpecData& costume) {
+    if (skinSettings->IsActive()) skinSettings->CostumeTabMove(costume);  // not while its tab is locked
 }
 
 // --- What is worn

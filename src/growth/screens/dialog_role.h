@@ -8,6 +8,8 @@
 
 namespace Orvane {
 
+class DialogRelics;
+class DialogSkin;
 class Navigation;
 struct SkinSpecData;
 
@@ -47,6 +49,9 @@ private:
     Ref<RoleStatus> roleStatus;
     Ref<AbilitySettings> abilitySettings;
     Ref<Tabs> _presets;
-    FIELDS_OF(DialogModel, selectGroup, _pages, roleModel, roleStatus, abilitySettings, _presets)
+    Ref<DialogRelics> relicsSettings;
+    Ref<DialogSkin> skinSettings;
+    FIELDS_OF(DialogModel, selectGroup, _pages, roleModel, roleStatus, abilitySettings, _presets, relicsSettings,
+              skinSettings)
 };
 }

@@ -7,7 +7,8 @@
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
-#include "growth/screens/data_item_title.h"
+#include "growth/screens/part_relic.h"
+#include "growth/screens/ui_title_data_reward.h"
 #include "missions/tutorial_controller.h"
 #include "part_reward.h"
 #include "stage/orv_game.h"
@@ -53,15 +54,6 @@ void Hide(Group& buttons) {
 void FadeIn(Group& buttons) {
     buttons.GetNode().SetActive(true);
     FadeTo(buttons, 1, ButtonsFadeSeconds).Real();
-}
-
-std::string DescribeRelic(const RelicsSpecData& row, int level) {
-    auto line = [&](int stat, float first, float rise) {
-        std::string worth = fmt::format("<color=#056c0c>{:g}</color>", first + rise * float(level - 1));
-        return ToLocalizedString("relics_desc_" + std::to_string(stat), worth);
-    };
-    std::string text = line(row.stats_1, row.n_value_1, row.up_value_1);
-    return row.stats_2 == 0 ? text : text + "\n" + line(row.stats_2, row.n_value_2, row.up_value_2);
 }
 }
 
@@ -157,22 +149,15 @@ void DialogReward::LayOutCells(int count) {
     Scroll->ScrollTo(0);
 }
 
-// TODO: the relic screens' own cell, PartRelic.
 void DialogReward::ShowRelic(const RewardData& reward) {
     _openCellList = {_cellRelic};
     auto relic = PlayerDataController::Instance()->GetRelicsDataSet().GetRelicData(reward.itemIdx);
-    auto* row = SpecDataController::Instance()->GetRelicSpecData(reward.itemIdx);
-
-    _txtRelicName->SetKey("relics_name_" + std::to_string(reward.itemIdx));
-    _txtRelicDesc->Set(relic && row ? DescribeRelic(*row, relic->level) : "");
+    if (auto* row = SpecDataController::Instance()->GetRelicSpecData(reward.itemIdx)) _partRelic->Init(*row, relic);
 }
 
-// TODO: the title screens' own panel, UITitleDataReward, which also shows the title to be won next.
-void DialogReward::ShowTitle(std::shared_ptr<TitleData> title) {
-    constexpr float iconWidth = 220;
+void DialogReward::ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next) {
     _userTitleRewardUI->GetNode().SetActive(true);
-    _userTitleRewardUI->SetTitleDataRestrictSize(std::move(title), iconWidth);
-    _userTitleRewardUI->UpdateView();
+    _userTitleRewardUI->SetReward(std::move(title), std::move(next));
 }
 
 void DialogReward::ShowCell(int index, const RewardData& reward) {

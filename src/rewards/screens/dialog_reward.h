@@ -10,8 +10,9 @@
 
 namespace Orvane {
 
-class DataItemTitle;
+class PartRelic;
 class PartReward;
+class UITitleDataReward;
 struct TitleData;
 
 class DialogReward : public DialogModel, public Touchable {
@@ -20,8 +21,9 @@ public:
 
     void Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
               RewardDatas rewardDatas, std::function<void()> closeCallBack = {});
-    void RefreshLevelUpUI();                           // more levels have come
-    void ShowTitle(std::shared_ptr<TitleData> title);  // after Init, in the layout UserTitle
+    void RefreshLevelUpUI();  // more levels have come
+    // After Init, in the layout UserTitle. `next` is the one to be won after it.
+    void ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next = {});
 
     bool IsFxEnd() const;
     void Close() override;
@@ -74,13 +76,13 @@ private:
     Ref<Text> _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise;
     Ref<Node> _goRelic;
     Ref<PartReward> _cellRelic;
-    Ref<Text> _txtRelicName, _txtRelicDesc;
-    Ref<DataItemTitle> _userTitleRewardUI;
+    Ref<PartRelic> _partRelic;
+    Ref<UITitleDataReward> _userTitleRewardUI;
     Ref<Group> monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup;
 
     FIELDS_OF(DialogModel, _mateCage, _fade, _rays, _emblem, _closePanel, _goEmpty, _confetti, _collect, _title,
               _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp, _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise,
-              _goRelic, _cellRelic, _txtRelicName, _txtRelicDesc, _userTitleRewardUI,
-              monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup)
+              _goRelic, _cellRelic, _partRelic, _userTitleRewardUI, monsterCardSummonButtonCanvasGroup,
+              equipmentSummonButtonsCanvasGroup)
 };
 }

@@ -6,7 +6,7 @@
 
 namespace Orvane {
 namespace {
-constexpr const char* heroTab = "BarBottom/BottomTab[2]";
+constexpr const char* heroTab = "BarBottom/bottomTabImages[2]";
 constexpr const char* abilityTab = "DialogRole/selectGroup/_tabs[1]";
 constexpr double Glance = .3;  // seconds in which a panel pops in
 

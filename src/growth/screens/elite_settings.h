@@ -1,0 +1,42 @@
+// The mastery page of the hero's dialog: a tree for each of four tiers, and below it the node that is chosen.
+#pragma once
+#include "elite_detail.h"
+#include "elite_mini_dialog.h"
+#include "ui/select_team.h"
+
+namespace Orvane {
+
+class EliteSettings : public Component {
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override { miniDialog->Close(); }
+
+private:
+    using Cells = std::vector<Ref<PartElite>>;
+
+    const Cells& CellsOf(int tier) const;  // by their place
+    void InitCells();
+    void UpdateCells();
+    void RefreshCells();
+
+    void OnClickCell(PartElite& cell);
+    void OnClickLevelUp();
+    void OnClickShowResetUI();
+    void OnClickResetPoint();
+    void OnClickOpenMiniDialog();
+
+    Cells _cellList;  // of all tiers
+    Ref<PartElite> _selectCell;
+
+    Ref<SelectTeam> _sg;
+    std::vector<Ref<Node>> _goContentArray, _connectors;  // one for each tier
+    Cells _cells1, _cells2, _cells3, _cells4;
+    Ref<EliteDetail> _eliteDetail;
+    Ref<EliteMiniDialog> miniDialog;
+    Ref<Text> _txtPoint;
+    Ref<Button> _summary, _reset;
+    FIELDS(_sg, _goContentArray, _connectors, _cells1, _cells2, _cells3, _cells4, _eliteDetail, miniDialog, _txtPoint,
+           _summary, _reset)
+};
+}

@@ -1,0 +1,68 @@
+#include "part_costume.h"
+
+#include <cmath>
+
+#include "core/texts.h"
+#include "data/tables/spec_data_controller.h"
+#include "dialog_skin.h"
+#include "growth/wardrobe.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(PartCostume)
+
+namespace {
+void ShowCostumeStat(Text& line, const std::string& key, float value) {
+    line.GetNode().SetActive(!key.empty());
+    if (!key.empty()) line.Set(ViewCostumeSet::Describe(key, value));
+}
+}
+
+void PartCostume::OnCreated() {
+    auto wardrobe = [this] { return GetNode().FindAbove<DialogSkin>(); };
+    _btn->OnClick([=, this] { wardrobe()->OnClickCell(*_spec); });
+    _btnEq->OnClick([=, this] { wardrobe()->OnClickEq(*_spec); });
+    _btnUnEq->OnClick([=, this] { wardrobe()->OnClickUnEq(*_spec); });
+    _btnBuy->OnClick([=, this] { wardrobe()->OnClickShowBuyDialog(*_spec); });
+    _btnEvent->OnClick(OnClickGotoEventCostume);
+}
+
+void PartCostume::Init(const SkinSpecData& spec) {
+    _spec = &spec;
+    _icon->Init(spec);
+    _txtName->SetKey(spec.key);
+    ShowCostumeStat(*_txtStats1, spec.stat_key_1, spec.stat_value_1);
+    ShowCostumeStat(*_txtStats2, spec.stat_key_2, spec.stat_value_2);
+    costumeSetView->Init(spec);
+
+    Group shown = GroupToShow();
+    for (Group group : {Worn, Owned, OnOffer, InEvent}) _goRightRoot[group]->SetActive(group == shown);
+    if (shown == OnOffer) ShowTask();
+}
+
+PartCostume::Group PartCostume::GroupToShow() const {
+    if (Wardrobe::IsOwned(*_spec)) return Wardrobe::IsWorn(*_spec) ? Worn : Owned;
+    return Wardrobe::IsEventSkin(*_spec) ? InEvent : OnOffer;
+}
+
+void PartCostume::ShowTask() {
+    float progress = Wardrobe::TaskProgress(*_spec);
+    float percent = std::round(progress * 1000) / 10;
+    _sldTask->SetValue(progress);
+    _txtMission->Set(
+        ToLocalizedString("skin_disscountMissionPer", fmt::format("<color=#056c0c>{:g}%</color>", percent)));
+}
+
+void PartCostume::RefreshPreview(int id) { _goPreview->SetActive(id == _spec->id && !Wardrobe::IsWorn(*_spec)); }
+
+void PartCostume::OnClickGotoEventCostume() {
+    int stage = SpecDataController::GetOptionValue("EVENT_SPRING_UNLOCK_STAGE");
+    if (PlayerDataController::Instance()->GetBestStage() < uint64_t(stage))
+        return GameUIController::ShowAlertText(ToLocalizedString("alert_unlock_stage", stage));
+
+    DialogManager::Instance()->Close(DialogType::DialogRole);
+    DialogManager::Instance()->Open(DialogType::DialogSeasonSpring);
+    // TODO: its GotoView(EXCHANGE), and GotoExchangeTab with the costume's weapon_type and type.
+}
+}

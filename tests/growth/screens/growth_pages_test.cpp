@@ -1,0 +1,216 @@
+#include "core/main_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/ui/cell_list.h"
+#include "growth/relic_system.h"
+#include "growth/screens/dialog_role.h"
+#include "growth/screens/part_elite.h"
+#include "growth/screens/relic_inventory_model.h"
+#include "growth/title_system.h"
+#include "growth/wardrobe.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using enum CurrencyType;
+
+class GrowthPages : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        player = PlayerDataController::Instance();
+        player->GetPlayerData().obscuredlevel = 12;
+        player->GetGamePlayData().returningCount = 1;
+    }
+
+    static void OpenPage(DialogRole::Tab page) {
+        Open(DialogType::DialogRole);
+        Click(fmt::format("DialogRole/selectGroup/_tabs[{}]", int(page) - 1));
+    }
+
+    static void Tap(std::string_view path) {
+        Click(path);
+        PlayFor(.3);
+    }
+
+    static int64_t Power() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
+
+    Ref<PlayerDataController> player;
+};
+
+TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
+    OpenPage(DialogRole::Tab::Relic);
+    EXPECT_TRUE(IsShown("goNotHave"));
+    Tap("buttonDiscover");
+    EXPECT_TRUE(player->GetRelicsDataSet().relicDatas.empty());
+
+    player->SetReinforceStone(7 + 4 + 8 + 12 + 15);
+    EXPECT_TRUE(IsShown("buttonDiscover/notiImage"));
+    Tap("buttonDiscover");
+    PlayFor(2);
+    EXPECT_EQ(Find<Text>("DialogReward/_partRelic/_txtName").GetKey(), "relics_name_1");
+    Tap("DialogReward/_collect");
+
+    float attack = HeroStat().attack_damage_per;
+    Hold("_btnLevelUp", 1.5);
+    auto relic = player->GetRelicsDataSet().GetRelicData(1);
+    EXPECT_EQ(relic->level, 4);
+    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 15);
+    EXPECT_NEAR(HeroStat().attack_damage_per, attack + .03f, 1e-4);
+
+    player->SetCurrency(GEM, 499);
+    Tap("relicsSettings/_reset");
+    Tap("buttonPositive");
+    EXPECT_EQ(relic->level, 4);
+
+    player->SetCurrency(GEM, 1000);
+    Tap("buttonPositive");
+    EXPECT_FALSE(RelicSystem::ResetLevel());
+    EXPECT_EQ(relic->level, 1);
+    EXPECT_EQ(player->GetCurrency(GEM), 500);
+    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 39);
+}
+
+TEST_F(GrowthPages, AWholeGradeOfRelicsOpensTheNextOnceAndTheLastNeedsItsStage) {
+    RelicsDataSet& relics = player->GetRelicsDataSet();
+    for (int grade = 1; grade <= 4; ++grade) {
+        relics.relicGrade = grade;
+        while (relics.CreateRandomRelic()) continue;
+    }
+    player->SetReinforceStone(6000);
+    EXPECT_FALSE(RelicSystem::Draw());
+
+    OpenPage(DialogRole::Tab::Relic);
+    EXPECT_FALSE(IsShown("_gradeUp/notiImage"));
+    Tap("_gradeUp");
+    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 6000);
+
+    player->GetPlayerData()._bestStageObscured = 2000;
+    Tap("_gradeUp");
+    EXPECT_FALSE(RelicSystem::GradeUp());
+    PlayFor(2.5);
+    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 3500);
+    EXPECT_EQ(Find<Text>("txtHaveCnt").Shown(), "76/100");
+    EXPECT_TRUE(IsShown("buttonDiscover"));
+
+    Tap("relicsSettings/_collection");
+    PlayFor(.3);
+    Tap("DialogRelicsCollection/_tabs[5]");
+    EXPECT_EQ(Find<Text>("txtGradeHaveCnt").Shown(), "0/24");
+}
+
+TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
+    auto lit = [] {
+        return std::ranges::count(FindAll("EliteConnector"), "mastery/link_bright",
+                                  [](Node* node) { return node->Find<Image>()->picture; });
+    };
+    OpenPage(DialogRole::Tab::Elite);
+    EXPECT_EQ(Find<Text>("_txtPoint").Shown(), "11");
+    Tap("_sg/_tabs[1]");
+    EXPECT_FALSE(IsShown("_cells2"));
+
+    int64_t power = Power();
+    for (int level = 1; level <= 4; ++level) Click("_goLevelUpBtn");
+    EXPECT_GT(Power(), power);
+    EXPECT_EQ(lit(), 0);
+    Click("_cells1[1]/_btn");
+    EXPECT_TRUE(IsShown("_goNeedLevel"));
+
+    Click("_cells1[0]/_btn");
+    Click("_goLevelUpBtn");
+    EXPECT_EQ(lit(), 3);
+    Click("_cells1[1]/_btn");
+    Click("_goLevelUpBtn");
+    EXPECT_EQ(Find<Text>("_txtPoint").Shown(), "5");
+
+    player->SetCurrency(GEM, 1000);
+    Tap("EliteSettings/_reset");
+    Tap("buttonPositive");
+    EXPECT_FALSE(EliteSystem::ResetPoints());
+    EXPECT_EQ(Find<Text>("_txtPoint").Shown(), "11");
+    EXPECT_EQ(player->GetCurrency(GEM), 500);
+    EXPECT_EQ(lit(), 0);
+    EXPECT_EQ(Power(), power);
+}
+
+TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
+    player->GetTitleDataSet().AddTitle(17);
+    TitleSystem::TryAddTitle(20);
+    PlayFor(1);
+    std::vector<int> owned;
+    for (auto& title : player->GetTitleDataSet()._titleDatas) owned.push_back(title->_id);
+    EXPECT_EQ(owned, (std::vector{17, 16, 18, 19, 20}));
+    EXPECT_TRUE(IsShown("_nextRewardItem"));
+    Tap("DialogReward/_collect");
+
+    TitleSystem::TryAddTitle(20);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    player->GetGamePlayData().maxReachedStage = 500;
+    player->GetPlayerData()._bestStageObscured = 500;
+    Open(DialogType::DialogRole);
+    Tap("buttonOpenTitleDialog");
+    PlayFor(.3);
+    Tap("DialogUserTitle/_tabs[1]");
+    Tap("_equipButton[1]");
+    EXPECT_TRUE(TitleSystem::IsEquippedTitle(17));
+    EXPECT_TRUE(IsShown("_currentEquippedTitle"));
+    Tap("_unequipButton");
+    EXPECT_TRUE(IsShown("titleStateText"));
+
+    TitleSystem::TryAddTitle(15);  // the last of its series
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("_nextRewardItem"));
+}
+
+TEST_F(GrowthPages, ACostumeCostsHalfOnlyAfterItsTaskAndIsPaidOnce) {
+    const SkinSpecData& costume = *SpecDataController::Instance()->GetSkinSpecDataById(1);
+    player->SetCurrency(GEM, 799);
+    OpenPage(DialogRole::Tab::Skin);
+    Tap("skinSettings/_btn[0]");
+    EXPECT_TRUE(IsShown("_goPreview"));
+    EXPECT_FALSE(Wardrobe::IsWorn(costume));
+
+    Tap("_btnBuy[0]");
+    Tap("_deatil/_buy");
+    Tap("_deatil/_saleBuy");
+    EXPECT_FALSE(Wardrobe::IsOwned(costume));
+
+    int64_t power = Power();
+    player->GetWeaponProficiency(eWeaponClass::Greatsword)->level = costume.condition_value;
+    Tap("_deatil/_saleBuy");
+    EXPECT_TRUE(Wardrobe::IsOwned(costume) && Wardrobe::IsWorn(costume));
+    EXPECT_FALSE(IsShown("_deatil"));
+    EXPECT_GT(Power(), power);
+    EXPECT_EQ(player->GetCurrency(GEM), 399);
+
+    player->SetCurrency(GEM, 800);
+    EXPECT_FALSE(Wardrobe::Buy(costume, Wardrobe::Price::Full));
+    Tap("_btnUnEq");
+    EXPECT_FALSE(Wardrobe::IsWorn(costume));
+
+    for (auto [price, sale] : {std::pair{25, 12}, {27, 14}, {999, 500}})
+        EXPECT_EQ(Wardrobe::PriceOf({.price_value = price}, Wardrobe::Price::Sale), sale);
+}
+
+TEST_F(GrowthPages, ARelicBagWearsAsManyAsItHasRoomForAndShowsTheBestFirst) {
+    RelicInventory bag;
+    for (int grade = 1; grade <= 4; ++grade) bag.Add(std::make_shared<RelicItem>(1, grade));
+    for (int place : {2, 0, 1}) EXPECT_TRUE(bag.TryEquipRelic(bag.itemList[place]));
+    EXPECT_FALSE(bag.TryEquipRelic(bag.itemList[3]));
+    bag.AddCapacity();
+    EXPECT_FALSE(bag.TryEquipRelic(bag.itemList[0]));
+
+    bag.Remove(bag.itemList[0]);
+    bag.InitializeInventory();
+    EXPECT_EQ(bag.equippedItems, (std::vector{bag.itemList[1], bag.itemList[0]}));
+
+    Prefabs::Get().Make<RelicInventoryModel>("RelicBag", &Open(DialogType::DialogExit).GetNode()).UpdateView(bag);
+    EXPECT_EQ(FindAll("relicItemSlots").size(), 3);
+    EXPECT_EQ(Find<RelicItemSlot>("relicItemSlots[0]").Grade(), 4);
+}
+}
+}
