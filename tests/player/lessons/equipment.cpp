@@ -7,7 +7,7 @@
 
 namespace Orvane {
 namespace {
-constexpr const char* heroTab = "BarBottom/BottomTab[2]";
+constexpr const char* heroTab = "BarBottom/bottomTabImages[2]";
 constexpr const char* weaponSlot = "DialogRole/equipmentSlots[0]";
 
 bool IsHeroTabOpen() {
