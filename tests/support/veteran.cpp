@@ -37,10 +37,19 @@ void Equip(PlayerDataController& player, const GameTables& tables) {
         player.GetEquipmentInventory().Add(piece);
         if (!piece->IsMaxGrade() || piece->weaponClass > eWeaponClass::Bow) continue;
 
+        const auto* line = tables.GetTranscendenceSpecDataListForKey("hp").front();
+        piece->listTranscendenceStat->front() = {.id = line->id, .stat = line->max_stat};
+        piece->UpdateStat();
+
         int hand = piece->weaponClass == eWeaponClass::Bow;
         player.GetEquipmentInventory().TryEquipItem(piece, hand);
     }
     player.GetEquipmentInventory().SavePresets();
+
+    // And some to merge.
+    constexpr int helmetSeries = 13, spares = 9;
+    for (int spare = 0; spare < spares; ++spare)
+        player.GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(helmetSeries, /*grade=*/1, /*star=*/0));
 }
 
 void Grow(PlayerData& save, const GameTables& tables) {
