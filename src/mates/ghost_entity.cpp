@@ -163,7 +163,11 @@ void GhostEntity::UpdateMove() {
     GetNode().SetWorldPosition(Lerp(GetNode().WorldPosition(), _tsTarget->WorldPosition(), cameraTrackingSpeed));
 }
 
-void GhostEntity::RefreshOrder() { GetNode().sorting = SortingAt(SpritePosition()); }
+// It flies: among the units, any crowd would hide it.
+void GhostEntity::RefreshOrder() {
+    constexpr int AboveUnits = 1;
+    GetNode().sorting = Sorting{AboveUnits, SortingAt(SpritePosition()).order};
+}
 
 // --- The element
 
