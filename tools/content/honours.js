@@ -5,21 +5,34 @@ const {powerAt} = require('./shared/curves');
 const option = options();
 const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 
-// One title for each class and floor. Plain ones add attack; every third asks for something and gives a little more.
+// One title for each class and floor. Four of a class add plain attack; the others each ask for something.
 // A floor is recommended to who would win on the map where its boss comes from.
 const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
-const attackOf = (floor) => [0.02, 0.03, 0.04][Math.floor((floor - 1) / 5)];
-const conditional = (weaponClass, other) => ({
-    3: [`attack_damage_per_on_equip_${weaponClass}`, 3],
-    6: [`attack_damage_per_by_${weaponClass}_level`, 0.0015],
-    9: [`critical_damage_per_on_equip_${weaponClass}`, 20],
-    12: [`${weaponClass}_ability_damage_by_${other}_level`, 0.5],
-    15: [`attack_damage_per_all_ability_cooltime_${weaponClass}`, 8],
-});
+const bonusesOf = (c) => {
+    const own = CLASSES[c];
+    const bySkill = (step, value) => [`${own}_ability_damage_by_${CLASSES[(c + step) % 4]}_level`, value];
+    const ofTwin = (number) => [`critical_damage_per_ability_${16 + c * 4 + number}`, 25];
+    return {
+        1: ['attack_damage_per', 0.03],
+        2: bySkill(2, 0.1),
+        3: [`attack_damage_per_on_equip_${own}`, 3],
+        4: ['attack_damage_per', 0.05],
+        5: bySkill(3, 0.1),
+        6: [`attack_damage_per_by_${own}_level`, 0.0015],
+        7: ofTwin(1),
+        8: ['attack_damage_per', 0.09],
+        9: [`critical_damage_per_on_equip_${own}`, 20],
+        10: ofTwin(2),
+        11: ofTwin(3),
+        12: bySkill(1, 0.5),
+        13: ['attack_damage_per', 0.12],
+        14: ofTwin(4),
+        15: [`attack_damage_per_all_ability_cooltime_${own}`, 8],
+    };
+};
 write('spec_title', CLASSES.flatMap((weaponClass, c) => ABILITY_LEVELS.map((recommended_ability_level, i) => {
     const floor = i + 1;
-    const [stat_key_1, stat_value_1] =
-        conditional(weaponClass, CLASSES[(c + 1) % 4])[floor] ?? ['attack_damage_per', attackOf(floor)];
+    const [stat_key_1, stat_value_1] = bonusesOf(c)[floor];
     return {
         id: c * 15 + floor,
         key: `title_${weaponClass}_${floor}`,
@@ -80,6 +93,14 @@ const BONUSES = [
     [[28, 15], [83, 25], [55, 15]],
     [[57, 20], [81, 15], [27, 1]],
 ];
+// The dearest parts of each class also have an effect of their own, most of them for the card twins. From the last set
+// backwards.
+const OWN_EFFECTS = [
+    [[41, 1], [64, 30], [36, 0]],
+    [[44, 1], [69, 20], [42, 1], [45, 1], [70, 15], [71, 0.1], [15, 1]],
+    [[49, 1], [75, 1], [50, 1], [48, 1], [51, 2], [53, 1]],
+    [[80, 1.15], [78, 15], [79, 15], [82, 15], [31, 1], [58, 20], [29, 15]],
+];
 // clang-format on
 // Greatswords lead the table: the flying swords take their look from the skin's id, and know 1 to 5.
 write('spec_skin', CLASSES.flatMap((_, c) => [1, 2, 3].flatMap((part) => SETS.map((set, s) => {
@@ -87,6 +108,7 @@ write('spec_skin', CLASSES.flatMap((_, c) => [1, 2, 3].flatMap((part) => SETS.ma
     const set_id = c * SETS.length + s + 1;
     const [task, condition_value] = set.tasks[part - 1];
     const [effect, stat_value_3] = BONUSES[set_id - 1][part - 1];
+    const [ownEffect, stat_value_2] = OWN_EFFECTS[c][(SETS.length - 1 - s) * 3 + part - 1] ?? [0, 0];
     return {
         id,
         set_id,
@@ -99,8 +121,8 @@ write('spec_skin', CLASSES.flatMap((_, c) => [1, 2, 3].flatMap((part) => SETS.ma
         condition_value,
         stat_key_1: 'attack_damage_per',
         stat_value_1: set.attack,
-        stat_key_2: '',
-        stat_value_2: 0,
+        stat_key_2: ownEffect ? `ability_${ownEffect}` : '',
+        stat_value_2,
         price_type: set.price[0],
         price_value: set.price[1],
         stat_key_3: `ability_${effect}`,
