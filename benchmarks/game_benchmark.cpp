@@ -2,7 +2,6 @@
 #include <malloc.h>
 
 #include "battle/orv_entity.h"
-#include "core/app/program.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_master.h"
@@ -11,6 +10,7 @@
 #include "limit.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "started_game.h"
 #include "support/master_run.h"
 #include "support/melee.h"
 #include "support/veteran.h"
@@ -18,23 +18,6 @@
 
 namespace Orvane {
 namespace {
-const Screen::Options window{.width = 540, .height = 960, .offscreen = true};
-
-struct StartedGame : Program {
-    explicit StartedGame(std::optional<Screen::Options> screen = {}) : Program({.date = FirstDate, .screen = screen}) {
-        while (!ORVGame::IsPlaying()) Frame();
-    }
-
-    static void Frame() { GameLoop::Get().Frame(GameLoop::FrameLength); }
-
-    // Until the renderer has finished.
-    static void Draw() {
-        Application::Get().DrawPicture();
-        SDL_Rect pixel{0, 0, 1, 1};
-        uint32_t color;
-        SDL_RenderReadPixels(Graphics::Get().GetScreen().Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
-    }
-};
 
 void MassFight(benchmark::State& state) {
     StartedGame game;
