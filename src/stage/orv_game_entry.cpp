@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
+#include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
 #include "game_controller.h"
@@ -32,6 +33,12 @@ void Attempt(const char* what, const std::function<void()>& step) {
     } catch (...) {
         ReportFailure(std::current_exception(), what);
     }
+}
+
+// Behind the black: pictures that were not seen since the last time make room, and free memory goes back to the system.
+void CleanUp() {
+    Graphics::Get().pictures.Trim();
+    malloc_trim(0);
 }
 
 void CloseDialogsFor(eStageType type) {
@@ -100,8 +107,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
 
     if (_waveCnt < WavesBetweenCleanUps) co_return co_await ResetStage(RebuildSeconds, FadeInSeconds);
 
-    // Behind the black, what fifty waves have freed goes back to the system.
-    After(FadeOutSeconds, [] { malloc_trim(0); });
+    After(FadeOutSeconds, CleanUp);
     co_await ResetStage(RebuildSeconds + CleanUpSeconds, FadeInSeconds);
     _waveCnt = 0;
     PlayerDataController::Instance()->GetPlayerData().profile.RefreshDayCount();

@@ -5,7 +5,8 @@
 
 namespace Orvane::inline Engine {
 
-constexpr int SpotSide = 6;  // the white spot in the upper left corner of each page
+constexpr int SpotSide = 6;              // the white spot in the upper left corner of each page
+constexpr int LargestSmall = 128 * 128;  // pixels
 
 Pages::Pages(SDL_Renderer* renderer) : _renderer(renderer) {
     Open();
@@ -88,7 +89,7 @@ Patch Pages::Add(const SDL_Surface& picture) {
     }
 
     // Small ones fill the pages from the first on, large ones from the last: what a screen mixes most then shares one.
-    bool large = std::max(width, height) > Side / 4;
+    bool large = width * height > LargestSmall;
     std::optional<SDL_Point> place;
     size_t at = 0;
     for (bool waste : {false, true})

@@ -5,6 +5,8 @@
 
 namespace Orvane::inline Engine {
 
+constexpr int TileSide = 16;  // pixels: shapes that share no tile cannot overlap
+
 Painter::Painter(Screen& screen, Pages& pages) : _screen(screen), _pages(pages) { now.clip = screen.Visible(); }
 
 Painter::~Painter() {
@@ -16,6 +18,9 @@ void Painter::Begin() {
     now = {};
     now.clip = _screen.Visible();
     _calls = _triangles = _depth = 0;
+    _columns = _screen.View().w / TileSide + 1;
+    _rows = _screen.View().h / TileSide + 1;
+    _topmost.assign(size_t(_columns) * _rows, 0);
 }
 
 void Painter::End() {
@@ -24,30 +29,52 @@ void Painter::End() {
 }
 
 void Painter::Flush() {
-    if (!_indices.empty()) {
-        if (_backdrop) {
+    for (auto& [paint, corners, indices] : std::span(_batches).first(std::exchange(_gathered, 0))) {
+        if (paint.backdrop) {
             SDL_BlendMode over = _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND;
-            SDL_SetRenderDrawBlendMode(_screen.Renderer(), _backdrop == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
+            SDL_SetRenderDrawBlendMode(_screen.Renderer(), paint.backdrop == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
         }
-        SDL_RenderGeometry(_screen.Renderer(), _backdrop ? nullptr : _pages.At(_page), _corners.data(),
-                           int(_corners.size()), _indices.data(), int(_indices.size()));
+        SDL_RenderGeometry(_screen.Renderer(), paint.backdrop ? nullptr : _pages.At(paint.page), corners.data(),
+                           int(corners.size()), indices.data(), int(indices.size()));
         ++_calls;
-        _triangles += int(_indices.size()) / 3;
+        _triangles += int(indices.size()) / 3;
         if (_recording) {
             int first = int(_recording->corners.size());
-            _recording->corners.insert(_recording->corners.end(), _corners.begin(), _corners.end());
-            for (int index : _indices) _recording->indices.push_back(first + index);
+            _recording->corners.insert(_recording->corners.end(), corners.begin(), corners.end());
+            for (int index : indices) _recording->indices.push_back(first + index);
         }
+        corners.clear();
+        indices.clear();
     }
-    _corners.clear();
-    _indices.clear();
+    std::ranges::fill(_topmost, 0);
 }
 
-void Painter::Turn(int page) {
-    if (page == _page && !_backdrop) return;
-    Flush();
-    _backdrop.reset();
-    _page = page;
+void Painter::Turn(int page) { _paint = {page}; }
+
+Painter::Batch& Painter::BatchFor(std::span<const SDL_Vertex> shape) {
+    SDL_FPoint low = shape[0].position, high = low;
+    for (auto& corner : shape.subspan(1)) {
+        low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
+        high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};
+    }
+    auto tile = [](float pixel, int count) { return std::clamp(int(pixel) / TileSide, 0, count - 1); };
+    int left = tile(low.x, _columns), right = tile(high.x, _columns);
+    int top = tile(low.y, _rows), bottom = tile(high.y, _rows);
+    auto forEachTile = [&](auto visit) {
+        for (int row = top; row <= bottom; ++row)
+            for (int column = left; column <= right; ++column) visit(_topmost[row * _columns + column]);
+    };
+
+    int index = 0;
+    if (_gathered > 1) forEachTile([&](uint16_t below) { index = std::max<int>(index, below); });
+    while (index < _gathered && _batches[index].paint != _paint) ++index;
+    if (index == _gathered) {
+        if (++_gathered > int(_batches.size())) _batches.emplace_back();
+        _batches[index].paint = _paint;
+    }
+
+    if (index > 0) forEachTile([&](uint16_t& topmost) { topmost = uint16_t(index); });
+    return _batches[index];
 }
 
 SDL_Color Painter::Tint(Color color) const {
@@ -125,9 +152,12 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
 }
 
 void Painter::AddFan(std::span<const SDL_Vertex> polygon) {
-    int first = int(_corners.size());
-    _corners.insert(_corners.end(), polygon.begin(), polygon.end());
-    for (int i = 2; i < int(polygon.size()); ++i) _indices.insert(_indices.end(), {first, first + i - 1, first + i});
+    if (polygon.size() < 3) return;
+
+    auto& [paint, corners, indices] = BatchFor(polygon);
+    int first = int(corners.size());
+    corners.insert(corners.end(), polygon.begin(), polygon.end());
+    for (int i = 2; i < int(polygon.size()); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
 }
 
 void Painter::AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip) {
@@ -225,21 +255,22 @@ void Painter::DrawFilled(const Patch& patch, FillFrom from, float amount, const 
     DrawTriangles({fan.data(), count}, {triangles, (count - 2) * 3}, patch);
 }
 
-void Painter::Fill(const Rect& to, Color color) { Draw(_pages.Spot(_page).Part({0, 0, 1, 1}), to, color); }
+void Painter::Fill(const Rect& to, Color color) { Draw(_pages.Spot(_paint.page).Part({0, 0, 1, 1}), to, color); }
 
 void Painter::DrawTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& patch) {
-    const Patch& from = patch.page < 0 ? _pages.Spot(_page) : patch;
+    const Patch& from = patch.page < 0 ? _pages.Spot(_paint.page) : patch;
     Turn(from.page);
     AddTriangles(corners, triangles, from);
 }
 
 void Painter::DrawBackdrop(std::span<const Corner> corners, std::span<const int> triangles, Cover cover) {
-    if (_backdrop != cover) Flush();
-    _backdrop = cover;
+    _paint = {.backdrop = cover};
     AddTriangles(corners, triangles, {});
 }
 
 void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& from) {
+    if (triangles.empty()) return;
+
     Affine place = ToPixels();
     Rect clip = ClipPixels();
     bool isWhole = true;
@@ -252,9 +283,10 @@ void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int>
                          {from.on.x + corner.on.x * from.on.w, from.on.y + corner.on.y * from.on.h}});
     }
     if (isWhole) {
-        int first = int(_corners.size());
-        _corners.insert(_corners.end(), _free.begin(), _free.end());
-        for (int index : triangles) _indices.push_back(first + index);
+        Batch& batch = BatchFor(_free);
+        int first = int(batch.corners.size());
+        batch.corners.insert(batch.corners.end(), _free.begin(), _free.end());
+        for (int index : triangles) batch.indices.push_back(first + index);
         return;
     }
     for (size_t i = 0; i + 2 < triangles.size(); i += 3)

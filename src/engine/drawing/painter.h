@@ -1,4 +1,5 @@
-// The batching renderer: triangles in the order in which they are given, in as few calls as the pages allow.
+// The batching renderer: triangles lie over each other in the order in which they are given. What touches nothing that
+// came between joins an earlier call of its page, so that a picture takes few calls however its pages alternate.
 //
 // A tree is drawn by changing `now` on the way down and putting it back on the way up:
 //   auto kept = painter.Keep();
@@ -91,6 +92,8 @@ private:
     void AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip);
     void AddTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& from);
     void Turn(int page);
+    struct Batch;
+    Batch& BatchFor(std::span<const SDL_Vertex> shape);  // the first one that is drawn after all that lies below it
     void Flush();
     SDL_Color Tint(Color color) const;
     Affine ToPixels() const;  // from the units of a call
@@ -98,10 +101,22 @@ private:
 
     Screen& _screen;
     Pages& _pages;
-    int _page = 0;
-    std::optional<Cover> _backdrop;  // what has been gathered is one, and lies on no page
-    std::vector<SDL_Vertex> _corners, _free;
-    std::vector<int> _indices;
+    // What a call draws with: a page, or for a backdrop none.
+    struct Paint {
+        int page = 0;
+        std::optional<Cover> backdrop;
+        bool operator==(const Paint&) const = default;
+    } _paint;
+    struct Batch {
+        Paint paint;
+        std::vector<SDL_Vertex> corners;
+        std::vector<int> indices;
+    };
+    std::vector<Batch> _batches;  // the first `_gathered` wait to be drawn; all keep their memory
+    int _gathered = 0;
+    std::vector<uint16_t> _topmost{0};  // for each tile of the window, the last batch that touches it
+    int _columns = 1, _rows = 1;
+    std::vector<SDL_Vertex> _free;
     int _calls = 0, _triangles = 0;
     Recording* _recording = nullptr;
 

@@ -138,6 +138,24 @@ TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
     EXPECT_EQ(painter.Calls(), 1);
 }
 
+TEST_F(Drawing, AlternatingPagesShareCallsAndStillLieInOrder) {
+    auto pile = [](int i) { return Vec2{-400.f + 200 * i, 0}; };
+    Picture([&] {
+        for (int i = 0; i < 5; ++i) {
+            painter.Draw(pages.Spot(1), Rect::Around(pile(i), {120, 120}), Color::Hex(0xFF0000));
+            painter.Draw(pages.Spot(0), Rect::Around(pile(i), {80, 80}), Color::Hex(0x00FF00));
+            painter.Draw(pages.Spot(1), Rect::Around(pile(i), {40, 40}), Color::Hex(0x0000FF));
+        }
+    });
+
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_EQ(Around(pile(i), 50), "rrrr");
+        EXPECT_EQ(Around(pile(i), 30), "gggg");
+        EXPECT_EQ(Around(pile(i), 10), "bbbb");
+    }
+    EXPECT_EQ(painter.Calls(), 4) << "the background, and one for each layer of the piles";
+}
+
 TEST_F(Drawing, FillsTilesAndSlices) {
     auto& quarters = pictures.Find("quarters");
     Rect places[6];
