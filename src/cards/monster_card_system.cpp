@@ -1,7 +1,5 @@
 #include "monster_card_system.h"
 
-#include <charconv>
-
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -25,26 +23,26 @@ Stat StatOf(const MonsterCard& card, int presetId) {
     Stat stat;
     stat.AddValueByKey(row.stat_key_1, row.stat_value_1);
     stat.AddValueByKey(row.stat_key_2, row.stat_value_2);
-    if (row.master == 1 && !card.IsEquippedInLeaderCardSlot(presetId)) return stat;
+    if (card.IsLeaderCard() && !card.IsEquippedInLeaderCardSlot(presetId)) return stat;
 
     bool isFactor = row.stat_key_3.starts_with("training_");
     stat.AddValueByKey(row.stat_key_3, isFactor ? row.stat_value_3 - 1 : row.stat_value_3);
     return stat;
 }
-
-float ToFraction(std::string_view text) {
-    float number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return number;
-}
 }
 
 void MonsterCardSystem::InitializeSystem() {
-    constexpr int firstAreaRow = 17;  // behind four levels for each weapon
-    int number = firstAreaRow;
-    for (CardAreaEffect& effect : _areaEffects)
-        if (auto* row = SpecDataController::Instance()->GetMonsterCardSynergySpecData(number++))
-            effect = {ToFraction(row->val_4), ToFraction(row->val_5)};
+    _options = MonsterCardOptions::Read(*SpecDataController::Instance());
+
+    for (int area = 0; area < areas; ++area)
+        for (int level = 0; level < levelsPerArea; ++level) {
+            auto [first, second] = _options.SynergyInfoDic.at(int(area_2) + area).at(level).values;
+            _areaEffects[area * levelsPerArea + level] = {first, second};
+        }
+}
+
+MonsterCardSystem& MonsterCardSystem::Get() {
+    return *MainController::Instance()->GetRoleStatSystem().monsterCardSystem;
 }
 
 void MonsterCardSystem::UpdateValue() {
@@ -84,11 +82,8 @@ void MonsterCardSystem::UpdateSynergies(int presetId) {
     for (auto& [id, synergy] : synergies) synergy.LastCount = std::exchange(synergy.Count, 0);
     auto add = [&](int id, int count) { synergies.try_emplace(id, Synergy{id}).first->second.Count += count; };
 
-    for (auto& card : PlayerDataController::Instance()->GetEquippedMonsterCardDatas(presetId)) {
-        const MonsterCardSpecData& row = *card->Spec();
-        for (auto* key : {&row.synergy_1, &row.synergy_2, &row.synergy_3})
-            if (int id = Synergy::GetSynergyId(*key); id > 0) add(id, 1);
-    }
+    for (auto& card : PlayerDataController::Instance()->GetEquippedMonsterCardDatas(presetId))
+        for (const Synergy& synergy : card->Synergies()) add(synergy.Id, 1);
 
     Stat stat = GetMonsterCardStatByPreset(presetId);
     for (auto [area, bonus] : areaBonuses) add(static_cast<int>(area), stat.*bonus);
@@ -111,12 +106,5 @@ const CardAreaEffect* MonsterCardSystem::GetIsCardArea(eSynergy synergyType) {
     int area = static_cast<int>(synergyType) - static_cast<int>(area_2);
     int level = count >= cardsForSecondLevel ? 1 : 0;
     return &main->GetRoleStatSystem().monsterCardSystem->_areaEffects.at(area * levelsPerArea + level);
-}
-
-std::optional<MonsterCardKeyReward> MonsterCardSystem::OnUpdateNowBest(uint64_t from, uint64_t to, bool) {
-    if (from >= to) return std::nullopt;
-
-    // TODO: count the card points of the stage rewards in between, and pay them if that is asked.
-    return MonsterCardKeyReward{};
 }
 }

@@ -1,10 +1,13 @@
-// Stats from the monster cards in use, and how many cards of each preset count for each synergy.
+// The card system: stats from the monster cards in use and the counts of their synergies, and the rules of summons,
+// slots, mileage and card points (monster_card_rules.cpp). Merging stands in card_upgrade.h.
 #pragma once
 #include <array>
 #include <map>
 #include <optional>
 
+#include "card_filter.h"
 #include "data/save/cards/synergy.h"
+#include "monster_card_options.h"
 #include "stats/stat_system.h"
 
 namespace Orvane {
@@ -24,6 +27,9 @@ struct MonsterCardKeyReward {
 class MonsterCardSystem : public UnitStatSystem {
 public:
     void InitializeSystem();  // once the tables are there
+    static MonsterCardSystem& Get();
+    static const MonsterCardOptions& Options() { return Get()._options; }
+
     void UpdateValue() override;
     Stat GetMonsterCardStatByPreset(int presetId) const;  // of the cards alone, without relics and synergies
 
@@ -32,8 +38,27 @@ public:
     const SynergyDic& GetSynergyDic(int presetId);                     // as it was last counted
     static const CardAreaEffect* GetIsCardArea(eSynergy synergyType);  // null with too few cards in use
 
+    // Draws cards of the pack with that id, which are paid for. They are in the save when the call returns.
+    static RewardDatas SummonMonsterCard(int summonType, int count);
+    static int GetSummonCount(int summonType);  // of the summon buttons 0, 1 and 2
+    static int GetRandomMonsterCardType(int grade);
+
+    // Slots count from 1.
+    static void CheckMonsterCardSlots();  // locks those that the best stage has not reached
+    static bool IsLeaderCardSlot(int slotIndex);
+    static bool CanPurchaseSlot(int slotIndex);  // it is locked, and the one before it is not
+    static bool PurchaseSlot(int slotIndex);     // false: too few gems
+
+    // Mileage
+    static int GetMaxLevel();
+    static int GetMileageTarget();     // for the next reward
+    static RewardData ClaimMileage();  // of a full gauge: pays, and gives what was paid
+
     // For the stages after `from` up to `to`; none if there are no such. Without `paymentReward` they are only counted.
     static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t from, uint64_t to, bool paymentReward);
+    static uint64_t GetRelicBonus(CurrencyType type);  // a draw, for one stage's card points
+
+    CardFilter inventoryFilter;  // of every inventory, until the game ends
 
 private:
     static constexpr int areas = 6, levelsPerArea = 2;
@@ -41,6 +66,7 @@ private:
     void UpdateRelicStats();
     void UpdateAreaSynergies();
 
+    MonsterCardOptions _options;
     std::map<int, SynergyDic> cardPresetEquipInfos;  // by preset
     std::array<CardAreaEffect, areas * levelsPerArea> _areaEffects;
 };

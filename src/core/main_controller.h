@@ -20,6 +20,7 @@ class TaskSystem;
 class TriggerSystem;
 enum class eSynergy;
 struct ResOptionData;
+struct RewardData;
 struct TitleSpecData;
 
 // What the stages and side dungeons remember from one try to the next, until the game ends.
@@ -60,6 +61,8 @@ public:
     int GetMonsterCardSynergyCount(eSynergy synergyType, int presetId) const;
     int GetMonsterCardSynergyCount(eSynergy synergyType) const;  // of the cards in use
     void UpdateCountDownSystemOne();                             // for a screen that has just started a purification
+
+    static void ShowCardPointRewardAlert(const std::vector<RewardData>& rewards, uint64_t stage);
 
     // The application is put away, and comes back
     Task<> LeaveApplication();
@@ -107,6 +110,7 @@ private:
     void RegisterDungeonEvent();
     void StartLoops();
     void CheckRewardedWave();
+    void CheckMonsterCardPointReward();
     Task<> CheckPostBox();
 
     // The loops

@@ -18,6 +18,10 @@ void TutorialController::StartDialogue(int step) {
     PlayerDataController::Instance()->AddDialogueHistory(step);
 }
 
+void TutorialController::SetLastStep(int) {
+    // TODO: keep it in lastStep.
+}
+
 bool TutorialController::IsTutorialMode() {
     // TODO: true from the opening story to the end of the first fight.
     return false;

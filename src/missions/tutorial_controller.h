@@ -15,8 +15,9 @@ class TutorialController {
 public:
     static void Initialize();  // once the game is set up
     static void StartDialogue(int step);
-    static bool IsTutorialMode();      // the opening story and the first fight
-    static void HideDialogueCanvas();  // while a reward is shown
+    static void SetLastStep(int step);  // the step that it remembers having played; 0: none
+    static bool IsTutorialMode();       // the opening story and the first fight
+    static void HideDialogueCanvas();   // while a reward is shown
     static void ShowDialogueCanvas();
     static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
     static bool IsDialogueReserved();

@@ -117,9 +117,7 @@ void Pay(const RewardData& reward, const std::string& where, const std::string& 
             for (int i = 0; i < count; ++i) player->AddMateBox(reward.itemIdx, where);
             break;
         case MonsterCard:
-            // TODO: set FreakCardInventoryUI's reload.
-            player->AddMonsterCard(std::make_shared<Orvane::MonsterCard>(
-                Orvane::MonsterCard{.monsterType = reward.itemIdx, .grade = reward.grade, .star = reward.star}));
+            player->AddMonsterCard(Orvane::MonsterCard::Create(reward.itemIdx, reward.grade, reward.star));
             break;
 
         case SeasonEventDice:

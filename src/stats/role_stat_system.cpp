@@ -70,7 +70,6 @@ RoleStatSystem::RoleStatSystem()
 RoleStatSystem::~RoleStatSystem() = default;
 
 void RoleStatSystem::InitializeSystem() {
-    monsterCardSystem->InitializeSystem();
     HearSave();
     UpdateSystem();
     UpdateCachedValue(/*isForceUpdate=*/true);

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "cards/monster_card_system.h"
 #include "data/tables/bundles.h"
 #include "engine/ui/canvas.h"
 #include "stats/role_stat_system.h"
@@ -63,6 +64,7 @@ void RunningGame::SetOptions(std::map<std::string, int> options) {
 }
 
 void RunningGame::Play() {
+    MonsterCardSystem::Get().InitializeSystem();
     player->CreateNewPlayerData();
     player->Initialize();
     main->GetRoleStatSystem().InitializeSystem();

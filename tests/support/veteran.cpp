@@ -1,5 +1,6 @@
 #include "veteran.h"
 
+#include "cards/monster_card_system.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -75,8 +76,26 @@ void Grow(PlayerData& save, const GameTables& tables) {
 void Collect(PlayerDataController& player, const GameTables& tables) {
     for (const auto& row : tables.GetMateSpecDataAll())
         for (int grade = 1; grade <= Mate::MAX_GRADE; ++grade) player.AddMate(Mate::Create(row.id, grade));
-    for (const auto& row : tables.GetMonsterCardSpecDatas())
-        if (row.star == 1) player.AddMonsterCard(std::make_shared<MonsterCard>(0, row.monster_type, row.grade, 1));
+}
+
+// Every card in every grade, and enough of the first kinds to merge them. A few of the best are worn.
+void CollectCards(PlayerDataController& player, const GameTables& tables) {
+    constexpr int kindsWithTwins = 2, twins = 3;
+    const std::map<int, int> slotOfKind{{42, 1}, {1, 2}, {11, 3}, {19, 4}, {35, 6}};
+
+    MonsterCardSystem::CheckMonsterCardSlots();
+    for (const auto& row : tables.GetMonsterCardSpecDatas()) {
+        if (row.star != 1) continue;
+
+        int copies = row.monster_type <= kindsWithTwins ? 1 + twins : 1;
+        for (int i = 0; i < copies; ++i)
+            player.AddMonsterCard(MonsterCard::Create(row.monster_type, row.grade, row.star));
+        if (row.grade == MonsterCard::MAX_GRADE && slotOfKind.contains(row.monster_type))
+            player.TryEquipMonsterCard(player.GetMonsterCards().back(), slotOfKind.at(row.monster_type),
+                                       /*presetId=*/1);
+    }
+    for (int level = 0; level < 3; ++level) player.AddMonsterCardMileageLevel();
+    player.AddMonsterCardMileage(50);
 }
 }
 
@@ -88,6 +107,7 @@ void BecomeVeteran() {
     Equip(player, tables);
     Grow(player.GetPlayerData(), tables);
     Collect(player, tables);
+    CollectCards(player, tables);
 
     using enum CurrencyType;
     player.SetCurrency(GOLD, 98'765'432'100);

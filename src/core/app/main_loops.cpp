@@ -187,6 +187,11 @@ Task<> MainController::ProcessRewardSync() {
 
 EquipmentBuffSystem& MainController::GetEquipmentBuffSystem() const { return *_roleStatSystem->equipmentBuffSystem; }
 
+void MainController::ShowCardPointRewardAlert(const RewardDatas& rewards, uint64_t stage) {
+    GameUIController::ShowRewardAlert(
+        ToLocalizedString("ui_title_on_get_monster_card_point", Utils::GetThousandCommaText(stage)), rewards);
+}
+
 int MainController::GetMonsterCardSynergyCount(eSynergy synergyType, int presetId) const {
     const auto& synergies = _roleStatSystem->monsterCardSystem->GetSynergyDic(presetId);
     auto found = synergies.find(static_cast<int>(synergyType));

@@ -12,6 +12,7 @@
 #include "backend/screens/dialog_net_work_error.h"
 #include "backend/screens/dialog_save_notice.h"
 #include "backend/screens/dialog_update.h"
+#include "cards/monster_card_system.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
@@ -269,6 +270,7 @@ Task<> MainController::TellWhatWasSetAside() {
 
 Task<bool> MainController::SetUpGame() {
     auto player = PlayerDataController::Instance();
+    _roleStatSystem->monsterCardSystem->InitializeSystem();
     co_await player->Initialize();
     if (AppSettings::buildNumber < player->GetPlayerData().lastVersion) {
         co_await DialogUpdate::Instance()->RequireUpdate();
@@ -297,6 +299,7 @@ Task<bool> MainController::SetUpGame() {
     ProcessRewardSync();
     CheckPostBox();
     CheckRewardedWave();
+    CheckMonsterCardPointReward();
     player->GetGamePlayData().UpdateCardDailyPack();
     GameEventManager::Instance()->UpdateAppEventSystem();
     ThinkingAnalyticeCustom::Login();
@@ -310,6 +313,8 @@ Task<> MainController::InitializeSystems() {
     player->GetBiweeklyEventDataSet().InitializeData();
     RegisterDungeonEvent();
     _roleStatSystem->InitializeSystem();
+    Hear(player->OnUpdateNowBest,
+         [](uint64_t from, uint64_t to) { MonsterCardSystem::OnUpdateNowBest(from, to, /*paymentReward=*/true); });
     _triggerSystem->InitializeSystem();
     co_await _taskSystem->InitializeSystem();
     _mateTaskSystem->InitializeSystem();
@@ -320,6 +325,14 @@ Task<> MainController::InitializeSystems() {
     Hear(player->OnUpdateCurrency, [](CurrencyType type) {
         if (type == CurrencyType::REINFORCE_STONE) RelicSystem::RefreshNotifications();
     });
+}
+
+// A save from before there were cards gets the tickets of the stages that it has behind it.
+void MainController::CheckMonsterCardPointReward() {
+    auto player = PlayerDataController::Instance();
+    if (std::exchange(player->GetGamePlayData().firstMonsterCardPointRewarded, true)) return;
+
+    MonsterCardSystem::OnUpdateNowBest(/*from=*/0, player->GetBestStage(), /*paymentReward=*/true);
 }
 
 void MainController::RegisterDungeonEvent() {

@@ -1,5 +1,6 @@
 #include "dialog_reward.h"
 
+#include "cards/screens/freak_card_summon_button.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -29,19 +30,21 @@ constexpr int SkinAsIcon = 1;
 struct CellGrid {
     int columns;
     float cell;
-    Vec2 slot;  // the cell with its name below it
-    float font;
+    Vec2 slot;   // the cell with its name below it
+    float font;  // 0: there is no room for names
 };
 
 constexpr CellGrid LargeCells{.columns = 3, .cell = 210, .slot = {288, 310}, .font = 30};
 constexpr CellGrid SmallCells{.columns = 3, .cell = 168, .slot = {288, 246}, .font = 26};
 constexpr CellGrid LootCells{.columns = 5, .cell = 156, .slot = {172, 240}, .font = 24};
+constexpr CellGrid CardCells{.columns = 5, .cell = 208, .slot = {176, 224}, .font = 0};
 constexpr int MostLargeCells = 9, FewestLootCells = 6;
 constexpr int MostRows = 4;
 constexpr float RowsWhileScrolling = 3.6f;  // a row that is cut tells that there is more
 
 const CellGrid& GridFor(Layout layout, int count) {
     if (layout == Layout::Dungeon && count >= FewestLootCells) return LootCells;
+    if (layout == Layout::MonsterCard && count > MostLargeCells) return CardCells;
     return count <= MostLargeCells ? LargeCells : SmallCells;
 }
 
@@ -201,7 +204,10 @@ void DialogReward::OfferSummons() {
 }
 
 Routine DialogReward::ShowFreakCardSummonButtons() {
-    // TODO: the group's buttons, monsterCardSummonButtons, which the card summons set up.
+    bool canDrawMany = monsterCardSummonButtons.back()->CanDraw();
+    monsterCardSummonButtons.front()->GetNode().SetActive(!canDrawMany);
+    monsterCardSummonButtons.back()->GetNode().SetActive(canDrawMany);
+
     Hide(*monsterCardSummonButtonCanvasGroup);
     co_await Until([this] { return IsFxEnd(); });
     FadeIn(*monsterCardSummonButtonCanvasGroup);

@@ -10,6 +10,7 @@
 
 namespace Orvane {
 
+class FreakCardSummonButton;
 class PartRelic;
 class PartReward;
 class UITitleDataReward;
@@ -79,10 +80,11 @@ private:
     Ref<PartRelic> _partRelic;
     Ref<UITitleDataReward> _userTitleRewardUI;
     Ref<Group> monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup;
+    std::vector<Ref<FreakCardSummonButton>> monsterCardSummonButtons;  // for few, some and many
 
     FIELDS_OF(DialogModel, _mateCage, _fade, _rays, _emblem, _closePanel, _goEmpty, _confetti, _collect, _title,
               _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp, _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise,
               _goRelic, _cellRelic, _partRelic, _userTitleRewardUI, monsterCardSummonButtonCanvasGroup,
-              equipmentSummonButtonsCanvasGroup)
+              equipmentSummonButtonsCanvasGroup, monsterCardSummonButtons)
 };
 }

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "battle/costume.h"
+#include "cards/screens/freak_card_part.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -90,6 +91,7 @@ void PartReward::Init(RewardData data, RewardEntrance entrance) {
 
     _goRewardFx->SetActive(true);
     if (!_skipInitScale) Pop();
+    if (type == eItemType::MonsterCard) TurnCard();
 
     bool isKnownPiece = type == eItemType::Eq && !_data.IsRandomSeries();
     if (isKnownPiece || type == eItemType::Mate || type == eItemType::MonsterCard) GradeFx(!entrance.fxGradeChangeLock);
@@ -108,6 +110,7 @@ void PartReward::Resize(float size, float nameWidth, float nameFont) {
     if (!_txtName) return;
 
     _txtName->GetNode().EditPlacement([&](Placement& place) { place.size.x = nameWidth; });
+    _txtName->GetNode().SetActive(nameFont > 0);
     _nameFont = nameFont;
 }
 
@@ -190,7 +193,7 @@ void PartReward::DrawPlain(const RewardData& data) {
     _imgIcon->GetNode().SetScale(1);
     _imgIcon->GetNode().SetActive(true);
     _imgGrade->GetNode().SetActive(false);
-    monsterCardCell->SetActive(false);
+    _cardPlace->SetActive(false);
     DrawMark("");
 
     if (_spineSkin) _spineSkin->GetNode().SetActive(false);
@@ -252,17 +255,15 @@ void PartReward::RefreshCageUI(const RewardData& data) {
     DrawMark(GetRegionIcon(box->region));
 }
 
-// TODO: the card screens' own cell, FreakCardPart, which also shows its synergies.
+// A card is its own frame.
 void PartReward::RefreshMonsterCardUI(const RewardData& data) {
-    DrawGrade(data.grade);
     DrawName(Numbered("monster_card_name_", data.itemIdx));
+    _mainImage->GetNode().SetActive(false);
     _imgIcon->GetNode().SetActive(false);
 
-    monsterCardCell->SetActive(true);
-    _imgCardBg->SetPicture(GetMonsterCardBackgroundSprite(data.grade));
-    _imgCardPortrait->SetPicture(GetMonsterCardPortraitSprite(Numbered("guaiwu_kapian_", data.itemIdx)));
-    _imgCardOutline->SetPicture(GetMonsterCardOutlineSprite(data.grade));
-    for (int star = 0; star < std::ssize(_goCardStars); ++star) _goCardStars[star]->SetActive(star < data.star);
+    if (!monsterCardCell) monsterCardCell = Prefabs::Get().Make<FreakCardPart>("FreakCardPart", _cardPlace.Get());
+    monsterCardCell->Show(MonsterCard::Create(data.itemIdx, data.grade, data.star));
+    _cardPlace->SetActive(true);
 }
 
 void PartReward::RefreshBiweeklyCurrency(eItemType type) {

@@ -15,6 +15,7 @@
 
 namespace Orvane {
 
+class FreakCardPart;
 struct SkinSpecData;
 
 struct RewardEntrance {
@@ -31,8 +32,8 @@ public:
 
     void SetCount(const std::string& text) { _txtCnt->Set(text); }  // in place of the record's
     void SetDayUI(int day, bool today);
-    void SetScale(float origin) { originalScale = origin; }  // at which a pop comes to rest
-    void Resize(float size, float nameWidth, float nameFont);
+    void SetScale(float origin) { originalScale = origin; }    // at which a pop comes to rest
+    void Resize(float size, float nameWidth, float nameFont);  // font 0: without its name
     void SetActiveNormalFx(bool active) { _goNormal->SetActive(active); }
     void ShowRareFx();  // it comes out of a flash
 
@@ -60,6 +61,7 @@ private:
 
     // The effects
     void Pop();
+    void TurnCard();
     void GradeFx(bool mayTease);
     void Tease();
     void Tremble(float seconds, std::function<void()> then);
@@ -73,8 +75,9 @@ private:
     RewardData _data;
     bool _isEndFx = true;
     Tween _pop;
-    float _nameFont = 0;      // 0: as it is laid out
-    float originalScale = 0;  // 0: as it stands at its first pop
+    Ref<FreakCardPart> monsterCardCell;  // made for the first card that it shows
+    float _nameFont = 0;                 // 0: as it is laid out
+    float originalScale = 0;             // 0: as it stands at its first pop
 
     bool _mute = false, _skipInitScale = false;  // no sound, no pop
     bool _isHideRootSlot = false;                // what has no grade has no frame
@@ -87,10 +90,7 @@ private:
     Ref<Image> _mainImage, _imgIcon, _imgGrade;
     Ref<Image> _imgMark;  // a mate's element, or the region of what is not drawn yet
     Ref<Text> _txtCnt, _textTag;
-    Ref<Node> _goTag;
-    Ref<Node> monsterCardCell;
-    Ref<Image> _imgCardBg, _imgCardPortrait, _imgCardOutline;
-    std::vector<Ref<Node>> _goCardStars;
+    Ref<Node> _goTag, _cardPlace;
     Ref<Node> _goRewardFx, _goRareFx, _goNormal;
     Ref<EffectView> _goGradeFx;
 
@@ -100,7 +100,7 @@ private:
 
     FIELDS(_mute, _skipInitScale, _isHideRootSlot, _isWaveInfo, _isTaskReward, _isVip, _isSeason, _oneCntShow,
            _colorToday, _colorDay, _tsRoot, _cgRoot, _mainImage, _imgIcon, _imgGrade, _imgMark, _txtCnt, _textTag,
-           _goTag, monsterCardCell, _imgCardBg, _imgCardPortrait, _imgCardOutline, _goCardStars, _goRewardFx, _goRareFx,
-           _goNormal, _goGradeFx, _txtName, _txtDay, _txtSkinName, _txtSkinStats1, _txtSkinStats2, _spineSkin)
+           _goTag, _cardPlace, _goRewardFx, _goRareFx, _goNormal, _goGradeFx, _txtName, _txtDay, _txtSkinName,
+           _txtSkinStats1, _txtSkinStats2, _spineSkin)
 };
 }

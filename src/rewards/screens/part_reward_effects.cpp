@@ -1,5 +1,6 @@
 // How a reward comes in: its pop, the tease of a lower grade, and the shine of its own.
 #include "battle/orv_pool.h"
+#include "cards/screens/freak_card_part.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_reward.h"
 #include "effects/orv_sound.h"
@@ -41,6 +42,12 @@ void PartReward::Pop() {
                .Append(ScaleTo(GetNode(), originalScale + PopBeyond, PopSeconds))
                .Append(ScaleTo(GetNode(), originalScale, PopSeconds))
                .Real();
+}
+
+void PartReward::TurnCard() {
+    constexpr float seconds = .3f;
+    _cardPlace->SetScale({0, 1});
+    ScaleXTo(*_cardPlace, 1, seconds).Ease(Ease::OutBack).Real();
 }
 
 void PartReward::ShowRareFx() {
@@ -120,6 +127,7 @@ void PartReward::ShowLargeFx() {
 // Only the frame tells that something great has come.
 void PartReward::SetVeiled(bool veiled) {
     _imgIcon->SetEnabled(!veiled);
+    if (monsterCardCell) monsterCardCell->SetVeiled(veiled);
     if (_txtName) _txtName->SetEnabled(!veiled);
 }
 

@@ -1,5 +1,6 @@
 #include "bar_bottom.h"
 
+#include "cards/screens/freak_card_summon_ui.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
@@ -120,6 +121,7 @@ void BarBottom::ProcessClickBtn(int idx) {
         return GameUIController::ShowAlertText(IsInMasterDungeon() ? ToLocalizedString("local_4")
                                                                    : tabs[idx].whyLocked());
     if (buttonLock) return;
+    if (auto summons = FreakCardSummonUI::Instance(); summons && summons->IsAnimating()) return;
 
     buttonLock = true;
     _idx = idx;

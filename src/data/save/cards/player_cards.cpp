@@ -17,9 +17,7 @@ uint64_t FirstRewardStage() {
 }
 
 void PlayerDataController::AddMonsterCard(const std::shared_ptr<MonsterCard>& monsterCard) {
-    if (!monsterCard->Spec())
-        return LogError("Failed to acq monstercard, Spec is not exist. {}_{}_{}", monsterCard->monsterType,
-                        monsterCard->grade, monsterCard->star);
+    if (!monsterCard->Spec()) return LogError("Failed to acq monstercard, Spec is not exist. {}", monsterCard->DicId());
     if (!std::exchange(GetGamePlayData().firstMonsterCardRewarded, true)) {
         _playerData->AddLocalPost("cardPoint1", 500, "first_monster_card_reward");
         MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
@@ -54,6 +52,7 @@ bool PlayerDataController::IsEquippedMonsterCard(const MonsterCard& card, int pr
 Task<bool> PlayerDataController::TryEquipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int slot, int presetId) {
     auto preset = GetMonsterCardPreset(presetId);
     auto& slots = GetMonsterCardSlots();
+    if (!monsterCard->IsOwned()) co_return false;
     if (!preset || slot < 1 || slot > std::ssize(slots) || slots[slot - 1].Locked()) co_return false;
     for (int& uid : preset->equippedCardUIDs) {
         auto worn = GetMonsterCardDataSet().uidDic.Find(uid);

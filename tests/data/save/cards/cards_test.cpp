@@ -7,9 +7,10 @@ struct PlayerCards : RunningGame {
         ChangeTables([](GameSpec& spec) {
             spec.spec_monster_card = {{.id = 1, .monster_type = 1, .grade = 1, .star = 1},
                                       {.id = 2, .monster_type = 2, .grade = 1, .star = 1}};
-            spec.spec_monster_card_option = {{.key = "monster_card_slot", .index = 1, .val_1 = "0"},
-                                             {.key = "monster_card_slot", .index = 2, .val_1 = "1"},
-                                             {.key = "card_point_stage_reward", .index = 100}};
+            for (auto& row : spec.spec_monster_card_option) {
+                if (row.key == "monster_card_slot") row.val_1 = row.index == 2 ? "1" : "0";
+                if (row.key == "card_point_stage_reward") row.index -= 100;  // the first is that of stage 100
+            }
         });
         Play();
     }

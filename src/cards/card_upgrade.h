@@ -1,0 +1,16 @@
+// Merging cards: three that are just like a fourth are used up, and it rises by a step.
+#pragma once
+#include "data/save/cards/monster_card.h"
+
+namespace Orvane::CardUpgrade {
+
+constexpr int MaterialCount = 3;
+
+// The first ones of the collection that are like it, wherever they are worn. None for a sample, or at the maximum.
+MonsterCards FindMaterials(const MonsterCard& target);
+bool Upgrade(MonsterCard& target);  // false: too few of them
+
+// Merges among these cards as long as it can, and uses up none that the preset holds. Gives those that have risen
+// and are still there, once for each step.
+MonsterCards AutoUpgrade(const MonsterCards& cards, int presetId);
+}

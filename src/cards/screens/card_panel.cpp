@@ -1,0 +1,20 @@
+#include "card_panel.h"
+
+#include "engine/ui/motions.h"
+
+namespace Orvane {
+COMPONENT(CardPanel)
+
+void CardPanel::OnCreated() {
+    closeButton->OnClick([this] { Close(); });
+    closeButtonRect->OnClick([this] { Close(); });
+}
+
+void PopUp(Node& panel) {
+    constexpr float seconds = .1f;
+    panel.SetActive(true);
+    Tweens::Get().KillAllOf(panel);
+    panel.SetScale(0);
+    ScaleTo(panel, 1, seconds).Ease(Ease::OutBack).Real();
+}
+}

@@ -1,0 +1,215 @@
+#include "cards/screens/dialog_freak_card.h"
+
+#include "core/app/command_line.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/time/game_clock.h"
+#include "rewards/screens/dialog_reward.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+#include "support/screen_faults.h"
+#include "support/veteran.h"
+#include "ui/fx_reward_ss.h"
+
+namespace Orvane {
+namespace {
+class CardScreens : public PlayedGame {
+protected:
+    void Begin() {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        player = PlayerDataController::Instance();
+        player->Option().monsterCardOpened = true;
+    }
+
+    static void Touch(std::string_view path) {
+        if (!IsShown(path)) throw std::runtime_error(fmt::format("no {} is shown", path));
+        Click(*FindAll(path).front());
+        PlayFor(.5);
+    }
+
+    static void OpenSummons() { Touch("BarBottom/bottomTabImages[1]"); }
+
+    static void OpenInventory() {
+        OpenSummons();
+        Touch("selectGroup/_tabs[1]");
+    }
+
+    static void AwaitCards() {
+        auto* dialog = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
+        ASSERT_TRUE(PlayUntil([&] { return dialog->IsOpened() && dialog->IsFxEnd(); }));
+        PlayFor(.4);
+        for (Node* showcase : FindAll("FXRewardSS")) showcase->Find<FXRewardSS>()->Close();
+    }
+
+    void Own(int count, int kind, int grade, int star) {
+        for (int i = 0; i < count; ++i) player->AddMonsterCard(MonsterCard::Create(kind, grade, star));
+    }
+
+    static constexpr const char* firstCard = "_recyclableScrollRect/CardInGrid";
+    Ref<PlayerDataController> player;
+};
+
+TEST_F(CardScreens, ASummonPaysOnceAndIsSavedBeforeItsShow) {
+    Begin();
+    player->SetCurrency(CurrencyType::CARD_POINT_2, 250);
+    OpenSummons();
+    Touch("monsterCardSummonTabs/_tabs[1]");
+
+    for (auto* key : {"monsterCardSummonButtons[1]", "monsterCardSummonButtons[1]", "selectGroup/_tabs[1]",
+                      "BarBottom/CloseButton"})
+        Click(key);
+    Press(Key::Escape);
+    PlayFor(.3);
+    EXPECT_TRUE(IsShown("monsterCardSummonUI") && !IsShown("DialogReward"));
+
+    Close();
+    Begin();
+    EXPECT_EQ(player->GetMonsterCards().size(), 5);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_2), 150);
+    EXPECT_EQ(player->GetMonsterCardMileage(), 10);
+}
+
+TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
+    Begin();
+    player->SetCurrency(CurrencyType::CARD_POINT_1, 65);
+    OpenSummons();
+    Touch("monsterCardSummonButtons[0]");
+    AwaitCards();
+
+    Touch("DialogReward/monsterCardSummonButtons[1]");
+    AwaitCards();
+    EXPECT_EQ(FindAll("DialogReward/FreakCardPart").size(), 5);
+
+    Touch("DialogReward/monsterCardSummonButtons[0]");
+    EXPECT_FALSE(IsShown("DialogReward"));
+    EXPECT_EQ(player->GetMonsterCards().size(), 6);
+}
+
+TEST_F(CardScreens, ClimbingPaysTickets) {
+    Begin();
+    player->SetStage(300);
+    player->SetStage(250);
+    player->SetStage(301);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_1), 40);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_2), 20);
+}
+
+TEST_F(CardScreens, TheMileageRisesLevelByLevelAndTheLastPaysAgain) {
+    Begin();
+    player->AddMonsterCardMileage(25);
+    OpenSummons();
+    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    Touch("buttonReward");
+    AwaitCards();
+    Touch("_collect");
+    Touch("buttonReward");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), gems + 35);
+    EXPECT_EQ(Find<Text>("UICardMilage/desc").Shown(), "<color=#f9f871>5</color>/40");
+
+    player->GetPlayerData().monsterCardMileageLevel = 20;
+    player->AddMonsterCardMileage(400);
+    EXPECT_TRUE(IsShown("_goMaxReward"));
+    Touch("buttonReward");
+    EXPECT_EQ(player->GetMonsterCardMileageLevel(), 20);
+    EXPECT_GE(player->GetMonsterCards().at(0)->grade, 3);
+}
+
+TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
+    Begin();
+    Own(1, 1, 1, 1);
+    const MonsterCard& card = *player->GetMonsterCards().front();
+    OpenInventory();
+
+    for (auto* key : {firstCard, "equipButton", "monsterCardSlotUIs[2]"}) Touch(key);
+    EXPECT_FALSE(card.IsEquipped(1) || IsShown("selectDialog"));
+
+    for (auto* key : {"presetButtons/_tabs[1]", firstCard, "equipButton", "monsterCardSlotUIs[0]"}) Touch(key);
+    EXPECT_TRUE(card.IsEquipped(2) && !card.IsEquipped(1) && IsShown("equipped"));
+    EXPECT_EQ(MainController::Instance()->GetMonsterCardSynergyCount(eSynergy::sword), 1);
+
+    for (auto* key : {"monsterCardSlotUIs[0]", "unEquipButton"}) Touch(key);
+    EXPECT_FALSE(card.IsEquipped(2));
+
+    auto& inventory = Find<FreakCardInventoryUI>("monsterCardInventoryUI");
+    inventory.SetTargetPresetId(6);
+    inventory.UpdateView();
+    for (auto* key : {firstCard, "equipButton", "monsterCardSlotUIs[0]"}) Touch(key);
+    EXPECT_TRUE(card.IsEquipped(6) && !card.IsEquipped(2) && !IsShown("presetButtons"));
+}
+
+TEST_F(CardScreens, AMergeHappensOnceAndThePageFollowsHoweverSoonItsDialogCloses) {
+    Begin();
+    Own(4, 1, 1, 1);
+    Own(3, 1, 1, 2);
+    OpenInventory();
+    Click(*FindAll(firstCard).at(3));
+    PlayFor(.3);
+    Touch("detailDialog/upgradeButton");
+
+    Click("DialogMonsterCardUpgrade/upgradeButton");
+    Click("DialogMonsterCardUpgrade/upgradeButton");
+    Click("DialogMonsterCardUpgrade/_close");
+    EXPECT_EQ(player->GetMonsterCards().size(), 4);
+    EXPECT_EQ(FindAll(firstCard).size(), 4);
+}
+
+TEST_F(CardScreens, TheCataloguesSamplesCanOnlyBeLookedAt) {
+    Begin();
+    OpenInventory();
+    for (auto* key : {"buttonCollections", "DialogMonsterCardCollections/dropdownWeapons/_shown"}) Touch(key);
+    Click(*FindAll("DialogMonsterCardCollections/_list/_label").at(2));
+    EXPECT_EQ(Find<Text>("_txtCardCnt").Shown(), "105/300");
+
+    for (auto* key : {"_lines/_cells", "_sg/_tabs[0]"}) Touch(key);
+    EXPECT_EQ(Find<FreakCardPart>("_detail/cell").Data()->DicId(), "2_1_1");
+    EXPECT_EQ(FindAll("_lines/_cells").at(0)->Find<FreakCardPart>()->Data()->DicId(), "2_1_3");
+    EXPECT_FALSE(IsShown("equipButton") || IsShown("upgradeButton"));
+}
+
+// For the eye: made/cards-*.png of the build.
+TEST_F(CardScreens, ShowsEveryPanelWithoutAFault) {
+    UseScreen();
+    Begin();
+    auto paused = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    FileStore().SetInt("lang", int(ReadLanguage("de")));
+    SpecDataController::UpdateManagedTexts();
+
+    int page = 0;
+    auto look = [&](std::initializer_list<const char*> keys) {
+        for (auto* key : keys) Touch(key);
+        Picture(fmt::format(MADE_FOLDER "/cards-{:02}.png", ++page));
+        EXPECT_EQ(FaultsOf(DialogManager::Instance()->LastOpened()->GetNode()), std::vector<std::string>{}) << page;
+    };
+    OpenInventory();
+    look({});
+    look({"purchaseButton"});
+    BecomeVeteran();
+    look({"closeButton", "selectGroup/_tabs[0]"});
+    look({"probabilityInfoButton"});
+    look({"closeButton", "keyInfoButton"});
+    look({"closeButton", "mileageInfoButton"});
+    Touch("closeButton");
+    Touch("monsterCardSummonTabs/_tabs[2]");
+    Touch("monsterCardSummonButtons[2]");
+    PlayFor(.4);
+    look({});
+    AwaitCards();
+    look({});
+
+    look({"_collect", "selectGroup/_tabs[1]"});
+    look({"guideInfoButton"});
+    look({"closeButton", "monsterCardSlotUIs[0]"});
+    look({"icons[0]"});
+    look({"synergyInfoRect/closeButton", "icons[1]"});
+    look({"synergyInfoRect/closeButton", "upgradeButton"});
+    look({"_close", "monsterCardSlotUIs[1]", "upgradeButton"});
+    look({"DialogMonsterCardUpgrade/upgradeButton"});
+    look({"_close", "presetButtons/_tabs[1]", firstCard, "equipButton"});
+    look({"closeButton", "buttonCollections"});
+    look({"_lines/_cells"});
+}
+}
+}
