@@ -4,6 +4,7 @@
 #include "core/app/program.h"
 #include "data/save/player_data_controller.h"
 #include "engine/ui/cell_list.h"
+#include "engine/ui/graphics.h"
 #include "limit.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
@@ -34,6 +35,13 @@ struct CardCollector : Program {
         Frame();
         Application::Get().DrawPicture();
     }
+
+    // Without a graphics card the renderer falls behind, and would make one frame wait for many.
+    static void AwaitRenderer() {
+        SDL_Rect pixel{0, 0, 1, 1};
+        uint32_t color;
+        SDL_RenderReadPixels(Graphics::Get().GetScreen().Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
+    }
 };
 
 void OpenAndScrollCards(benchmark::State& state, DialogType type) {
@@ -47,6 +55,7 @@ void OpenAndScrollCards(benchmark::State& state, DialogType type) {
     Times opening, frames;
     for (int i = 0; i < openings; ++i) {
         dialogs->CloseAll();
+        game.AwaitRenderer();
         opening.Take([&] {
             dialogs->Open(type);
             game.DrawnFrame();
@@ -54,11 +63,13 @@ void OpenAndScrollCards(benchmark::State& state, DialogType type) {
     }
 
     CellList& list = *dialog.FindBelow<CellList>();
-    for (auto _ : state)
+    for (auto _ : state) {
+        game.AwaitRenderer();
         frames.Take([&] {
             list.ScrollTo(list.Offset() + scrollStep);
             game.DrawnFrame();
         });
+    }
     Limit(state, "open_ms", opening.Median() * 1000, 16);
     Limit(state, "scroll_ms", frames.Percentile(99) * 1000, 16);
 }
