@@ -9,7 +9,7 @@ namespace Orvane {
 namespace {
 using eEquipType = EquipmentItem::eEquipType;
 
-constexpr const char* heroTab = "BarBottom/BottomTab[2]";
+constexpr const char* heroTab = "BarBottom/bottomTabImages[2]";
 constexpr const char* weaponSlot = "DialogRole/equipmentSlots[0]";
 
 bool IsHeroTabOpen() {
