@@ -10,7 +10,7 @@ public:
     void UpdateSystem();  // every second
 
     // Deeds that are counted, each with its amount
-    Event<int> OnEquipmentAcquisitionCountAdded;
+    Event<int> OnEquipmentAcquisitionCountAdded, OnDungeonEnterCountAdded;
     Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
     Event<int> OnReinforceValueAdded, OnReturnCountAdded, OnRushCountAdded;
 

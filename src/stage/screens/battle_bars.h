@@ -7,8 +7,11 @@ namespace Orvane {
 
 class BattleBars : public MonoSingleton<BattleBars> {
 public:
+    static void SetNote(eSliderInGameType type, const std::string& text);  // what a side dungeon is worth
+
     std::vector<Ref<SliderInGame>> _inGameSlider;  // by eSliderInGameType
     Ref<Image> _goBossThum;
-    FIELDS(_inGameSlider, _goBossThum)
+    Ref<Text> _txtWave;  // of the gem dungeon
+    FIELDS(_inGameSlider, _goBossThum, _txtWave)
 };
 }

@@ -1,0 +1,32 @@
+#include "relics_panel.h"
+
+#include "core/texts.h"
+#include "data/save/dungeons/dungeon_records.h"
+#include "dungeons/dungeon_relics.h"
+
+namespace Orvane {
+COMPONENT(RelicsPanel)
+
+void RelicsPanel::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    _exit->OnClick([] { DungeonRelics::Instance()->OnClickExit(); });
+}
+
+void RelicsPanel::Show(const EnhanceDungeonData& floor) {
+    WriteBuffs(floor, _txtEnhanceBuff);
+    _root->SetActive(true);
+}
+
+void RelicsPanel::ShowTime(float time, float maxTime) {
+    sliderTime->SetValue(std::min(time / maxTime, 1.f));
+    sliderTime->_bar->grey = time >= maxTime;
+    _txtTime->Set(Utils::GetReplaceTime3(int(std::ceil(std::max(maxTime - time, 0.f)))));
+}
+
+void RelicsPanel::WriteBuffs(const EnhanceDungeonData& floor, const std::vector<Ref<Text>>& lines) {
+    int buffs[] = {floor.buff1, floor.buff2, floor.buff3};
+    for (size_t i = 0; i < std::size(buffs); ++i) lines[i]->SetKey(fmt::format("dungeon_stats_{}", buffs[i]));
+}
+}

@@ -1,0 +1,160 @@
+#include "battle/orv_entity.h"
+#include "data/save/player_data_controller.h"
+#include "dungeons/dungeon_formulas.h"
+#include "engine/scene/pool.h"
+#include "stage/monsters.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+
+struct SideRuns : PlayedGame {
+    SideRuns() {
+        StartGame();
+        player = PlayerDataController::Instance().Get();
+    }
+
+    // Returns when the run has begun, with a hero who neither strikes nor is struck.
+    void Enter(eStageType type, int diff = 0) {
+        auto game = ORVGame::Instance();
+        game->_diff = diff;
+        game->_selectEnhanceData = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(diff);
+        game->EnterStage(type);
+        ASSERT_TRUE(PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12));
+        ORVGame::Hero()->_updateLock = true;
+        ORVGame::Hero()->_protected = true;
+    }
+
+    static ORVEntity::Team Enemies() { return ORVEntity::Instance()->_enemyTeamList; }
+
+    static void Strike(Entity& unit, int64_t damage) { unit.BeHit({._damage = damage, ._trueDamage = true}); }
+
+    static void SlayAll() {
+        for (const auto& enemy : Enemies())
+            if (enemy) Strike(*enemy, INT64_MAX / 4);
+    }
+
+    static bool SlaysUntilTheEnd(double seconds) {
+        auto isOver = [] {
+            SlayAll();
+            return !ORVGame::IsPlaying();
+        };
+        return PlayUntil(isOver, seconds);
+    }
+
+    // Behind the black between two stages: whatever stands on the field now has outlived its run.
+    static void ExpectCleanReturn() {
+        ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Wave; }, 12));
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 12));
+        EXPECT_TRUE(Enemies().empty());
+        EXPECT_EQ(ORVEntity::Instance()->_myTeamList.size(), 1u);
+        EXPECT_FALSE(IsShown("_goBossTimer"));
+        EXPECT_FALSE(IsShown("RelicsPanel/_root"));
+    }
+
+    PlayerDataController* player;
+};
+
+TEST_F(SideRuns, GoldIsCountedByHitAndKillAndAKillGivesASecondBack) {
+    Enter(eStageType::Gold, 2);
+    PlayFor(.5);
+    EXPECT_EQ(Find<Text>("BattleBars/textDescs").Shown(), "00:30");
+    PlayFor(2);
+    ASSERT_EQ(Enemies().size(), 10u);
+
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    Strike(*Enemies()[0], 1);
+    Strike(*Enemies()[1], INT64_MAX / 4);
+    PlayFor(28);
+    EXPECT_TRUE(ORVGame::IsPlaying());
+    EXPECT_EQ(Enemies().size(), 10u);
+    for (const auto& bag : Enemies()) EXPECT_LT(bag->GetPosition().y, 5);
+
+    PlayFor(1);
+    EXPECT_FALSE(ORVGame::IsPlaying());
+    SlayAll();
+    ExpectCleanReturn();
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD) - gold, Utils::GetDungeonGold(2 * 45 + 500));
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Gold), 3);
+}
+
+TEST_F(SideRuns, TheGoldRunEndsAboveItsCap) {
+    Enter(eStageType::Gold);
+    ASSERT_TRUE(SlaysUntilTheEnd(20));
+    EXPECT_GT(ORVGame::Instance()->_goldStageCount, 30'000);
+    EXPECT_LE(ORVGame::Instance()->_goldStageCount, 30'535);
+    ExpectCleanReturn();
+}
+
+TEST_F(SideRuns, TheKingPaysOnlyWhenHeFallsInTime) {
+    Enter(eStageType::Eq, 7);
+    PlayFor(60.5);
+    ASSERT_TRUE(ORVGame::IsPlaying()) << "the clock starts when he stands";
+    EXPECT_EQ(Enemies().at(0)->GetNode().name, "BossEq1");
+    ExpectCleanReturn();
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Equipment), 0);
+
+    Enter(eStageType::Eq);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ExpectCleanReturn();
+    EXPECT_EQ(Pools::Get().CountOut("BossEq1"), 0) << "he was still hidden";
+
+    Enter(eStageType::Eq);
+    ASSERT_TRUE(SlaysUntilTheEnd(3));
+    ExpectCleanReturn();
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Equipment), 1);
+}
+
+TEST_F(SideRuns, TheStoneIsSafeOnlyAfterTheLastAttackerOfTheLastWave) {
+    Enter(eStageType::Stone);
+    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    EXPECT_FALSE(SlaysUntilTheEnd(46.5));
+    EXPECT_EQ(Find<Text>("_txtWave").Shown(), "Wave: 10/10");
+
+    ASSERT_TRUE(SlaysUntilTheEnd(2));
+    ExpectCleanReturn();
+    EXPECT_GE(player->GetCurrency(CurrencyType::GEM) - gems, 30u);
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Jewel), 1);
+}
+
+TEST_F(SideRuns, AStoneThatNobodyGuardsBreaksAndPaysNothing) {
+    Enter(eStageType::Stone, 14);
+    ASSERT_TRUE(PlayUntil([] { return Pools::Get().CountOut("Stone") == 0; }, 45));
+    SlayAll();
+    ExpectCleanReturn();
+    EXPECT_EQ(player->GetClearDiff(SideDungeon::Jewel), 0);
+}
+
+TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
+    auto floor = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(0);
+    *floor = {.buff1 = 7, .buff2 = 8, .buff3 = 9, .weapon1 = int(ORVGame::Hero()->_weaponType), .weapon2 = 4};
+    int64_t ownHp = ORVGame::Hero()->GetMaxHp();
+
+    Enter(eStageType::Relics);
+    EXPECT_GE(ORVGame::Hero()->GetMaxHp(), ownHp + 3'000);
+    PlayFor(2.1);
+    Click("RelicsPanel/_exit");
+    PlayFor(.5);
+    Click("DialogDungeonExit/_exit");
+
+    ExpectCleanReturn();
+    EXPECT_EQ(ORVGame::Hero()->GetMaxHp(), ownHp);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::EQUIPMENT_STONE), 0u);
+}
+
+TEST_F(SideRuns, ALateWinOfTheRelicRunPaysButLeadsNoHigher) {
+    Enter(eStageType::Relics);
+    PlayFor(151);
+    EXPECT_LT(Enemies().size(), 45u) << "a crowd calls no more";
+    ASSERT_TRUE(SlaysUntilTheEnd(30));
+    ExpectCleanReturn();
+    EXPECT_EQ(player->GetCurrency(CurrencyType::EQUIPMENT_STONE), 5u);
+    EXPECT_EQ(player->GetEnhanceStage(), -1);
+
+    Enter(eStageType::Relics);
+    ASSERT_TRUE(SlaysUntilTheEnd(30));
+    EXPECT_EQ(player->GetEnhanceStage(), 0);
+}
+}
+}
