@@ -47,6 +47,8 @@ int main(int count, char** arguments) {
     options.add_flag("--dont-save", UserConfiguration::Instance().dontSave, "leave the player's progress as it is");
     options.add_flag("--monster-test", UserConfiguration::Instance().monsterTestMode, "waves of harmless monsters");
     options.add_flag("--local-config", UserConfiguration::Instance().localConfig, "play with the tables of this build");
+    bool showsStoreTest = false;
+    options.add_flag("--store-test", showsStoreTest, "a panel that buys any product from the store");
     CLI11_PARSE(options, count, arguments);
 
     try {
@@ -69,6 +71,7 @@ int main(int count, char** arguments) {
 
         Program running(program);
         if (!language.empty()) FileStore().SetInt("lang", int(ReadLanguage(language)));
+        if (showsStoreTest) Prefabs::Get().Make("StoreTestCanvas", &GameLoop::Get().Root());
         Application& application = running.application;
         if (headless) {
             application.Play(minutes * 60);

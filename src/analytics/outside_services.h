@@ -21,6 +21,8 @@ struct MilestoneService {  // a second one, which only counts who came how far
 };
 struct AttributionService {  // which advertisement brought players who stay
     virtual void TrackEvent(const std::string& token) = 0;
+    virtual void TrackRevenue(const std::string& token, float amount, const std::string& currency,
+                              const std::string& transactionId) = 0;
 };
 struct CrashReportService {
     virtual Task<int> Prepare() = 0;  // 0: it can be used

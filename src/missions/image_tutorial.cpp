@@ -11,6 +11,10 @@ ImageTutorial* ImageTutorial::Current() {
     return focus ? focus->Find<ImageTutorial>() : nullptr;
 }
 
+void ImageTutorial::OnClickNext() {
+    // TODO: turn the page of the dialogue that points at it.
+}
+
 void ImageTutorial::OnStarted() {
     // The outermost counts: a dialog may be a page of another.
     for (Node* above = &GetNode(); above; above = above->Parent())

@@ -9,6 +9,7 @@ namespace Orvane {
 class ImageTutorial : public Component {
 public:
     static ImageTutorial* Current();  // the one that has the focus
+    void OnClickNext();
 
     std::string tutorialEventKey;
     std::string dialogDependency;  // the key of the dialog that it lies in, which stays open while it has the focus

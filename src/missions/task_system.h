@@ -14,6 +14,7 @@ public:
     Event<int> OnEquipmentAcquisitionCountAdded, OnDungeonEnterCountAdded;
     Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
     Event<int> OnReinforceValueAdded, OnReturnCountAdded, OnRushCountAdded;
+    Event<int> OnPurificationCountAdded;  // mate boxes opened
 
 private:
     Subscription _onEquipmentAdded;

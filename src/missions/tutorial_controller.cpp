@@ -22,6 +22,11 @@ void TutorialController::SetLastStep(int) {
     // TODO: keep it in lastStep.
 }
 
+int TutorialController::LastStep() {
+    // TODO: give lastStep.
+    return 0;
+}
+
 bool TutorialController::IsTutorialMode() {
     // TODO: true from the opening story to the end of the first fight.
     return false;

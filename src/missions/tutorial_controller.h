@@ -8,7 +8,7 @@ namespace Orvane {
 
 // Groups of the dialogue table that rules ask for.
 namespace Dialogue {
-constexpr int Rebirth = 24, FirstBoss = 29, PickUps = 52, Clovers = 54, FirstTitle = 55;
+constexpr int Rebirth = 24, FirstDraw = 26, FirstBoss = 29, PickUps = 52, Clovers = 54, FirstTitle = 55;
 }
 
 class TutorialController {
@@ -16,8 +16,9 @@ public:
     static void Initialize();  // once the game is set up
     static void StartDialogue(int step);
     static void SetLastStep(int step);  // the step that it remembers having played; 0: none
-    static bool IsTutorialMode();       // the opening story and the first fight
-    static void HideDialogueCanvas();   // while a reward is shown
+    static int LastStep();
+    static bool IsTutorialMode();      // the opening story and the first fight
+    static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
     static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
     static bool IsDialogueReserved();

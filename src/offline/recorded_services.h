@@ -1,6 +1,8 @@
 // Stands in for the services that the game reports to: keeps the last of what they were told, for tests and for whoever
 // wants to know what would have left the machine.
 #pragma once
+#include <fmt/core.h>
+
 #include <deque>
 
 #include "analytics/outside_services.h"
@@ -31,6 +33,10 @@ private:
     }
     void LogEvent(const std::string& event) override { Keep("milestone", event); }
     void TrackEvent(const std::string& token) override { Keep("attribution", token); }
+    void TrackRevenue(const std::string& token, float amount, const std::string& currency,
+                      const std::string& transactionId) override {
+        Keep("revenue", fmt::format("{} {:g} {} {}", token, amount, currency, transactionId));
+    }
 
     Task<int> Prepare() override { co_return 0; }
     void Report(const std::string& error) override { Keep("crash", error); }

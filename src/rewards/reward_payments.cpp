@@ -8,6 +8,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
+#include "shop/package_purchases.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -28,14 +29,11 @@ RewardData PayMate(int id, int grade) {
     return RewardData::From(*mate);
 }
 
-// A product that brings VIP points says so in its name: "vip_20".
 void PayVipPointsOf(int productId) {
-    constexpr size_t numberStart = 4;
     auto* product = SpecDataController::Instance()->GetShoptSpecData(productId);
     if (!product) return LogError("The shop has no package {}", productId);
-    if (product->kr.find("vip") == std::string::npos || product->kr.size() <= numberStart) return;
 
-    PlayerDataController::Instance()->GetVipInfo().AddPoint(ToNumber(product->kr.substr(numberStart)));
+    Utils::VipReward(*product);
 }
 
 template <class Rows, class Pay> RewardDatas Draw(const Rows& candidates, int count, Pay pay) {

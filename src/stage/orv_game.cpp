@@ -8,6 +8,7 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/user_interface.h"
 #include "missions/tutorial_controller.h"
+#include "shop/iap_controller.h"
 #include "stage_formulas.h"
 #include "stage_music.h"
 #include "ui/dialog_manager.h"
@@ -42,6 +43,8 @@ void ORVGame::OnStarted() {
 void ORVGame::OnBackKey() {
     // Behind the idle screen it would open and close dialogs that nobody sees.
     if (GameUIController::IsSafeMode()) return SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+
+    if (IAPController::IsBuying()) return;  // the key is the store's
 
     bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork;
     if (isReady && !TutorialController::IsHoldingOn()) DialogManager::Instance()->TryCloseDialog();

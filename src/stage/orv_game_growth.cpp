@@ -9,6 +9,7 @@
 #include "game_controller.h"
 #include "orv_game.h"
 #include "rewards/screens/dialog_reward.h"
+#include "shop/screens/dialog_shop.h"
 #include "stage_formulas.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -63,7 +64,7 @@ void ORVGame::LevelUp() {
     _levelUpJewel += rewards.front().cnt;
     ++_levelUpPoint;
 
-    // TODO: where it is made already, DialogShop's LevelPackRefresh.
+    if (auto* shop = DialogShop::Instance()) shop->LevelPackRefresh(/*tween=*/false);
     RefreshShopNoti();
     RefreshAbilityButtons();
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");

@@ -6,6 +6,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "mates/ghost_entity.h"
 #include "orv_game.h"
+#include "shop/iap_controller.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -65,7 +66,7 @@ void ORVGame::RefreshShopNoti() {
     if (!player->Option().shopOpened) return;
 
     ShopProduct& shop = player->GetShopProduct();
-    shop.GetRandPackEndTime(/*updateCheck=*/true);
+    shop.GetRandPackEndTime(/*updateCheck=*/!IAPController::IsBuying());
 
     constexpr int firstPack = 1;
     for (int step = 1, steps = SpecDataController::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step <= steps;

@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "rewards/screens/dialog_reward.h"
+#include "shop/screens/dialog_shop.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -34,7 +35,8 @@ void LeadToTickets(CurrencyType currency) {
 
     if (DialogManager::Instance()->GetDialog(DialogType::DialogShop)) {
         BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
-        // TODO: press the shop's second tab, and scroll it to 0.75, where the tickets are.
+        if (DialogManager::IsOpened(DialogType::DialogShop))
+            DialogShop::Instance()->ScrollMove(DialogShop::Shelf::Tickets);
     }
 
     std::string name = ToLocalizedString(std::ranges::find(tickets, currency, &Ticket::currency)->nameKey);

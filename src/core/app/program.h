@@ -8,6 +8,7 @@
 #include "engine/stores/data_folder.h"
 #include "offline/offline_server.h"
 #include "offline/recorded_services.h"
+#include "offline/store.h"
 #include "ui/screens/save_warning.h"
 
 namespace Orvane {
@@ -39,6 +40,7 @@ public:
     DataFolder data;
     Application application;
     RecordedServices services;
+    Store store;
 
 private:
     void EndFrame();

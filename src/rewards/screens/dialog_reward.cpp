@@ -13,7 +13,9 @@
 #include "missions/tutorial_controller.h"
 #include "part_reward.h"
 #include "stage/orv_game.h"
+#include "ui/button_currency.h"
 #include "ui/fx_reward_ss.h"
+#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogReward)
@@ -74,6 +76,12 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     ClearCells();
     Hide(*monsterCardSummonButtonCanvasGroup);
     ShowHeading(title, subTitle);
+
+    if (dialogType == Layout::Mate && !rewardDatas.empty() && rewardDatas.front().itemType == eItemType::Cage) {
+        if (auto* box = SpecDataController::Instance()->GetCageSpec(rewardDatas.front().itemIdx))
+            _mateCage->SetPicture(GameResourceController::GetBoxIcon(box->resource_key));
+        rewardDatas.erase(rewardDatas.begin());
+    }
 
     bool isRelic = dialogType == Layout::Relics && !rewardDatas.empty();
     int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
@@ -214,7 +222,6 @@ Routine DialogReward::ShowFreakCardSummonButtons() {
 }
 
 Routine DialogReward::ShowButtonCurrencys() {
-    // TODO: the group's buttons, currencyButtons, which the shop's draws set up.
     Hide(*equipmentSummonButtonsCanvasGroup);
     co_await Until([this] { return IsFxEnd(); });
     if (std::exchange(showButtonCurrencys, false)) FadeIn(*equipmentSummonButtonsCanvasGroup);

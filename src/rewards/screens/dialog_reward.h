@@ -10,6 +10,7 @@
 
 namespace Orvane {
 
+class ButtonCurrency;
 class FreakCardSummonButton;
 class PartRelic;
 class PartReward;
@@ -20,6 +21,7 @@ class DialogReward : public DialogModel, public Touchable {
 public:
     static constexpr int MostCells = 100;  // rewards beyond them are not shown
 
+    // In the layout Mate, a box at the head of the list is no reward but the one that the mates came from.
     void Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
               RewardDatas rewardDatas, std::function<void()> closeCallBack = {});
     void RefreshLevelUpUI();  // more levels have come
@@ -34,7 +36,8 @@ public:
     bool showMonsterCardButtons = false;  // more cards can be summoned from here
     bool showButtonCurrencys = false;     // more equipment can be drawn from here
 
-    Ref<Image> _mateCage;  // the box that the mates came from
+    Ref<Image> _mateCage;                              // the box that the mates came from
+    std::vector<Ref<ButtonCurrency>> currencyButtons;  // for more equipment; the shop sets them up
 
 protected:
     void OnCreated() override;
@@ -82,9 +85,9 @@ private:
     Ref<Group> monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup;
     std::vector<Ref<FreakCardSummonButton>> monsterCardSummonButtons;  // for few, some and many
 
-    FIELDS_OF(DialogModel, _mateCage, _fade, _rays, _emblem, _closePanel, _goEmpty, _confetti, _collect, _title,
-              _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp, _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise,
-              _goRelic, _cellRelic, _partRelic, _userTitleRewardUI, monsterCardSummonButtonCanvasGroup,
-              equipmentSummonButtonsCanvasGroup, monsterCardSummonButtons)
+    FIELDS_OF(DialogModel, _mateCage, currencyButtons, _fade, _rays, _emblem, _closePanel, _goEmpty, _confetti,
+              _collect, _title, _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp, _txtLvUpBefore,
+              _txtLvUpAfter, _txtLvUpRise, _goRelic, _cellRelic, _partRelic, _userTitleRewardUI,
+              monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, monsterCardSummonButtons)
 };
 }

@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/motions.h"
+#include "shop/screens/dialog_shop.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
@@ -113,13 +114,13 @@ bool BarTop::ShowButtonNewbieRankingIfPossible() {
 
 void BarTop::OnClickProfile() { DialogManager::Instance()->Open(DialogType::DialogNickname); }
 
-void BarTop::OnClickCurruncy(int) {
+void BarTop::OnClickCurruncy(int idx) {
     if (ORVGame::StageType() != eStageType::Wave) return;
 
     if (!DialogManager::IsOpened(DialogType::DialogShop)) BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
     if (!DialogManager::IsOpened(DialogType::DialogShop)) return;
 
-    // TODO: press the shop's second tab, and scroll it to the top for gems and to 0.3 for gold.
+    DialogShop::Instance()->ScrollMove(idx == Gold ? DialogShop::Shelf::Gold : DialogShop::Shelf::Gems);
 }
 
 void BarTop::TopBounce(int idx) { Bounce(CurrencyIcon(idx), {"BarTopTween", idx}); }

@@ -1,0 +1,33 @@
+#include "store_sheet.h"
+
+#include "engine/ui/motions.h"
+#include "engine/ui/user_interface.h"
+
+namespace Orvane {
+COMPONENT(StoreSheet)
+
+void StoreSheet::OnCreated() {
+    _yes->OnClick([this] { Answer(/*isBought=*/true); });
+    _no->OnClick([this] { Answer(/*isBought=*/false); });
+    Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
+        if (key == Key::Escape && IsActive()) Answer(/*isBought=*/false);
+    });
+}
+
+void StoreSheet::Ask(const std::string& product, const std::string& price, std::function<void(bool)> answer) {
+    constexpr float slideWay = 700, slideSeconds = .25f;
+    _answer = std::move(answer);
+    _product->Set(product);
+    _price->Set(price);
+    GetNode().SetActive(true);
+
+    Tweens::Get().KillAllOf(*_sheet);
+    _sheet->SetPosition({0, -slideWay});
+    MoveTo(*_sheet, {}, slideSeconds).Ease(Ease::OutQuad).Real();
+}
+
+void StoreSheet::Answer(bool isBought) {
+    GetNode().SetActive(false);
+    if (auto answer = std::exchange(_answer, {})) answer(isBought);
+}
+}

@@ -1,0 +1,9 @@
+// The product dispatcher: the one way in which a row of the shop's table is delivered, whatever has paid for it.
+#pragma once
+#include <string_view>
+
+namespace Orvane::Utils {
+
+// The goods are in the save when it returns. It throws for a product that the table does not have.
+void ProductBuy(std::string_view pid);
+}

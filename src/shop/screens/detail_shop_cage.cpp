@@ -1,0 +1,55 @@
+#include "detail_shop_cage.h"
+
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dialog_shop.h"
+#include "part_product.h"
+#include "ui/game_resource_controller.h"
+
+namespace Orvane {
+COMPONENT(DetailShopCage)
+
+void DetailShopCage::OnCreated() {
+    _buy->OnClick([this] { OnClickBuy(); });
+    for (auto& key : _close) key->OnClick([this] { GetNode().SetActive(false); });
+}
+
+void DetailShopCage::Init(const CageSpecData& specCage, const std::string& strPrice, PartProduct& cellPrd) {
+    _cellProd = cellPrd;
+    bool canPay =
+        PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, uint64_t(cellPrd.Spec()->price_value));
+    _txtPrice->Set(strPrice);
+    _txtPrice->SetColor(Color::Hex(canPay ? 0x434D53 : 0xC01616));
+
+    _imgCage->SetPicture(GameResourceController::GetBoxIcon(specCage.resource_key));
+    _imgIcon->SetPicture(GameResourceController::GetRegionIcon(specCage.region));
+    _txtName->SetKey(fmt::format("mate_box_name_{}", specCage.id));
+    _txtDesc->SetKey(fmt::format("mate_box_desc_{}", specCage.id));
+    _txtRegion->SetKey(fmt::format("bg_title_{}", specCage.region ? specCage.region + 1 : 0));
+
+    int mates = specCage.GetRerwardCnt(/*realData=*/false);
+    int bonus = specCage.GetRerwardCnt(/*realData=*/true) - mates;
+    _txtCnt->Set(bonus > 0 ? fmt::format("{}+{}", mates, bonus) : std::to_string(mates));
+
+    ShowChances(specCage);
+    GetNode().SetActive(true);
+}
+
+void DetailShopCage::ShowChances(const CageSpecData& specCage) {
+    auto odds = SpecDataController::Instance()->GetCageProbabilitySpec(specCage.probability_id);
+    for (auto& line : _chances) line->GetNode().SetActive(false);
+    if (odds.empty()) return _txtGrade->Set("");
+
+    double total = 0;
+    for (auto* chance : odds) total += chance->probability;
+    for (size_t i = 0; i < std::min(odds.size(), _chances.size()); ++i)
+        _chances[i]->Show(odds[i]->grade, "grade_n_mate", fmt::format("{:.1f}%", 100 * odds[i]->probability / total));
+
+    _txtGrade->Set(fmt::format("{}~{}", GradeOdds::Letter(odds.front()->grade), GradeOdds::Letter(odds.back()->grade)));
+}
+
+void DetailShopCage::OnClickBuy() {
+    GetNode().SetActive(false);
+    DialogShop::Instance()->OnClickBuy(*_cellProd);
+}
+}

@@ -1,0 +1,93 @@
+#include "dialog_shop.h"
+
+#include "analytics/game_event_manager.h"
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "data/save/player_data_controller.h"
+#include "detail_shop_cage.h"
+#include "effects/orv_sound.h"
+#include "engine/base/log.h"
+#include "missions/image_tutorial.h"
+#include "shop/equipment_draws.h"
+#include "shop/package_purchases.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+COMPONENT(DialogShop)
+
+DialogShop* DialogShop::Instance() {
+    auto dialogs = DialogManager::Instance();
+    return dialogs ? dynamic_cast<DialogShop*>(dialogs->GetDialog("DialogShop")) : nullptr;
+}
+
+void DialogShop::OnCreated() {
+    selectGroup->SetPages(tabRoots);
+    selectGroup->OnEventChangeIndex = [this] { UpdateView(); };
+    _showChances->OnClick([this] { _eqSummonInfo->SetActive(true); });
+    Hear(PlayerDataController::Instance()->OnNewTimePacks, [this] { UpdateView(); });
+}
+
+void DialogShop::OnOpened() {
+    DialogModel::OnOpened();
+    GameEventManager::AdjustCustomEvent::VisitShop();
+
+    if (Utils::IsFirstDrawDue() || selectGroup->CurrentSelectedTabIndex() == 0)
+        SetFocus();
+    else
+        UpdateView();
+}
+
+void DialogShop::UpdateView() {
+    LevelPackRefresh(/*tween=*/true);
+    // TODO: the daily tickets, the store-only packages, the two timed slots (PackageSettingUI) and the mate package.
+
+    _cageDetail->GetNode().SetActive(false);
+    _eqSummonInfo->SetActive(false);
+    _goCageRoot->SetActive(Utils::GetMatePackageState() != Utils::MatePackageState::NotOffered);
+    _eqFree->SetActive(Utils::IsFirstDrawDue());
+    _eqDaily->SetActive(!Utils::IsFirstDrawDue());
+
+    _shelves[size_t(Shelf::Tickets)]->SetActive(PlayerDataController::Instance()->Option().monsterCardOpened);
+}
+
+void DialogShop::LevelPackRefresh(bool) {
+    // TODO: RefreshUI of the two level packages and of the card package.
+}
+
+void DialogShop::SetPage(Page page) { selectGroup->OnPressTabButton(int(page)); }
+
+void DialogShop::ScrollMove(Shelf shelf) {
+    constexpr float seconds = .35f;
+    SetPage(Page::Goods);
+
+    const Node& target = *_shelves[size_t(shelf)];
+    float offset = _scroll2->_content->Area().Top() - target.Position().y - target.Area().Top();
+    _scroll2->ScrollTo(offset, seconds);
+    ORVSound::PlaySound("yinxiao_duihua");
+}
+
+void DialogShop::SetFocus() {
+    constexpr float seconds = .5f;
+    SetPage(Page::Draws);
+    scrollRect->ScrollTo(0, seconds);
+}
+
+void DialogShop::Close() {
+    const ImageTutorial* focus = ImageTutorial::Current();
+    if (Utils::IsFirstDrawDue() && focus && focus->tutorialEventKey == "tab_shop")
+        return LogError("cant' close shop during this tutorial");
+
+    DialogModel::Close();
+}
+
+// What is new has been seen.
+void DialogShop::OnClosed() {
+    DialogModel::OnClosed();
+
+    auto main = MainController::Instance();
+    for (int pack = 1; pack <= NotificationPath::TimePackCount; ++pack)
+        main->SetNotification(NotificationPath::TimePack(pack), false);
+    main->SetNotification(NotificationPath::MatePack, false);
+    main->SetNotification(NotificationPath::Shop, false);
+}
+}

@@ -1,0 +1,161 @@
+#include "part_product.h"
+
+#include "analytics/game_event_manager.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dialog_shop.h"
+#include "shop/iap_controller.h"
+#include "shop/package_purchases.h"
+#include "stats/role_stat_system.h"
+
+namespace Orvane {
+COMPONENT(PartProduct)
+
+namespace {
+constexpr int LastVipLevelWithPoints = 18;
+
+// The number stands larger than the words below it.
+std::string ValueTag(float percent, float font) {
+    constexpr float larger = 1.2f;
+    std::string tag = ToLocalizedString("shop_priceValue", percent);
+    std::erase(tag, '\r');
+
+    size_t lineEnd = std::min(tag.find('\n'), tag.size());
+    return fmt::format("<size={}>{}</size>{}", int(font * larger), tag.substr(0, lineEnd), tag.substr(lineEnd));
+}
+}
+
+void PartProduct::OnCreated() {
+    if (_btnBuy) _btnBuy->OnClick([this] { OnClickBuy(); });
+    if (_btnDetail) _btnDetail->OnClick([this] { DialogShop::Instance()->OnClickCage(*this); });
+    if (_imgThum && !_spriteThum.empty()) _imgThum->SetPicture(_spriteThum);
+
+    if (Spec()) RefreshUI();
+}
+
+void PartProduct::OnEnabled() {
+    if (!Spec()) return;
+
+    PriceSettings();
+    RefreshVipUI(_id);
+    ShowWait();
+}
+
+void PartProduct::OnFrame() {
+    if (!Spec()) return;
+
+    ShowWait();
+    ShowWhetherAffordable();
+    if (Spec()->price_type == "iap" && !_iapPriceSetting) PriceSettings();
+}
+
+void PartProduct::Init(int id) {
+    _id = id;
+    if (Spec()) RefreshUI();
+}
+
+const ShopSpecData* PartProduct::Spec() const {
+    auto tables = SpecDataController::Instance();
+    return _id && tables ? tables->GetShoptSpecData(_id) : nullptr;
+}
+
+void PartProduct::OnClickBuy() {
+    if (!Spec()) return;
+
+    if (auto events = GameEventManager::Instance(); events && events->eventEnabled)
+        GameEventDataContainer::LogButtonInteractionDetail("product_" + Spec()->pid, "shop", "");
+    DialogShop::Instance()->OnClickBuy(*this);
+}
+
+void PartProduct::RefreshUI() {
+    const ShopSpecData* row = Spec();
+    if (!row) return;
+
+    RefreshVipUI(_id);
+    if (_txtName) _txtName->SetKey(row->key_name);
+    PriceSettings();
+    ShowValueTag();
+
+    if (!_txtRewardCnt) return;
+    _txtRewardCnt->SetSource([format = _rewardLocalTextFormat, count = Utils::GetThousandCommaText(row->reward)] {
+        return format.empty() ? count : ToLocalizedString(format, count);
+    });
+}
+
+void PartProduct::PriceSettings() {
+    const ShopSpecData* row = Spec();
+    if (!row || !_txtPrice) return;
+
+    if (_goGemIcon) _goGemIcon->SetActive(row->price_type == "gem");
+    if (row->price_type != "iap") return _txtPrice->Set(Utils::GetThousandCommaText(int64_t(row->price_value)));
+
+    auto store = IAPController::Instance();
+    auto price = store ? store->GetPrice(row->pid) : std::nullopt;
+    _iapPriceSetting = price.has_value();
+    _txtPrice->Set(price.value_or(fmt::format("${:g}", row->price_value)));
+}
+
+void PartProduct::ShowWhetherAffordable() {
+    if (!_txtPrice || Spec()->price_type != "gem") return;
+
+    bool canPay = PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, uint64_t(Spec()->price_value));
+    Color color = Color::Hex(canPay ? 0x434D53 : 0xC01616);
+    if (_txtPrice->Style().color != color) _txtPrice->SetColor(color);
+}
+
+void PartProduct::ShowValueTag() {
+    std::string key = Spec()->price_per_local_type;
+    float percent = Spec()->price_percent;
+    bool hasTag = !key.empty() && percent != 0;
+    if (_goPricePercent) _goPricePercent->SetActive(hasTag);
+    if (!_txtPricePercent) return;
+    if (!hasTag) return _txtPricePercent->Set("");
+
+    _txtPricePercent->SetSource([key, percent, font = _txtPricePercent->Style().size] {
+        return key == "shop_priceValue" ? ValueTag(percent, font) : ToLocalizedString(key, percent);
+    });
+}
+
+void PartProduct::RefreshVipUI(int specId) {
+    const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(specId);
+    if (!_goVip || !row) return;
+
+    int points = Utils::GetVipPoints(*row);
+    _goVip->SetActive(points > 0 && PlayerDataController::Instance()->GetVipLevel() <= LastVipLevelWithPoints);
+    if (_txtVip) _txtVip->Set("+" + Utils::GetThousandCommaText(points));
+}
+
+// --- What is free
+
+DateTime PartProduct::AdEndTime() const {
+    const ShopProduct& shop = PlayerDataController::Instance()->GetShopProduct();
+    return Spec()->product_type == "eq" ? shop.GetAdEqEndTime() : shop.GetAdGemEndTime();
+}
+
+bool PartProduct::IsAdEndTimeCheck() const { return AdEndTime() < Timer::Time(); }
+
+void PartProduct::ShowWait() {
+    if (!_txtTimer || Spec()->ad_timer == 0) return;
+
+    // The first VIP level opens it.
+    bool isLocked = HeroStat().ad_remove < 1;
+    bool isReady = !isLocked && IsAdEndTimeCheck();
+    if (_goAdBtnOn) _goAdBtnOn->SetActive(isReady);
+    if (_goAdBtnOff) _goAdBtnOff->SetActive(!isReady);
+    if (_clockIcon) {
+        _clockIcon->GetNode().SetActive(!isReady);
+        _clockIcon->SetPicture(isLocked ? "icons/lock" : "icons/clock");
+    }
+
+    if (isReady) return _txtTimer->Set(ToLocalizedString("Free"));
+    if (isLocked)
+        return _txtTimer->Set(
+            ToLocalizedString("shop_from_stage", SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE")));
+
+    std::chrono::hh_mm_ss left(std::chrono::ceil<std::chrono::seconds>(AdEndTime() - Timer::Time()));
+    _txtTimer->Set(
+        fmt::format("{:02}:{:02}:{:02}", left.hours().count() % 24, left.minutes().count(), left.seconds().count()));
+}
+}

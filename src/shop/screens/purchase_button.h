@@ -1,0 +1,23 @@
+// The buy button of an offer. It shows what its owner hands it: prices come as the store writes them.
+#pragma once
+#include "engine/ui/button.h"
+
+namespace Orvane {
+
+class PurchaseButton : public Component {
+public:
+    void AddListener(std::function<void()> onClick) { _button->OnClick(std::move(onClick)); }
+
+    // What is empty is hidden.
+    void SetPriceOrigin(const std::string& localizedPrice);
+    void SetPriceCurrent(const std::string& localizedPrice) { _priceCurrent->Set(localizedPrice); }
+    void SetDescription(const std::string& desc);
+    void SetSaleAmount(const std::string& saleAmount);
+
+private:
+    Ref<Button> _button;
+    Ref<Text> _priceOrigin, _priceCurrent, _butonDesc, _saleAmount;
+    Ref<Node> _saleTag;
+    FIELDS(_button, _priceOrigin, _priceCurrent, _butonDesc, _saleAmount, _saleTag)
+};
+}

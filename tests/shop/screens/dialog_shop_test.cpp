@@ -1,0 +1,181 @@
+#include "shop/screens/dialog_shop.h"
+
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "offline/store.h"
+#include "rewards/screens/dialog_reward.h"
+#include "shop/screens/part_product.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+class ShopDialog : public PlayedGame {
+protected:
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+    static int64_t Gems() { return int64_t(Save().GetCurrency(CurrencyType::GEM)); }
+
+    static size_t Pieces() { return Save().GetEquipmentInventory().itemList.size(); }
+
+    static std::string Said() { return Find<Text>("alertText").Shown(); }
+
+    void Enter(DialogShop::Page page, uint64_t gems) {
+        if (!IsRunning()) StartGame();
+        Save().Option().shopOpened = true;
+        Save().SetCurrency(CurrencyType::GEM, gems);
+        Open(DialogType::DialogShop);
+        DialogShop::Instance()->SetPage(page);
+        PlayFor(.1);
+    }
+
+    // Rolls to the cell of that product, and presses one of its buttons.
+    static void PressOn(std::string_view pid, const std::string& button = "_btnBuy") {
+        for (Node* key : FindAll("DialogShop/" + button)) {
+            auto* cell = key->FindAbove<PartProduct>();
+            if (!cell || cell->Spec()->pid != pid) continue;
+
+            key->FindAbove<ScrollView>()->Reveal(*key);
+            return Click(*key);
+        }
+        throw std::runtime_error(fmt::format("{} is not on this page", pid));
+    }
+
+    static void WaitForReward() {
+        ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward") && Find<DialogReward>("DialogReward").IsFxEnd(); }));
+        PlayFor(.5);
+    }
+
+    static void TakeReward() {
+        WaitForReward();
+        Click("DialogReward/_collect");
+        PlayFor(.1);
+    }
+
+    static std::vector<std::string> TextsOf(std::string_view path) {
+        std::vector<std::string> texts;
+        for (Node* node : FindAll(path)) texts.push_back(node->Find<Text>()->Shown());
+        return texts;
+    }
+};
+
+using Texts = std::vector<std::string>;
+
+TEST_F(ShopDialog, GoodsForGemsAreAskedAboutAndPaidOnce) {
+    auto stones = [] { return Save().GetCurrency(CurrencyType::EQUIPMENT_STONE); };
+    Enter(DialogShop::Page::Goods, 150);
+    uint64_t before = stones();
+
+    PressOn("eqScroll1");
+    PlayFor(.3);
+    Click("DialogCurruncyConsume/_close");
+    EXPECT_EQ(Gems(), 150);
+
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        PressOn("eqScroll1");
+        PlayFor(.3);
+        Click("DialogCurruncyConsume/_ok");
+        if (attempt == 0) TakeReward();
+
+        EXPECT_EQ(Gems(), 50);
+        EXPECT_EQ(stones(), before + 500);
+    }
+    EXPECT_EQ(Said(), ToLocalizedString("local_17"));
+}
+
+TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
+    Enter(DialogShop::Page::Draws, 2 * 1200 + 10);
+    size_t before = Pieces();
+
+    PressOn("eqDraw3");
+    WaitForReward();
+    EXPECT_EQ(Gems(), 1210);
+    EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"325", "1,200"}));
+
+    Click("currencyButtons[1]");
+    WaitForReward();
+    EXPECT_EQ(Pieces(), before + 40);
+    EXPECT_EQ(Save().GetEquipmentMilage(), 40);
+    EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"70", "325"}));
+
+    Click("currencyButtons[0]");
+    PlayFor(.5);
+    EXPECT_EQ(Gems(), 10);
+    EXPECT_FALSE(IsShown("DialogReward"));
+    EXPECT_TRUE(IsShown("FreeGems")) << "he is led to the gems";
+}
+
+TEST_F(ShopDialog, WhatIsFreeOpensWithTheFirstVipLevelAndThenWaitsByItsKind) {
+    Enter(DialogShop::Page::Goods, 0);
+    PressOn("gem1ad");
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(TextsOf("FreeGems/_txtTimer"), Texts{"Stage 35"});
+
+    Save().GetPlayerData()._bestStageObscured = 35;
+    Save().OnUpdateVipStats.Raise();
+    PlayFor(1.5);
+    PressOn("gem1ad");
+    PlayFor(.1);
+    EXPECT_GE(Find<Text>("FreeGems/_txtTimer").Shown(), "05:59:59");
+    TakeReward();
+    PressOn("gem1ad");
+    EXPECT_EQ(Gems(), 20);
+    EXPECT_EQ(Said(), ToLocalizedString("shop_ad_time_wait"));
+
+    size_t before = Pieces();
+    DialogShop::Instance()->SetPage(DialogShop::Page::Draws);
+    PressOn("eqDrawAd");
+    EXPECT_EQ(Pieces(), before + 1);
+}
+
+TEST_F(ShopDialog, TheOddsAreToldAndABoxIsBoughtFromItsPopup) {
+    Enter(DialogShop::Page::Draws, 300);
+    EXPECT_FALSE(IsShown("Boxes"));
+    Click("_showChances");
+    PlayFor(.2);
+    EXPECT_EQ(TextsOf("_eqSummonInfo/_txtPer"), (Texts{"0.5%", "2.5%", "12%", "30%", "55%"}));
+
+    Save().GetPlayerData()._bestStageObscured = 151;
+    DialogShop::Instance()->UpdateView();
+    PressOn("cage1", "_btnDetail");
+    PlayFor(.2);
+    double all = 0;
+    for (const std::string& chance : TextsOf("_cageDetail/_txtPer")) all += std::stod(chance);
+    EXPECT_NEAR(all, 100, .2);
+
+    Click("_cageDetail/_buy");
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(Save().GetAllMates().size(), 3u);
+}
+
+TEST_F(ShopDialog, TheStoreAsksOnceAndItsNoBuysNothing) {
+    Enter(DialogShop::Page::Goods, 0);
+    PressOn("gem2");
+    PlayFor(.4);
+    EXPECT_EQ(Find<Text>("StoreSheet/_price").Shown(), "$1.99");
+
+    Press(Key::Escape);
+    PlayFor(.1);
+    EXPECT_EQ(Said(), ToLocalizedString("iap_fail"));
+    EXPECT_EQ(Gems(), 0);
+
+    PressOn("gem2");
+    PlayFor(.4);
+    Click("StoreSheet/_yes");
+    EXPECT_EQ(Gems(), 300);
+    EXPECT_EQ(Store::Sold(), 1);
+}
+
+TEST_F(ShopDialog, TheTopBarsCountersLeadToTheirShelves) {
+    Enter(DialogShop::Page::Draws, 0);
+    for (auto [counter, shelf] : {std::pair{0, 1}, {1, 0}}) {
+        Click(fmt::format("_counters[{}]/_add", counter));
+        PlayFor(.6);
+        EXPECT_NEAR(AreaOnScreen(Find(fmt::format("_shelves[{}]", shelf))).Top(), AreaOnScreen(Find("_scroll2")).Top(),
+                    1);
+    }
+}
+}
+}
