@@ -8,7 +8,7 @@ namespace Orvane {
 
 // Groups of the dialogue table that rules ask for.
 namespace Dialogue {
-constexpr int Rebirth = 24, FirstDraw = 26, FirstBoss = 29, PickUps = 52, Clovers = 54, FirstTitle = 55;
+constexpr int Rebirth = 24, FirstDraw = 26, FirstMate = 28, FirstBoss = 29, PickUps = 52, Clovers = 54, FirstTitle = 55;
 }
 
 class TutorialController {

@@ -73,6 +73,19 @@ void Grow(PlayerData& save, const GameTables& tables) {
     }
 }
 
+// Three mates of different regions, the last with enough of its kind to be merged.
+void TakeMatesAlong(PlayerDataController& player) {
+    constexpr int kinds[] = {1, 8, 14}, spares = 3;
+
+    int slot = 0;
+    std::shared_ptr<Mate> mate;
+    for (int kind : kinds) {
+        mate = player.GetMateListById(kind).rbegin()[slot];
+        player.TryEquipMate(*mate, ++slot, player.GetSelectedMatePresetId());
+    }
+    for (int spare = 0; spare < spares; ++spare) player.AddMate(Mate::Create(mate->id, mate->grade));
+}
+
 void Collect(PlayerDataController& player, const GameTables& tables) {
     for (const auto& row : tables.GetMateSpecDataAll())
         for (int grade = 1; grade <= Mate::MAX_GRADE; ++grade) player.AddMate(Mate::Create(row.id, grade));
@@ -107,6 +120,7 @@ void BecomeVeteran() {
     Equip(player, tables);
     Grow(player.GetPlayerData(), tables);
     Collect(player, tables);
+    TakeMatesAlong(player);
     CollectCards(player, tables);
 
     using enum CurrencyType;

@@ -59,7 +59,9 @@ int Mate::Area() const {
     return row ? row->region : -1;
 }
 
-std::string Mate::AreaName() const { return Spec() ? ToLocalizedString(fmt::format("bg_title_{}1", Area())) : "none"; }
+std::string Mate::AreaName() const {
+    return Spec() ? ToLocalizedString(fmt::format("bg_title_{}", Area() + 1)) : "none";
+}
 
 std::string Mate::Name() const { return ToLocalizedString(fmt::format("mate_name_{}", id)); }
 

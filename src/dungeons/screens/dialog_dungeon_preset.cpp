@@ -1,0 +1,45 @@
+#include "dialog_dungeon_preset.h"
+
+#include "data/save/player_data_controller.h"
+
+namespace Orvane {
+COMPONENT(DialogDungeonPreset)
+
+void DialogDungeonPreset::OnCreated() {
+    std::vector<Ref<Node>> pages;
+    for (const auto& view : _views) pages.emplace_back(view->GetNode());
+
+    selectGroup->SetPages(std::move(pages));
+    selectGroup->OnEventChangeIndex = [this] { UpdateView(); };
+}
+
+void DialogDungeonPreset::SetWeaponClass(eWeaponClass weaponClass) {
+    if (weaponClass > eWeaponClass::None && weaponClass < eWeaponClass::End) _weaponClass = weaponClass;
+}
+
+int DialogDungeonPreset::PresetGroupId() const {
+    constexpr int ownPresets = 3;  // those of the classes follow them
+    return ownPresets + int(_weaponClass);
+}
+
+void DialogDungeonPreset::OnOpened() {
+    constexpr int equipmentTab = 1;
+
+    DialogModel::OnOpened();
+    selectGroup->OnPressTabButton(equipmentTab);
+}
+
+void DialogDungeonPreset::OnClosed() {
+    DialogModel::OnClosed();
+    PlayerDataController::Instance()->saveCalled = true;
+}
+
+void DialogDungeonPreset::UpdateView() {
+    topText->SetKey(fmt::format("dungeon_preset_title_{}", int(_weaponClass)));
+    for (int icon = 0; icon < std::ssize(topIcons); ++icon) topIcons[icon]->SetActive(icon + 1 == int(_weaponClass));
+
+    PresetView& view = *_views[selectGroup->Selected() - 1];
+    view.SetCurrentViewPresetId(PresetGroupId());
+    view.UpdateView(PresetGroupId());
+}
+}

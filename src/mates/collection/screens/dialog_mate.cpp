@@ -1,0 +1,102 @@
+#include "dialog_mate.h"
+
+#include "core/event_manager.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
+#include "mate_view.h"
+#include "missions/tutorial_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/ui_power_text.h"
+
+namespace Orvane {
+COMPONENT(DialogMate)
+
+namespace {
+uint64_t PurificationSlotPrice() { return SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"); }
+}
+
+void DialogMate::OnCreated() {
+    selectGroup->SetPages(_pages);
+    selectGroup->SelectSilently(int(Page::Boxes));
+    selectGroup->isLocked = [](int tab) { return IsLocked(Page(tab)); };
+    selectGroup->OnEventChangeIndex = [this] { UpdateView(); };
+    Hear(selectGroup->onLocked, [](int) { GameUIController::ShowAlert("world_map_coming_soon"); });
+
+    Hear(presetButtons->onSelect, [this](int presetId) { OnChangePreset(presetId); });
+    buttonCollections->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogMateCollections); });
+
+    purchaseSlotButton->OnClick([this] { OnClickBuySlot(); });
+    purchaseDialogCloseButton->OnClick([this] { purchaseSlotDialogRoot->SetActive(false); });
+}
+
+void DialogMate::OnOpened() {
+    DialogModel::OnOpened();
+    _mates->ResetFilter();
+    purchaseSlotDialogRoot->SetActive(false);
+
+    if (TutorialController::IsHoldingOn() && TutorialController::LastStep() == Dialogue::FirstMate)
+        selectGroup->SelectSilently(int(Page::Boxes));
+    UpdateView();
+}
+
+void DialogMate::OnClosed() {
+    DialogModel::OnClosed();
+    // TODO: close the detail of the selected box, and the panels of the expeditions.
+    PlayerDataController::Instance()->saveCalled = true;
+}
+
+bool DialogMate::IsLocked(Page page) {
+    return page == Page::Expeditions && !PlayerDataController::Instance()->Option().MateTaskOpened();
+}
+
+void DialogMate::UpdateView() {
+    selectGroup->ShowLocks();
+
+    switch (ViewIndex()) {
+        case Page::Boxes:
+            // TODO: refresh both purification slots, the boxes and the detail of the selected one.
+            break;
+
+        case Page::Mates:
+            presetButtons->SelectSilently(PlayerDataController::Instance()->GetSelectedMatePresetId());
+            _mates->UpdateView(presetButtons->Selected());
+            break;
+
+        case Page::Expeditions:
+            // TODO: refresh the list of expeditions.
+            break;
+    }
+}
+
+void DialogMate::OnChangePreset(int presetId) {
+    PlayerDataController::Instance()->SetMatePreset(presetId);
+    UpdateView();
+
+    UIPowerText::UpdateLatestRoleForce();
+    OrvaneGameEventManager::SendEvent(MateEvent::RefreshMate, 0);
+}
+
+// --- The second purification slot
+
+void DialogMate::OpenPurificationSlotBuyDialog() {
+    purchaseSlotPriceText->UpdatePrice(PurificationSlotPrice());
+    purchaseSlotDialogRoot->SetActive(true);
+}
+
+void DialogMate::OnClickBuySlot() {
+    constexpr const char* reason = "buy_purification_slot";
+
+    auto onPaid = [this](bool isPaid) {
+        if (!isPaid) return GameUIController::ShowAlert("alert_4");
+
+        PlayerDataController::Instance()->TryAddSlotCapacity();
+        purchaseSlotDialogRoot->SetActive(false);
+        UpdateView();
+        ORVSound::PlaySound("yinxiao_wupin_mai");
+    };
+    PlayerDataController::Instance()->UseCurrency(CurrencyType::GEM, PurificationSlotPrice(), onPaid, reason, reason,
+                                                  reason);
+}
+}
