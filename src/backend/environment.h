@@ -43,6 +43,7 @@ struct Environment {
     std::string timeServer, pushAppId;     // for services that the game reports to
     std::string communityUrl, helpUrl;     // where players meet, and where they are helped
     std::string appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL, bundlesUrl;
+    std::string supportMail;
 
     static const Environment& Get();
     static void Read(const std::string& path);  // in place of the usual file; before the game starts
@@ -50,6 +51,6 @@ struct Environment {
     FIELDS(ProductionEnv, SHARED_SECRET, networkKeyAt, localKeys, localKeySeparator, localKeyAt, deepLinkKey,
            deepLinkIv, signInSecret, webClientId, countryUrl, countryKey, eventUrl, ORVANE_AOS_KEY, timeServer,
            pushAppId, communityUrl, helpUrl, appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL,
-           bundlesUrl)
+           bundlesUrl, supportMail)
 };
 }

@@ -1,5 +1,4 @@
 // The keys of the HUD: when they show, what they say, and what they open.
-#include <charconv>
 
 #include "backend/network_manager.h"
 #include "core/event_manager.h"
@@ -16,6 +15,7 @@
 #include "orv_game.h"
 #include "screens/button_tabs_left_side.h"
 #include "screens/progress_root_wave.h"
+#include "settings/button_layout.h"
 #include "stage_formulas.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -54,14 +54,6 @@ std::string RebirthPreview() {
     uint64_t stage = PlayerDataController::Instance()->GetNowBestStage();
     bool isPossible = Reaches(int64_t(stage), "MIN_STAGE_FOR_RETURINING");
     return isPossible ? std::to_string(Utils::GetRebirthStone(stage)) : ToLocalizedString("local_5");
-}
-
-std::optional<float> StoredLayout(std::string_view what, size_t button) {
-    std::string text = FileStore().GetText(fmt::format("BUTTON_SETTING_{}_{}", what, button));
-    float value = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    bool isNumber = error == std::errc() && end == text.data() + text.size() && std::isfinite(value);
-    return isNumber ? std::optional(value) : std::nullopt;
 }
 }
 
@@ -166,13 +158,7 @@ void GameController::UpdateBiweeklyEventIcon() {
 void GameController::ShowEnhanceLock(bool isShown) { _goEnhanceLock->SetActive(isShown); }
 
 void GameController::ButtonPositionSetting() {
-    for (size_t i = 0; i < _tsRealBtnList.size(); ++i) {
-        auto x = StoredLayout("X", i), y = StoredLayout("Y", i);
-        if (!x || !y) continue;
-
-        _tsRealBtnList[i]->SetWorldPosition({*x, *y});
-        if (auto scale = StoredLayout("scale", i)) _tsRealBtnList[i]->SetScale(*scale);
-    }
+    for (size_t i = 0; i < _tsRealBtnList.size(); ++i) ButtonLayout::Apply(i, *_tsRealBtnList[i]);
 }
 
 // --- What they say

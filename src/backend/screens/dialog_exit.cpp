@@ -3,12 +3,16 @@
 #include "backend/nakama_storage_api.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
-#include "ui/common_loading_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
+#include "ui/server_wait.h"
 
 namespace Orvane {
 COMPONENT(DialogExit)
+
+namespace {
+constexpr float SaveSeconds = 8;
+}
 
 void DialogExit::OnCreated() {
     buttonExitGame->OnClick([this] { OnClickExit(); });
@@ -18,13 +22,14 @@ void DialogExit::OnCreated() {
 Task<> DialogExit::OnClickExit() {
     if (!PlayerDataController::Instance()->MayWrite()) co_return MainController::QuitGame();
 
-    CommonLoadingController::SetActive(true);
+    ServerWait wait(SaveSeconds, "exit_save_desc2");
     GameUIController::ShowAlert("exit_save_desc");
     auto answer = co_await NetRequestSetUserData::Request();
-    CommonLoadingController::SetActive(false);
-    if (!answer) co_return GameUIController::ShowAlert("exit_save_desc2");
+    if (!answer) co_return wait.Fail();
 
     PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
+    if (!wait.End()) co_return;  // the player has gone on playing
+
     co_await RealSeconds(.3f);  // the battle may stand still
     MainController::QuitGame();
 }

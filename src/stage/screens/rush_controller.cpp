@@ -47,7 +47,7 @@ void RushController::RefreshUI(float delay, RushKind kind) {
     const RushFlight& flight = Flight();
     int charges = PlayerDataController::Instance()->GetPlayerData().rushCnt;
     _txtRushCnt->Set(fmt::format("{}/{}", charges, Utils::GetRushMaxCnt()));
-    _txtRushCntBtn->Set(ToLocalizedString("rushBtn", Utils::GetRushStageCnt()));
+    _txtRushCntBtn->SetSource([stages = Utils::GetRushStageCnt()] { return ToLocalizedString("rushBtn", stages); });
     _goBtn->SetGrey(charges < 1 || flight.IsAtBestStage());
 
     _txtAddStage->Set(fmt::format("+{}", flight._normalRush));

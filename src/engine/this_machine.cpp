@@ -1,0 +1,23 @@
+#include "this_machine.h"
+
+#include <SDL2/SDL.h>
+#include <sys/utsname.h>
+
+namespace Orvane::inline Engine {
+namespace {
+utsname AboutThisMachine() {
+    utsname about{};
+    uname(&about);
+    return about;
+}
+}
+
+bool CopyToClipboard(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+
+std::string DeviceModel() { return AboutThisMachine().machine; }
+
+std::string OperatingSystem() {
+    utsname about = AboutThisMachine();
+    return std::string(about.sysname) + " " + about.release;
+}
+}

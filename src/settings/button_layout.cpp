@@ -1,0 +1,54 @@
+#include "button_layout.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <cmath>
+
+#include "engine/stores/data_folder.h"
+
+namespace Orvane::ButtonLayout {
+namespace {
+constexpr const char* saved = "BUTTON_SETTING";
+constexpr const char* base = "BASE_BUTTON_SETTING";
+
+std::string KeyOf(const char* layout, const char* what, size_t button) {
+    return fmt::format("{}_{}_{}", layout, what, button);
+}
+
+std::optional<float> Read(const char* what, size_t button) {
+    std::string text = FileStore().GetText(KeyOf(saved, what, button));
+    std::ranges::replace(text, ',', '.');  // as some locales have written it
+
+    float value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    bool isNumber = error == std::errc() && end == text.data() + text.size() && std::isfinite(value);
+    return isNumber ? std::optional(value) : std::nullopt;
+}
+
+void Write(const char* layout, size_t button, const Node& node) {
+    Vec2 place = node.WorldPosition();
+    for (auto [what, value] : {std::pair{"X", place.x}, {"Y", place.y}, {"scale", node.Scale().x}})
+        FileStore().SetText(KeyOf(layout, what, button), fmt::format("{}", value));
+}
+}
+
+bool Apply(size_t button, Node& node) {
+    auto x = Read("X", button);
+    auto y = Read("Y", button);
+    if (!x || !y) return false;
+
+    node.SetWorldPosition({*x, *y});
+    if (auto scale = Read("scale", button)) node.SetScale(*scale);
+    return true;
+}
+
+void Store(size_t button, const Node& node) { Write(saved, button, node); }
+
+void StoreAsDefault(size_t button, const Node& node) { Write(base, button, node); }
+
+void RestoreDefault(size_t button) {
+    for (const char* what : {"X", "Y", "scale"})
+        FileStore().SetText(KeyOf(saved, what, button), FileStore().GetText(KeyOf(base, what, button)));
+}
+}

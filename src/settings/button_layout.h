@@ -1,0 +1,13 @@
+// The layout of the battle's buttons that the player has made: a place and a size for each, in the file store.
+// A button goes by its place in the HUD's list.
+#pragma once
+#include "engine/scene/node.h"
+
+namespace Orvane::ButtonLayout {
+
+bool Apply(size_t button, Node& node);  // false: none is stored for it, and it stays as it is
+void Store(size_t button, const Node& node);
+
+void StoreAsDefault(size_t button, const Node& node);
+void RestoreDefault(size_t button);
+}

@@ -1,0 +1,133 @@
+#include "dialog_button_setting.h"
+
+#include "data/save/player_data_controller.h"
+#include "effects/orv_sound.h"
+#include "engine/stores/data_folder.h"
+#include "engine/ui/canvas.h"
+#include "settings/button_layout.h"
+#include "stage/game_controller.h"
+#include "ui/game_resource_controller.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/bar_bottom.h"
+
+namespace Orvane {
+COMPONENT(DialogButtonSetting)
+
+namespace {
+constexpr float LeastScale = .5f;  // at the slider's left end
+
+Node& RealButton(size_t place) { return *GameController::Instance()->_tsRealBtnList.at(place); }
+
+void PutLike(Node& button, const Node& model) {
+    button.SetWorldPosition(model.WorldPosition());
+    button.SetScale(model.Scale());
+}
+}
+
+void DialogButtonSetting::OnCreated() {
+    _save->OnClick([this] { SavePos(); });
+    _reset->OnClick([this] { OnClickBaseReset(); });
+    Hear(_scale->onChanged, [this](float) { UpdateValue(); });
+}
+
+void DialogButtonSetting::OnOpened() {
+    Select({});
+    ShowWeapon();
+    ResetPos();
+
+    _goDesc->SetActive(FileStore().GetInt("BUTTON_SETTING_FIRST") == 0);
+    FileStore().SetInt("BUTTON_SETTING_FIRST", 1);
+}
+
+void DialogButtonSetting::OnClosed() {
+    DialogModel::OnClosed();
+    BarBottom::ReleaseButtonLock();
+}
+
+void DialogButtonSetting::ShowWeapon() {
+    eWeaponClass inHand = GameController::HeroClass();
+    _weapon->SetWeapon(inHand);
+
+    const auto& abilities = PlayerDataController::Instance()->GetActiveAbilityList(inHand);
+    for (size_t i = 0; i < _icons.size(); ++i) {
+        _icons[i]->SetPicture(GameResourceController::GetAbilityIcon(abilities.at(i)->id));
+        _rings[i]->color = GameResourceController::GetSkillRingColor(int(inHand));
+    }
+}
+
+// --- Moving and sizing
+
+void DialogButtonSetting::OnPress(Vec2 at) {
+    Node* hit = Touches::Get().Hit(at);
+    auto copy = std::ranges::find_if(_tsBtnList, [hit](auto& one) { return hit && hit->IsIn(*one); });
+    _isHeld = copy != _tsBtnList.end();
+    Select(_isHeld ? *copy : Ref<Node>());
+    if (!_isHeld) return;
+
+    _goDesc->SetActive(false);
+    ORVSound::PlaySound("yinxiao_dianji");
+}
+
+void DialogButtonSetting::OnDrag(Vec2 at, Vec2) {
+    if (_isHeld) MoveSelected(at);
+}
+
+void DialogButtonSetting::Select(Ref<Node> copy) {
+    _tsSelect = copy;
+    for (size_t i = 0; i < _tsBtnList.size(); ++i) _goSelectList[i]->SetActive(_tsBtnList[i] == copy);
+
+    _sizeRow->SetActive(bool(copy));
+    _pickOne->SetActive(!copy);
+    if (copy) RefreshSlider();
+}
+
+void DialogButtonSetting::MoveSelected(Vec2 place) {
+    Rect field = AreaOnScreen(*_field);
+    Rect button = AreaOnScreen(*_tsSelect);
+    Vec2 half = button.Size() / 2;
+    Vec2 centre{std::clamp(place.x, field.x + half.x, field.Right() - half.x),
+                std::clamp(place.y, field.y + half.y, field.Top() - half.y)};
+
+    PutAt(*_tsSelect, PlaceOnScreen(*_tsSelect) + centre - button.Centre());
+}
+
+void DialogButtonSetting::RefreshSlider() {
+    _scale->SetValue(_tsSelect->Scale().x - LeastScale);
+    ShowSize();
+}
+
+void DialogButtonSetting::UpdateValue() {
+    if (!_tsSelect) return;
+
+    _tsSelect->SetScale(_scale->Value() + LeastScale);
+    ShowSize();
+}
+
+void DialogButtonSetting::ShowSize() { _txtSize->Set(fmt::format("{}%", int((_scale->Value() + LeastScale) * 100))); }
+
+// --- The stored layout
+
+void DialogButtonSetting::ResetPos() {
+    for (size_t i = 0; i < _tsBtnList.size(); ++i) {
+        Node& copy = *_tsBtnList[i];
+        if (ButtonLayout::Apply(i, copy)) continue;
+
+        PutLike(copy, RealButton(i));
+        ButtonLayout::StoreAsDefault(i, copy);
+    }
+}
+
+void DialogButtonSetting::SavePos() {
+    for (size_t i = 0; i < _tsBtnList.size(); ++i) {
+        ButtonLayout::Store(i, *_tsBtnList[i]);
+        PutLike(RealButton(i), *_tsBtnList[i]);
+    }
+    GameUIController::ShowAlert("local_14");
+}
+
+void DialogButtonSetting::OnClickBaseReset() {
+    for (size_t i = 0; i < _tsBtnList.size(); ++i) ButtonLayout::RestoreDefault(i);
+    ResetPos();
+    Select({});
+}
+}

@@ -1,0 +1,278 @@
+// A save on its way between two devices, and every wait of the settings against a server that fails.
+#include "backend/commands.h"
+#include "backend/nakama_session_api.h"
+#include "core/main_controller.h"
+#include "engine/time/answers.h"
+#include "settings/settings_game.h"
+
+namespace Orvane {
+namespace {
+constexpr uint64_t PhonesStones = 4711, TabletsStones = 815;  // by them the two games are told apart
+
+class TwoDevices : public SettingsGame {
+protected:
+    void PlayOn(const std::string& device) {
+        options.data = _folders + "/" + device;
+        Launch();
+
+        // The start tells of a save that it keeps aside.
+        toldOfOtherSave = false;
+        while (!IsRunning()) {
+            ASSERT_TRUE(PlayUntil([] { return IsRunning() || IsShown("_goOn"); }));
+            if (IsRunning()) break;
+            toldOfOtherSave = true;
+            PlayFor(.3);
+            Tap("_goOn");
+        }
+        EnterSettings();
+    }
+
+    void BeginOn(const std::string& device, uint64_t stones) {
+        PlayOn(device);
+        Save().SetReinforceStone(stones);
+        Tap("_save");
+    }
+
+    static uint64_t Stones() { return Save().GetCurrency(CurrencyType::REINFORCE_STONE); }
+
+    static uint64_t StonesIn(const std::string& key) {
+        auto kept = ReadSave(FileStore().GetText(key)).player;
+        return kept ? kept->currency._reinforceStoneObscuredULong : 0;
+    }
+
+    static void FillInSheet(std::string_view provider, const std::string& word = "feather") {
+        Tap(provider);
+        Type("SignInSheet/_name", "Aria");
+        Type("SignInSheet/_word", word);
+    }
+
+    static void SignIn(std::string_view provider, const std::string& word = "feather") {
+        FillInSheet(provider, word);
+        Tap("SignInSheet/_confirm");
+    }
+
+    static std::string AskForSyncCode() {
+        auto answer = AnswerTo<ResPacketGetUserSyncData>(NetRequestGetUserSyncData::Request);
+        PlayFor(.1);
+        return answer.Result()->data->sync_key;
+    }
+
+    static void TypeSyncCode(const std::string& code) {
+        if (!IsShown("dialogDataSync")) Tap("_sync");
+        Type("inputField", code);
+    }
+
+    // The server hangs: what it answers meanwhile reaches the game only afterwards.
+    static void Hang(std::string_view key, const std::function<void()>& afterTheTimeLimit) {
+        constexpr double LongestWait = 8.1;
+        Answers held(/*waitsForAll=*/true);
+        Tap(key);
+        EXPECT_TRUE(IsWaiting());
+        EXPECT_TRUE(PlayUntil([] { return !IsWaiting(); }, LongestWait));
+        PlayFor(.3);
+        afterTheTimeLimit();
+        held.Take();
+    }
+
+    bool toldOfOtherSave = false;
+
+private:
+    std::string _folders = options.data;
+};
+
+TEST_F(TwoDevices, ALinkedSaveGoesToASecondDeviceAndItsProgressComesBack) {
+    BeginOn("phone", PhonesStones);
+    const std::string account = Save().UID;
+    SignIn("_apple");
+    EXPECT_TRUE(Tells("logout_desc2"));
+    EXPECT_TRUE(IsShown("_goLoginOut"));
+    EXPECT_EQ(FileStore().GetText("last_auth_platform"), "applesign");
+
+    BeginOn("tablet", TabletsStones);
+    const std::string left = Save().UID;
+    SignIn("_apple");
+    Tap("buttonConfirm");
+    ASSERT_TRUE(PlayUntil([this] { return program->application.IsQuitting(); }, 2));
+
+    PlayOn("tablet");
+    EXPECT_TRUE(toldOfOtherSave);
+    EXPECT_EQ(Save().UID, account);
+    EXPECT_EQ(Stones(), PhonesStones);
+    EXPECT_TRUE(IsShown("_goLoginOut"));
+    EXPECT_EQ(StonesIn(fmt::format("{}_of_{}", PlayerDataController::localPath, left)), TabletsStones);
+
+    Save().AddReinforceStone(1);
+    Tap("_save");
+    PlayOn("phone");
+    EXPECT_EQ(Stones(), PhonesStones + 1);
+}
+
+TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
+    BeginOn("phone", PhonesStones);
+    SignIn("_google");
+
+    BeginOn("tablet", TabletsStones);
+    FillInSheet("_google");
+    Press(Key::Escape);
+    PlayFor(.3);
+    EXPECT_TRUE(Tells("Login Fail!"));
+
+    SignIn("_google");
+    Press(Key::Escape);
+    EXPECT_TRUE(IsShown("_goLogin"));
+    EXPECT_EQ(CountAsked("hijack_google_link"), 1) << "the phone's own";
+
+    SignIn("_google");
+    Tap("_dialogAccountCheck/buttonClose");
+    EXPECT_TRUE(IsShown("_goLoginOut"));
+    EXPECT_EQ(Stones(), TabletsStones);
+
+    for (int tap = 0; tap < 2; ++tap) {
+        PlayFor(2);
+        Tap("_logOut");
+        EXPECT_TRUE(Tells("logout_desc"));
+    }
+    Tap("_logOut");
+    EXPECT_TRUE(IsShown("_goLogin"));
+    EXPECT_EQ(NakamaSessionApi::Instance()->Account->google_id, "");
+
+    PlayOn("phone");
+    EXPECT_EQ(NakamaSessionApi::Instance()->Account->google_id, "");
+    EXPECT_EQ(Stones(), PhonesStones);
+}
+
+TEST_F(TwoDevices, AnotherSecretWordFindsNobodysSave) {
+    BeginOn("phone", PhonesStones);
+    SignIn("_facebook");
+    BeginOn("tablet", TabletsStones);
+    SignIn("_facebook", "guess");
+    EXPECT_FALSE(IsShown("_dialogAccountCheck"));
+    EXPECT_TRUE(IsShown("_goLoginOut"));
+}
+
+TEST_F(TwoDevices, ACodeBringsASaveOverAndTheOldOneIsKept) {
+    BeginOn("phone", PhonesStones);
+    const std::string code = AskForSyncCode();
+    const uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
+
+    BeginOn("tablet", TabletsStones);
+    TypeSyncCode("");
+    Tap("buttonConfirm");
+    EXPECT_TRUE(Tells("ui_dialog_set_sync_content_3"));
+    TypeSyncCode("' OR 1=1 -- <b>열쇠" + std::string(5000, '"'));
+    Tap("buttonConfirm");
+    EXPECT_TRUE(Tells("sync_failed"));
+    EXPECT_FALSE(NetworkManager::Instance()->IsStopNetwork);
+
+    TypeSyncCode(code + " ");
+    Tap("buttonConfirm");
+    Press(Key::Escape);
+    DialogManager::Instance()->CloseAll();
+    Save().SetReinforceStone(0);
+    MainController::Instance()->ForceSaveUserData();
+    AllowErrors("IsStopNetwork");
+    Tap("_restart");
+    EXPECT_TRUE(program->application.IsQuitting());
+
+    PlayOn("tablet");
+    EXPECT_EQ(Stones(), PhonesStones);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), gems + 3000);
+    EXPECT_EQ(StonesIn("orvane_player_data_before_sync_1"), TabletsStones);
+
+    Save().AddReinforceStone(1);
+    Tap("_save");
+    const std::string codeBack = AskForSyncCode();
+    PlayOn("phone");
+    TypeSyncCode(codeBack);
+    Hang("buttonConfirm", [] { EXPECT_FALSE(IsShown("_restart")); });
+    PlayFor(.3);
+    Tap("_restart");  // an answer that comes too late counts all the same
+
+    PlayOn("phone");
+    EXPECT_EQ(Stones(), PhonesStones + 1);
+}
+
+struct Trouble {
+    const char* name;
+    HttpAnswer answer;
+    bool hangs = false;
+};
+
+class FailingServer : public TwoDevices, public testing::WithParamInterface<Trouble> {
+protected:
+    // The key fails in time, says so, and holds nothing up.
+    void ExpectFailure(std::string_view key, const std::vector<std::string>& complaints) {
+        SCOPED_TRACE(key);
+        auto check = [&] {
+            EXPECT_FALSE(IsWaiting());
+            EXPECT_TRUE(std::ranges::any_of(complaints, [](auto& one) { return bool(Tells(one)); }));
+            EXPECT_FALSE(NetworkManager::Instance()->IsStopNetwork);
+        };
+
+        GameUIController::HideAlert();
+        instead = GetParam().answer;
+        if (GetParam().hangs) {
+            Hang(key, check);
+        } else {
+            Click(key);
+            PlayFor(.6);
+            check();
+        }
+        PlayFor(.6);
+        instead.reset();
+    }
+};
+
+TEST_P(FailingServer, EveryWaitEndsAndItsKeyWorksAgain) {
+    const std::string failed = "Network_Error_Dialog_title";
+    BeginOn("phone", PhonesStones);
+    SignIn("_google");
+    PlayOn("tablet");
+    AllowErrors("");  // each failure is logged
+
+    ExpectFailure("_save", {"dialog_settings_save_error"});
+    PlayFor(5);
+    Tap("_save");
+    EXPECT_TRUE(Tells("dialog_settings_save_succ"));
+
+    Tap("_rename");
+    Type("inputField", "Rosie");
+    ExpectFailure("DialogNickname/_confirm", {"local_367"});
+    Tap("DialogNickname/_confirm");
+    EXPECT_EQ(Save().NickName, "Rosie");
+
+    TypeSyncCode("nothing");
+    ExpectFailure("buttonConfirm", {"ui_sync_failed_2", "ui_failed_to_sync"});
+    Tap("buttonConfirm");
+    EXPECT_TRUE(Tells("sync_failed"));
+
+    FillInSheet("_google");
+    ExpectFailure("SignInSheet/_confirm", {failed});
+    SignIn("_google");
+    ExpectFailure("buttonConfirm", {failed});
+    ExpectFailure("buttonConfirm", {failed});
+    ExpectFailure("_dialogAccountCheck/buttonClose", {failed});
+    SignIn("_google");
+    Tap("_dialogAccountCheck/buttonClose");
+
+    Tap("_logOut");
+    ExpectFailure("_logOut", {failed});
+    PlayFor(2);
+    Tap("_logOut");
+    Tap("_logOut");
+    EXPECT_TRUE(IsShown("_goLogin"));
+
+    Tap("DialogSettings/_close");
+    Open(DialogType::DialogExit);
+    ExpectFailure("buttonExitGame", {"exit_save_desc2"});
+    Click("buttonExitGame");
+    EXPECT_TRUE(PlayUntil([this] { return program->application.IsQuitting(); }, 1));
+}
+
+INSTANTIATE_TEST_SUITE_P(, FailingServer,
+                         testing::Values(Trouble{"IsDown", {.state = HttpAnswer::State::Error, .error = "refused"}},
+                                         Trouble{"TalksGarbage", {.body = "<html>\xFF{\"status_code\":1"}},
+                                         Trouble{"Hangs", {.status = 504}, true}),
+                         [](const auto& one) { return one.param.name; });
+}
+}
