@@ -78,9 +78,10 @@ void TakeMatesAlong(Player& player) {
 const Taught mateLesson({
     .ways = {{DialogType::DialogMate, {matesTab}},
              {DialogType::DialogMateGradeup,
-              {matesTab, matesPage, "_mates/mateSlots[2]", "dialogMateDetail/buttonUpgrade"}},
+              {matesTab, matesPage, "buttonTabs/_tabs[1]", "slotRoot/slot[11]", "dialogMateDetail/buttonUpgrade"}},
              {DialogType::DialogMateCollections, {matesTab, matesPage, collectionKey}},
-             {DialogType::DialogMateCollectionDetail, {matesTab, matesPage, collectionKey, "CollectedMate"}}},
+             {DialogType::DialogMateCollectionDetail,
+              {matesTab, matesPage, collectionKey, "tabGroup/_tabs[0]", "CollectedMate"}}},
     .habits = {{"merges mates", Urge::Grow, 120, CanMergeMates, MergeMates},
                {"takes better mates along", Urge::Grow, 60,
                 [](const Player&) { return AreMatesOpen() && BetterMate(); }, TakeMatesAlong}},
