@@ -83,6 +83,7 @@ void ORVGame::ShopAdFreeCoolTimeCheck() {
     auto main = MainController::Instance();
     auto player = PlayerDataController::Instance();
     if (!main->Initialized || !player->Option().shopOpened) return;
+    if (!player->IsSeasonPassOpen()) return;  // nothing is free before the first VIP level
 
     if (player->GetShopProduct().GetAdGemEndTime() < Timer::Time())
         main->SetNotification(NotificationPath::FreeGems, true);

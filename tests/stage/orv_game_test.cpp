@@ -423,10 +423,12 @@ TEST_F(StageFlow, TheLevelPackHasADotForEachStepThatIsDue) {
     player->Option().shopOpened = true;
     player->GetPlayerData().obscuredlevel = Option("LEVEL_UP_PACKAGE_1_LEVEL_2");
     EXPECT_EQ(litSteps(), "");
-    EXPECT_TRUE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
+    EXPECT_FALSE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
 
+    player->GetPlayerData()._bestStageObscured = Option("SEASONPASS_OPEN_STAGE");
     player->GetShopProduct()._levelPackPurchase = 1;
     EXPECT_EQ(litSteps(), "12");
+    EXPECT_TRUE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
     player->GetShopProduct().LevelPackReceive(/*id=*/1, /*packType=*/1);
     EXPECT_EQ(litSteps(), "2");
 }

@@ -7,6 +7,7 @@
 #include "detail_shop_cage.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
+#include "engine/ui/pop_in.h"
 #include "missions/image_tutorial.h"
 #include "shop/equipment_draws.h"
 #include "shop/package_purchases.h"
@@ -78,6 +79,14 @@ void DialogShop::Close() {
         return LogError("cant' close shop during this tutorial");
 
     DialogModel::Close();
+}
+
+void DialogShop::OnClickBackKey() {
+    std::vector<PopIn*> popups;
+    GetNode().CollectBelow(popups);
+    std::erase_if(popups, [](PopIn* popup) { return !popup->IsActive(); });
+
+    popups.empty() ? Close() : popups.back()->GetNode().SetActive(false);
 }
 
 // What is new has been seen.

@@ -25,6 +25,7 @@ public:
     void UpdateView();
     void LevelPackRefresh(bool tween);
     void Close() override;
+    void OnClickBackKey() override;  // a popup goes first
 
     void OnClickBuy(PartProduct& cell);
     void OnClickCage(PartProduct& cell);  // tells what the box holds

@@ -137,6 +137,9 @@ TEST_F(ShopDialog, TheOddsAreToldAndABoxIsBoughtFromItsPopup) {
     PlayFor(.2);
     EXPECT_EQ(TextsOf("_eqSummonInfo/_txtPer"), (Texts{"0.5%", "2.5%", "12%", "30%", "55%"}));
 
+    Press(Key::Escape);
+    EXPECT_FALSE(IsShown("_eqSummonInfo"));
+
     Save().GetPlayerData()._bestStageObscured = 151;
     DialogShop::Instance()->UpdateView();
     PressOn("cage1", "_btnDetail");

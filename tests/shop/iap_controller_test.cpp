@@ -1,0 +1,133 @@
+#include "shop/iap_controller.h"
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "offline/store.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+class StorePurchase : public PlayedGame {
+protected:
+    static constexpr int PouchGems = 300, PouchVipPoints = 20;
+
+    void SetUp() override { StartGame(); }
+
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+    static IAPController& Bridge() { return *IAPController::Instance(); }
+
+    static int Gems() { return int(Save().GetCurrency(CurrencyType::GEM)); }
+
+    bool Order(const std::string& pid) {
+        return Bridge().BuyProduct(
+            pid, [=, this] { heard.push_back(pid + " bought"); },
+            [=, this](PurchaseFailureReason reason) { heard.push_back(fmt::format("{} {}", pid, NameOf(reason))); });
+    }
+
+    static void Agree() {
+        PlayFor(.3);
+        Click("StoreSheet/_yes");
+    }
+
+    using Texts = std::vector<std::string>;
+    Texts heard;
+};
+
+TEST_F(StorePurchase, KilledAtAnyMomentLeavesTheGoodsOnceOrTakesNoPrice) {
+    int gemsBefore = Gems();
+    auto killAndCount = [&](int sold) {
+        StartGame();
+        EXPECT_EQ(Store::Sold(), sold);
+        EXPECT_EQ(Gems(), gemsBefore + sold * PouchGems);
+        EXPECT_EQ(Save().GetAccumulatedVipPoint(), sold * PouchVipPoints);
+        EXPECT_EQ(Save().GetPayCount(), sold);
+        EXPECT_TRUE(Store::Pending().empty());
+    };
+
+    Order("gem2");
+    PlayFor(.3);
+    killAndCount(0);
+
+    // From the frame of the answer to well after the upload, with the reward still on the screen.
+    int sold = 0;
+    for (int frames : {0, 1, 2, 5, 120}) {
+        SCOPED_TRACE(frames);
+        Order("gem2");
+        PlayFor(.3);
+        Find<Button>("StoreSheet/_yes").Click();
+        PlayFor(frames * GameLoop::FrameLength);
+        killAndCount(++sold);
+    }
+}
+
+TEST_F(StorePurchase, WhatCouldNotBeSavedIsDeliveredAtTheNextStartAndOnlyThen) {
+    int gemsBefore = Gems();
+    Order("google_only_package_gem_1");
+    MainController::Instance()->StopSave = true;
+    Agree();
+    EXPECT_EQ(Store::Pending().size(), 1u);
+
+    heard.clear();
+    for (int start = 1; start <= 2; ++start) {
+        StartGame();
+        EXPECT_EQ(IsShown("DialogReward"), start == 1);
+        EXPECT_EQ(Gems(), gemsBefore + 600);
+        EXPECT_EQ(Save().GetShopProduct()._googleOnlyPackagGem1Purchase, 1);
+        EXPECT_TRUE(Store::Pending().empty());
+    }
+    EXPECT_EQ(heard, Texts{});
+}
+
+TEST_F(StorePurchase, AGrantThatFailsPaysNothingAndStaysPending) {
+    constexpr int bow = 2, noKind = 77;
+    AllowErrors("stays pending");
+    size_t pieces = Save().GetEquipmentInventory().itemList.size();
+    Save().GetShopProduct().eqSpPack2 = {bow, noKind};
+
+    Order("special_pack_eq_2");
+    Agree();
+    EXPECT_EQ(heard, Texts{"special_pack_eq_2 Unknown"});
+    EXPECT_EQ(Save().GetEquipmentInventory().itemList.size(), pieces);
+    EXPECT_EQ(Save().GetPayCount(), 0);
+    EXPECT_EQ(Store::Pending().size(), 1u);
+}
+
+TEST_F(StorePurchase, EachBuyerHearsOfHisOwnPurchaseOnce) {
+    Order("gem2");
+    EXPECT_FALSE(Order("gem2"));
+    Order("gem3");
+    Order("no such thing");
+    EXPECT_TRUE(IAPController::IsBuying());
+
+    Agree();
+    EXPECT_FALSE(IAPController::IsBuying());
+
+    Bridge().ProcessPurchase({.pid = "gem2"});  // without an order it is delivered, but is no payment
+    EXPECT_EQ(Save().GetPayCount(), 1);
+    EXPECT_FLOAT_EQ(Save().GetTotalPayment(), 1.99f);
+
+    Bridge().OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable);
+    EXPECT_FALSE(Order("gem4"));
+    EXPECT_EQ(heard, (Texts{"gem2 ExistingPurchasePending", "gem3 ExistingPurchasePending",
+                            "no such thing ProductUnavailable", "gem2 bought", "gem4 PurchasingUnavailable"}));
+}
+
+TEST_F(StorePurchase, PricesKeepTheStoresWayOfWritingThem) {
+    struct Case {
+        const char *price, *beforeDiscount, *pretty;
+    };
+
+    for (auto [price, beforeDiscount, pretty] : {Case{"$4.99", "$25", "$ 4.99"},
+                                                 {"4,99 €", "25 €", "4,99 €"},
+                                                 {"₩1,200", "₩6,000", "₩ 1,200"},
+                                                 {"US$4.90", "US$25", "US$4.90"},
+                                                 {"free", "free", "free"}}) {
+        Bridge().OnInitialized({{"gem2", price}});
+        EXPECT_EQ(Bridge().GetPriceBeforeDiscount("gem2", .8f), beforeDiscount);
+        EXPECT_EQ(IAPController::GetPrettyLocalizedPriceString(price), pretty);
+    }
+    EXPECT_EQ(Bridge().GetPriceBeforeDiscount("gem3", .8f), std::nullopt);
+}
+}
+}
