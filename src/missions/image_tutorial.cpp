@@ -15,6 +15,12 @@ void ImageTutorial::OnClickNext() {
     // TODO: turn the page of the dialogue that points at it.
 }
 
+ImageTutorial& ImageTutorial::Attach(Button& button, std::string key) {
+    auto target = MakeComponent<ImageTutorial>();
+    target->tutorialEventKey = std::move(key);
+    return button.GetNode().Add(std::move(target));
+}
+
 void ImageTutorial::OnStarted() {
     // The outermost counts: a dialog may be a page of another.
     for (Node* above = &GetNode(); above; above = above->Parent())

@@ -3,12 +3,14 @@
 //   <Button name="_rebirth"><ImageTutorial tutorialEventKey="rebirth_button"/></Button>
 #pragma once
 #include "engine/scene/prefab.h"
+#include "engine/ui/button.h"
 
 namespace Orvane {
 
 class ImageTutorial : public Component {
 public:
-    static ImageTutorial* Current();  // the one that has the focus
+    static ImageTutorial* Current();                                // the one that has the focus
+    static ImageTutorial& Attach(Button& button, std::string key);  // to a cell that only the running game can name
     void OnClickNext();
 
     std::string tutorialEventKey;

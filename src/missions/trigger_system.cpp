@@ -1,8 +1,16 @@
 #include "trigger_system.h"
 
+#include "data/tables/spec_data_controller.h"
+
 namespace Orvane {
 
 void TriggerSystem::InitializeSystem() {
-    // TODO: enrol a trigger for each row of the trigger table.
+    for (const TriggerSpecData& row : SpecDataController::Instance()->GetTriggerSpecDatas()) ParseSpecData(row);
+}
+
+Trigger& TriggerSystem::ParseSpecData(const TriggerSpecData& data) {
+    Trigger& trigger = _triggers.emplace_back();
+    trigger.Enroll(data);
+    return trigger;
 }
 }

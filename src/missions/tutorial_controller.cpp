@@ -18,6 +18,14 @@ void TutorialController::StartDialogue(int step) {
     PlayerDataController::Instance()->AddDialogueHistory(step);
 }
 
+void TutorialController::AddDialogueEvent(DialogueEvent) {
+    // TODO: keep it in reservedDialougeEvent.
+}
+
+void TutorialController::SetEquipmentTutorial(const EquipmentItem&) {
+    // TODO: keep its id, grade, class and type.
+}
+
 void TutorialController::SetLastStep(int) {
     // TODO: keep it in lastStep.
 }

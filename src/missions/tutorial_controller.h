@@ -2,9 +2,12 @@
 #pragma once
 #include <optional>
 
+#include "dialogue_event.h"
 #include "equipment/weapon_class.h"
 
 namespace Orvane {
+
+struct EquipmentItem;
 
 // Groups of the dialogue table that rules ask for.
 namespace Dialogue {
@@ -15,6 +18,9 @@ class TutorialController {
 public:
     static void Initialize();  // once the game is set up
     static void StartDialogue(int step);
+    static void AddDialogueEvent(DialogueEvent listener);
+    static void SetEquipmentTutorial(const EquipmentItem& piece);  // at which the dialogue about merging points
+
     static void SetLastStep(int step);  // the step that it remembers having played; 0: none
     static int LastStep();
     static bool IsTutorialMode();      // the opening story and the first fight

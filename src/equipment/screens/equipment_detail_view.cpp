@@ -90,7 +90,6 @@ void EquipmentDetailView::OnPagination() {
 }
 
 void EquipmentDetailView::SetEqClass(eWeaponClass weaponClass) {
-    if (forceTab != eWeaponClass::None) weaponClass = forceTab;
     weaponClass = TutorialController::EquipmentTutorialClass().value_or(weaponClass);
 
     ModelEquipmentInventory& grid = *equipmentInventoryModel;

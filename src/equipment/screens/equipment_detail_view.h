@@ -30,7 +30,6 @@ public:
     Navigation* GetEquipmentSlot(int equipmentId) const;  // for the guide pointer
 
     Piece SelectedItem;
-    eWeaponClass forceTab = eWeaponClass::None;  // the tutorial's, which holds over any other class
     std::optional<Pagination> pagination;
     Event<> onPage;
 
