@@ -23,7 +23,6 @@ namespace Orvane {
 COMPONENT(DungeonMaster)
 
 namespace {
-constexpr int PlayersOwnPresets = 3;  // those of the classes come behind them
 constexpr int FirePits = 5, FirstColumns = 6, LastFloorWithColumns = 8;
 
 struct PresetChoice {

@@ -65,10 +65,10 @@ void StoneDungeon::AnnounceAttacker() {
 }
 
 void StoneDungeon::RaiseAttacker(Vec2 place) {
-    constexpr int violet = 3;  // stands out against the quarry
+    constexpr int sandstone = 1;  // never mistaken for the stone
     auto [hp, attack] = StrengthOf(eStageType::Stone, Rank::Monster);
     Entity& attacker = Utils::CreateMonster("EntityEnemy8", hp, attack, place);
-    Utils::SetMonsterSkin(attacker, violet);
+    Utils::SetMonsterSkin(attacker, sandstone);
     attacker.CallBackDeath([this](Entity&) { OnAttackerDead(); });
     attacker.Find<EntityEnemy>()->SetStoneTarget(*_stone);
 }

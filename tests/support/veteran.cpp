@@ -3,6 +3,7 @@
 #include "cards/monster_card_system.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_master.h"
 
 namespace Orvane {
 namespace {
@@ -86,6 +87,24 @@ void TakeMatesAlong(PlayerDataController& player) {
     for (int spare = 0; spare < spares; ++spare) player.AddMate(Mate::Create(mate->id, mate->grade));
 }
 
+// Half way up each dungeon, and with each master as far as his titles say. For the staff he has no outfit yet.
+void Delve(PlayerDataController& player) {
+    player.SetClearDiff(SideDungeon::Gold, 8);
+    player.SetClearDiff(SideDungeon::Jewel, 6);
+    player.SetClearDiff(SideDungeon::Equipment, 12);
+    player.SetEnhanceStage(11);
+
+    for (const auto& title : player.GetTitleDataSet()._titleDatas) {
+        const TitleSpecData& row = *title->SpecData();
+        if (auto master = player.GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(row.weapon_class))
+            master->clearedLevel = std::max(master->clearedLevel, row.dungeon_level);
+    }
+    for (const auto& piece : player.GetEquipmentInventory().itemList)
+        if (piece->IsMaxGrade() && piece->weaponClass >= eWeaponClass::Greatsword &&
+            piece->weaponClass < eWeaponClass::Staff)
+            player.TryEquipItemToPreset(*piece, /*slot=*/0, int(piece->weaponClass) + DungeonMaster::PlayersOwnPresets);
+}
+
 void Collect(PlayerDataController& player, const GameTables& tables) {
     for (const auto& row : tables.GetMateSpecDataAll())
         for (int grade = 1; grade <= Mate::MAX_GRADE; ++grade) player.AddMate(Mate::Create(row.id, grade));
@@ -121,6 +140,7 @@ void BecomeVeteran() {
     Grow(player.GetPlayerData(), tables);
     Collect(player, tables);
     TakeMatesAlong(player);
+    Delve(player);
     CollectCards(player, tables);
 
     using enum CurrencyType;

@@ -3,6 +3,7 @@
 #include "core/texts.h"
 #include "data/tables/collection_rows.h"
 #include "dialog_user_title.h"
+#include "dungeons/screens/dialog_dungeon.h"
 #include "effects/orv_sound.h"
 #include "growth/title_system.h"
 #include "ui/dialog_manager.h"
@@ -39,7 +40,9 @@ void TitleDataPart::OnClickNavigate() {
     BarBottom::Instance()->ProcessClickBtn(BarBottom::DungeonTab);
     if (!DialogManager::IsOpened(DialogType::DialogDungeon)) return;
 
-    DialogManager::Instance()->Close(DialogType::DialogUserTitle);
-    // TODO: PartDungeonMaster::OnClickDungeon, for the weapon class of this title.
+    auto weaponClass = eWeaponClass(_titleDataItem->CurrentTitleData->SpecData()->weapon_class);
+    auto dialogs = DialogManager::Instance();
+    dialogs->Close(DialogType::DialogUserTitle);
+    dialogs->GetDialog<DialogDungeon>(DialogType::DialogDungeon)->_cellDungeonMaster->OnClickDungeon(weaponClass);
 }
 }

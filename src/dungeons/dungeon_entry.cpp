@@ -1,0 +1,254 @@
+#include "dungeon_entry.h"
+
+#include "analytics/ad_manager.h"
+#include "analytics/button_log.h"
+#include "analytics/game_event_manager.h"
+#include "core/main_controller.h"
+#include "data/save/shop/season_points.h"
+#include "data/tables/spec_data_controller.h"
+#include "dungeon_formulas.h"
+#include "dungeon_master.h"
+#include "effects/orv_sound.h"
+#include "events/season_event_system.h"
+#include "missions/task_system.h"
+#include "stage/orv_game.h"
+#include "stats/bonuses.h"
+#include "stats/role_stat_system.h"
+#include "ui/common_loading_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane::DungeonEntry {
+namespace {
+struct Gate {
+    const char* key;  // of its token; its options begin with it
+    eStageType stageType;
+    int Stat::* sweep;
+    std::span<const uint64_t> advisedPower;  // by level; the relic dungeon's floors have no end
+};
+
+constexpr Gate gates[] = {
+    {"GOLD_DUNGEON", eStageType::Gold, &Stat::gold_dungeon_skip, Utils::DUNGEON_1_ROLE_FORCE},
+    {"JEWEL_DUNGEON", eStageType::Stone, &Stat::jewel_dungeon_skip, Utils::DUNGEON_2_ROLE_FORCE},
+    {"EQUIPMENT_DUNGEON", eStageType::Eq, &Stat::equipment_dungeon_skip, Utils::DUNGEON_3_ROLE_FORCE},
+    {"SCROLL_DUNGEON", eStageType::Relics, &Stat::scroll_dungeon_skip, {}},
+};
+
+enum class Fee { Token, Advert, None };
+
+const Gate& GateOf(SideDungeon dungeon) { return gates[size_t(dungeon)]; }
+
+DungeonMasterData& RecordOf(eWeaponClass weaponClass) {
+    return *PlayerDataController::Instance()->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weaponClass));
+}
+
+// Another entry would be dropped now, or would change the level of a run whose reward is still to come.
+bool RefusesForNow() {
+    auto game = ORVGame::Instance();
+    bool isBetweenRuns = game->_stageType != eStageType::Wave && !game->_isPlaying;
+    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !isBetweenRuns) return false;
+
+    GameUIController::ShowAlert("dungeon_alert_on_the_way");
+    return true;
+}
+
+// The stage controller plays and pays what stands there.
+void Choose(SideDungeon dungeon, int level) {
+    auto game = ORVGame::Instance();
+    game->_diff = level;
+    if (dungeon == SideDungeon::Scroll)
+        game->_selectEnhanceData =
+            PlayerDataController::Instance()->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(level);
+}
+
+void Pay(SideDungeon dungeon, Fee fee) {
+    if (fee == Fee::Token)
+        Token(dungeon).Use();
+    else
+        --Token(dungeon).adFreeCount;
+    PlayerDataController::Instance()->AppendSave();
+}
+
+void Report(eStageType stageType, int level, Fee fee) {
+    GameEventManager::EnterDungeon(stageType, level);
+    GameEventManager::DUNGEON_START(stageType, level, fee == Fee::Token ? "YES" : "NO");
+    if (stageType != eStageType::Master) Utils::AddSeasonPoint(eSeasonTaskType::Dungeon);
+
+    MainController::Instance()->GetTaskSystem().OnDungeonEnterCountAdded.Raise(1);
+    MainController::EventSystem().OnDungeonEnterCountAdded.Raise(1);
+}
+
+Task<bool> GoIn(eStageType stageType, Fee fee) {
+    ORVSound::PlaySingleSound("yinxiao_changjing_gaibian");
+    ORVSound::StopBgm();
+    bool isTaken = co_await ORVGame::Instance()->EnterStage(stageType);
+    if (!isTaken) co_return false;
+
+    MainController::Instance()->session._isCurrentDungeonEnterFree = fee == Fee::Token;
+    DialogManager::Instance()->Close(DialogType::DialogDungeon);
+    co_return true;
+}
+
+Task<> Enter(SideDungeon dungeon, int level, Fee fee) {
+    if (RefusesForNow()) co_return;
+
+    Choose(dungeon, level);
+    bool isTaken = co_await GoIn(GateOf(dungeon).stageType, fee);
+    if (!isTaken) co_return;
+
+    Pay(dungeon, fee);
+    Report(GateOf(dungeon).stageType, level, fee);
+}
+
+// A run may be going on behind the dialog: it keeps its own level, floor and gold.
+void Sweep(SideDungeon dungeon, int level, Fee fee) {
+    auto game = ORVGame::Instance();
+    bool& isFree = MainController::Instance()->session._isCurrentDungeonEnterFree;
+    auto running = std::tuple(game->_diff, game->_goldStageCount, game->_selectEnhanceData, isFree);
+
+    Pay(dungeon, fee);
+    Choose(dungeon, level);
+    isFree = fee == Fee::Token;
+    game->_goldStageCount = Utils::GetDungeonGoldReward(level);
+    game->DungeonClearReward(GateOf(dungeon).stageType);
+    Report(GateOf(dungeon).stageType, level, fee);
+
+    std::tie(game->_diff, game->_goldStageCount, game->_selectEnhanceData, isFree) = running;
+}
+
+bool IsFirstEnterMasterLevel(eWeaponClass weaponClass, int floor) {
+    int& highest = RecordOf(weaponClass).lastEnteredHighLevel;
+    if (highest >= floor) return false;
+
+    highest = floor;
+    return true;
+}
+}
+
+// --- The four that cost a token
+
+int GetUnlockLevel(SideDungeon dungeon) {
+    return SpecDataController::GetOptionValue(fmt::format("{}_UNLOCK_LEVEL", GateOf(dungeon).key));
+}
+
+bool IsUnlocked(SideDungeon dungeon) { return PlayerDataController::Instance()->GetLevel() >= GetUnlockLevel(dungeon); }
+
+PeriodicItem& Token(SideDungeon dungeon) {
+    return *PlayerDataController::Instance()->GetDungeonToken(GateOf(dungeon).key);
+}
+
+bool NeedsAdvert(SideDungeon dungeon) { return Token(dungeon).count < 1 && Token(dungeon).adFreeCount > 0; }
+
+int GetDungeonMaxLevel(SideDungeon dungeon) {
+    if (dungeon == SideDungeon::Scroll) return std::numeric_limits<int>::max();
+    return int(GateOf(dungeon).advisedPower.size());
+}
+
+int HighestOpenLevel(SideDungeon dungeon) {
+    int last = GetDungeonMaxLevel(dungeon) - 1;
+    if (dungeon == SideDungeon::Scroll) return last;
+    return std::clamp(PlayerDataController::Instance()->GetClearDiff(dungeon), 0, last);
+}
+
+bool IsCleared(SideDungeon dungeon, int level) {
+    auto player = PlayerDataController::Instance();
+    return dungeon == SideDungeon::Scroll ? level <= player->GetEnhanceStage() : level < player->GetClearDiff(dungeon);
+}
+
+bool OffersSweep(SideDungeon dungeon, int level) {
+    return HeroStat().*GateOf(dungeon).sweep >= 1 && IsCleared(dungeon, level);
+}
+
+uint64_t AdvisedPower(SideDungeon dungeon, int level) {
+    auto powers = GateOf(dungeon).advisedPower;
+    return size_t(level) < powers.size() ? powers[size_t(level)] : 0;
+}
+
+void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type, std::function<void()> afterSweep) {
+    bool isSweep = type == eDungeonEnterType::ImmediateClear;
+    if (isSweep && !IsCleared(dungeon, level)) return GameUIController::ShowAlert("ui_alert_failed_to_sweep");
+    if (level > HighestOpenLevel(dungeon)) return GameUIController::ShowAlert("local_16");
+
+    auto go = [=](Fee fee) {
+        if (!isSweep) return void(Enter(dungeon, level, fee));
+
+        Sweep(dungeon, level, fee);
+        if (afterSweep) afterSweep();
+    };
+    auto count = [dungeon](std::string way) {
+        GameEventDataContainer::LogButtonInteractionDetail(way + GateOf(dungeon).key, "dungeon", "enter");
+    };
+
+    if (Token(dungeon).count > 0) {
+        go(Fee::Token);
+        count("free_enter_");
+    } else if (NeedsAdvert(dungeon)) {
+        auto onClosed = [go](bool rewarded) {
+            if (rewarded)
+                go(Fee::Advert);
+            else
+                CommonLoadingController::SetActive(false);
+        };
+        AdManager::ShowRewardAVIAd(onClosed, fmt::format("dungeon_free_enter{}", int(dungeon)));
+        count("ad_enter_");
+    } else {
+        GameUIController::ShowAlert("ui_alert_not_enough_dungeon_token");
+    }
+}
+
+bool RerollFloor(int floor) {
+    constexpr char reason[] = "reroll_enhance_dungeon_stat";
+    auto player = PlayerDataController::Instance();
+    if (!player->SubCurrency(CurrencyType::GEM, RerollGems, reason, reason, reason)) return false;
+
+    player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(floor)->ResetData();
+    player->AppendSave();
+    return true;
+}
+
+// --- The masters
+
+int MasterUnlockStage() { return SpecDataController::GetOptionValue("UNLOCK_DUNGEON_MASTER_STAGE"); }
+
+bool AreMastersUnlocked() {
+    return PlayerDataController::Instance()->GetGamePlayData().maxReachedStage >= MasterUnlockStage();
+}
+
+int ClearedFloors(eWeaponClass weaponClass) { return RecordOf(weaponClass).clearedLevel; }
+
+bool IsAllclear(eWeaponClass weaponClass) {
+    return ClearedFloors(weaponClass) >= MainController::Instance()->session._masterDungeonLevelAmount;
+}
+
+bool IsPrsetReady(eWeaponClass weaponClass) {
+    auto preset = PlayerDataController::Instance()->GetPreset(int(weaponClass) + DungeonMaster::PlayersOwnPresets);
+    return preset && preset->equippedItemUIDs[0] != 0;
+}
+
+int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass) {
+    const auto& abilities = PlayerDataController::Instance()->GetActiveAbilityList(weaponClass);
+    int sum = 0;
+    for (const auto& ability : abilities) sum += ability->level;
+    return abilities.empty() ? 0 : sum / int(abilities.size());
+}
+
+Task<> EnterMaster(eWeaponClass weaponClass) {
+    if (IsAllclear(weaponClass)) co_return GameUIController::ShowAlert("dungeon_master_allclear_text");
+    if (!IsPrsetReady(weaponClass)) co_return GameUIController::ShowAlert("dungeon_master_alert_set_preset");
+    if (RefusesForNow()) co_return;
+
+    int floor = ClearedFloors(weaponClass) + 1;
+    GameSession& session = MainController::Instance()->session;
+    session._masterDungeonLevel = floor;
+    session._sellectedDungeonMasterTitleSpec =
+        SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(int(weaponClass), floor);
+    ORVGame::Instance()->_diff = floor - 1;
+
+    co_await DungeonMaster::OnEnterDungeonMaster();
+    bool isTaken = co_await GoIn(eStageType::Master, Fee::None);
+    if (!isTaken) co_return;
+
+    Report(eStageType::Master, floor - 1, Fee::None);
+    if (IsFirstEnterMasterLevel(weaponClass, floor)) Utils::AddSeasonPoint(eSeasonTaskType::Dungeon);
+}
+}

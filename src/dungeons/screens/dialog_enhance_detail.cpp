@@ -1,0 +1,69 @@
+#include "dialog_enhance_detail.h"
+
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "dungeons/dungeon_formulas.h"
+#include "engine/ui/motions.h"
+#include "relics_panel.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(DialogEnhanceDetail)
+
+void DialogEnhanceDetail::OnCreated() {
+    for (size_t i = 0; i < _cells.size(); ++i)
+        _cells[i]->_button->OnClick([this, i] { OnClickButton(_firstFloor + int(i)); });
+    _reroll->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickReset(); };
+    Hear(_keys->onSwept, [this] { RefreshUI(); });
+}
+
+void DialogEnhanceDetail::Open() {
+    SlideIn();
+    RefreshUI();
+}
+
+void DialogEnhanceDetail::RefreshUI() {
+    _firstFloor = std::max(PlayerDataController::Instance()->GetEnhanceStage(), 0);
+    OnClickButton(_firstFloor);
+}
+
+void DialogEnhanceDetail::OnClickButton(int floor) {
+    _selected = floor;
+    for (size_t i = 0; i < _cells.size(); ++i) _cells[i]->Init(_firstFloor + int(i), _selected);
+
+    auto rolled = PlayerDataController::Instance()->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(floor);
+    _txtSelectFloor->Set(PartFloor::LabelOf(floor));
+    _txtRewardCnt->Set(Utils::GetThousandCommaText(Utils::GetEnhanceScroll(uint64_t(floor))));
+    RelicsPanel::WriteBuffs(*rolled, _txtStats);
+    ShowWeapons(*rolled);
+
+    _reroll->UpdateButton(DungeonEntry::RerollGems);
+    _keys->Show(SideDungeon::Scroll, floor);
+}
+
+void DialogEnhanceDetail::ShowWeapons(const EnhanceDungeonData& floor) {
+    auto player = PlayerDataController::Instance();
+    eWeaponClass favoured[] = {eWeaponClass(floor.weapon1), eWeaponClass(floor.weapon2)};
+    bool carriesAny = false;
+
+    for (size_t i = 0; i < std::size(favoured); ++i) {
+        auto isOfClass = [&](const auto& weapon) { return weapon && weapon->weaponClass == favoured[i]; };
+        bool isCarried = isOfClass(player->Weapon1()) || isOfClass(player->Weapon2());
+        carriesAny |= isCarried;
+
+        _weapons[i]->SetPicture(IconOf(favoured[i]));
+        _weapons[i]->grey = !isCarried;
+        _goCheck[i]->SetActive(isCarried);
+    }
+    _goLock->SetActive(!carriesAny);
+}
+
+void DialogEnhanceDetail::OnClickReset() {
+    if (!DungeonEntry::RerollFloor(_selected)) return GameUIController::ShowAlert("alert_4");
+    OnClickButton(_selected);
+
+    constexpr float seconds = .3f;
+    _buffs->SetScale({1, 0});
+    ScaleTo(*_buffs, 1, seconds).Ease(Ease::OutBack).Real();
+}
+}

@@ -1,0 +1,38 @@
+// The panel of one master: the floors that are left, the title of the next, what it asks, and the way to the outfit.
+#pragma once
+#include "dungeon_panel.h"
+#include "engine/ui/cell_list.h"
+#include "equipment/weapon_class.h"
+
+namespace Orvane {
+
+class DialogMasterDetail : public DungeonPanel {
+public:
+    void Initialize(eWeaponClass weaponType);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void RefreshUI();
+    void InitializeCellFloors();
+    void SetDetailUI(int level);
+    void OnReadyButtonClick();
+
+    eWeaponClass _weaponType{};
+    Subscription _presetClosing;
+
+    std::vector<Ref<Node>> _scenes;  // by weapon class, from the greatsword
+    Ref<CellList> _cellFloorScrollRect;
+    Ref<Node> _allClearTextObj, _detailWeaponPowerAlertIcon, _detailWeaponAbilityAlertIcon, _presetMissing;
+    Ref<Text> _masterNameText, _detailStageLevelText, _detailTitleNameText, _detailTitleBuffText;
+    Ref<Text> _detailWeaponPowerNameText, _detailWeaponPowerValueText, _detailWeaponAbilityLevelText;
+    Ref<Image> _detailTitleWeaponIcon, _detailWeaponAbilityIcon;
+    Ref<Button> _readyButton, _enterButton;
+    FIELDS_OF(DungeonPanel, _scenes, _cellFloorScrollRect, _allClearTextObj, _detailWeaponPowerAlertIcon,
+              _detailWeaponAbilityAlertIcon, _presetMissing, _masterNameText, _detailStageLevelText,
+              _detailTitleNameText, _detailTitleBuffText, _detailWeaponPowerNameText, _detailWeaponPowerValueText,
+              _detailWeaponAbilityLevelText, _detailTitleWeaponIcon, _detailWeaponAbilityIcon, _readyButton,
+              _enterButton)
+};
+}

@@ -1,0 +1,35 @@
+#include "dungeon_panel.h"
+
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+
+namespace Orvane {
+
+void DungeonPanel::OnMade() {
+    for (const auto& key : {_close, _beside}) key->OnClick([this] { Close(); });
+}
+
+void DungeonPanel::Close() {
+    Hide();
+    ORVSound::PlaySound("yinxiao_guan");
+}
+
+void DungeonPanel::SlideIn() {
+    constexpr float way = 500, seconds = .4f;
+    GetNode().SetActive(true);
+
+    _sliding.Kill();
+    _frame->SetPosition({0, -way});
+    _sliding = MoveYTo(*_frame, 0, seconds).Ease(Ease::OutBack).Real();
+}
+
+std::string DungeonPanel::IconOf(eWeaponClass weaponClass) {
+    constexpr const char* icons[] = {"classes/0", "classes/sword", "classes/bow", "classes/dagger", "classes/staff"};
+    return icons[size_t(weaponClass)];
+}
+
+void DungeonPanel::ShowAdvice(Text& value, Node& warning, bool isMet) {
+    value.SetColor(Color::Hex(isMet ? 0xFFF0B2 : 0xFF6B6B));
+    warning.SetActive(!isMet);
+}
+}

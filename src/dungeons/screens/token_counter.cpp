@@ -1,0 +1,25 @@
+#include "token_counter.h"
+
+#include "core/timer.h"
+#include "dungeons/dungeon_entry.h"
+
+namespace Orvane {
+COMPONENT(TokenCounter)
+
+void TokenCounter::Show(SideDungeon dungeon) {
+    _dungeon = dungeon;
+    const PeriodicItem& token = DungeonEntry::Token(dungeon);
+    bool needsAdvert = DungeonEntry::NeedsAdvert(dungeon);
+
+    _goFreeEnter->SetActive(!needsAdvert);
+    _goAdEnter->SetActive(needsAdvert);
+    _enterCnt->Set(fmt::format("{}/{}", token.count, token.Max()));
+    _adEnterCnt->Set(fmt::format("{}/1", token.adFreeCount));
+
+    std::chrono::hh_mm_ss left(Timer::GetRemainedSpan(token.targetTime));
+    timeBox->SetActive(!token.IsFull() && !left.is_negative());
+    if (timeBox->IsSwitchedOn())
+        remainedTimeForChargeToken->Set(
+            fmt::format("{:02}:{:02}:{:02}", left.hours().count(), left.minutes().count(), left.seconds().count()));
+}
+}

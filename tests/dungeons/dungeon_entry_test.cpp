@@ -1,0 +1,147 @@
+#include "dungeons/dungeon_entry.h"
+
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "dungeons/dungeon_formulas.h"
+#include "engine/ui/cell_list.h"
+#include "missions/task_system.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+#include "support/veteran.h"
+
+namespace Orvane {
+namespace {
+using enum eDungeonEnterType;
+
+struct DungeonTab : PlayedGame {
+    DungeonTab() {
+        StartGame();
+        player = PlayerDataController::Instance().Get();
+        counting = MainController::Instance()->GetTaskSystem().OnDungeonEnterCountAdded.Subscribe(
+            [this](int more) { entries += more; });
+    }
+
+    static void Choose(SideDungeon dungeon) {
+        Open(DialogType::DialogDungeon);
+        Click(*FindAll("DungeonCell/_button").at(size_t(dungeon)));
+        PlayFor(.6);
+    }
+
+    static bool Plays(eStageType type) {
+        return PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12);
+    }
+
+    PlayerDataController* player;
+    Subscription counting;
+    int entries = 0;
+};
+
+TEST_F(DungeonTab, ALevelOpensByTheHeroAndByTheOneBefore) {
+    Choose(SideDungeon::Gold);
+    EXPECT_FALSE(IsShown("_dialogDungeonDetail"));
+
+    player->GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Gold);
+    player->SetClearDiff(SideDungeon::Gold, 1);
+    Choose(SideDungeon::Gold);
+    auto& strip = Find<CellList>("_dialogDungeonDetail/_scrollRect");
+    Click(*strip.CellOf(2));
+    Click("DialogDungeon/_start");
+    PlayFor(.5);
+    EXPECT_EQ(ORVGame::StageType(), eStageType::Wave);
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 3);
+
+    Click(*strip.CellOf(1));
+    Click("DialogDungeon/_start");
+    ASSERT_TRUE(Plays(eStageType::Gold));
+    EXPECT_EQ(ORVGame::Instance()->_diff, 1);
+    EXPECT_EQ(entries, 1);
+
+    Open(DialogType::DialogDungeon);
+    EXPECT_EQ(Find<Text>("DungeonCell[0]/_enterCnt").Shown(), "2/3");
+    EXPECT_TRUE(Find<Text>("DungeonCell[0]/remainedTimeForChargeToken").Shown().starts_with("07:59"));
+}
+
+TEST_F(DungeonTab, WhatIsRefusedCostsNothing) {
+    PeriodicItem& token = DungeonEntry::Token(SideDungeon::Jewel);
+    DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, ImmediateClear);  // never cleared
+
+    ORVGame::Instance()->_isCoroutine = true;
+    DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);
+    ORVGame::Instance()->_isCoroutine = false;
+    EXPECT_EQ(token.count, 3);
+
+    token.count = 0;
+    DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);  // there is no advert to watch
+    PlayFor(1);
+    EXPECT_EQ(token.adFreeCount, 1);
+    EXPECT_EQ(ORVGame::StageType(), eStageType::Wave);
+    EXPECT_EQ(entries, 0);
+}
+
+TEST_F(DungeonTab, ASweepPaysItsOwnLevelAndLeavesTheRunBehindItAlone) {
+    player->SetClearDiff(SideDungeon::Gold, 5);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);
+    ASSERT_TRUE(Plays(eStageType::Gold));
+
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 4, ImmediateClear);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD) - gold, Utils::GetDungeonGold(150'000));
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 1);
+    EXPECT_EQ(ORVGame::Instance()->_diff, 0);
+    EXPECT_EQ(ORVGame::Instance()->_goldStageCount, 0);
+}
+
+TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
+    player->GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
+    player->SetEnhanceStage(4);
+    player->SetCurrency(CurrencyType::GEM, 150);
+    auto floor = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(6);
+
+    Choose(SideDungeon::Scroll);
+    Click(*FindAll("_cells/_button").at(2));
+    for (bool isPaid : {true, false}) {
+        floor->buff1 = floor->buff2;  // no roll gives that
+        Click("_reroll");
+        PlayFor(.5);
+        EXPECT_EQ(floor->buff1 != floor->buff2, isPaid);
+        EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 50u);
+    }
+
+    Click("DialogDungeon/_start");
+    ASSERT_TRUE(Plays(eStageType::Relics));
+    EXPECT_EQ(ORVGame::Instance()->_selectEnhanceData, floor);
+    EXPECT_EQ(ORVGame::Instance()->_diff, 6);
+}
+
+TEST_F(DungeonTab, AMasterWantsAWeaponAndTheBackKeyLeavesOneStepAtATime) {
+    player->GetGamePlayData().maxReachedStage = DungeonEntry::MasterUnlockStage();
+    player->GetPreset(7)->equippedItemUIDs[0] = 0;
+    Open(DialogType::DialogDungeon);
+    Click("_classButtons[3]");
+    PlayFor(.6);
+    Click("_enterButton");
+    PlayFor(.5);
+    EXPECT_EQ(entries, 0);
+
+    Press(Key::Escape);
+    EXPECT_FALSE(IsShown("_dialogMasterDetail"));
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogDungeon));
+
+    BecomeVeteran();
+    Click("_classButtons[3]");
+    PlayFor(.6);
+    Click("_readyButton");
+    PlayFor(.6);
+    Click(*FindAll("DialogDungeonPreset/equipmentInventoryModel/BagCell").at(0));
+    Click("DialogDungeonPreset/equipButton");
+    Click("DialogDungeonPreset/_close");
+    EXPECT_FALSE(Find<Button>("_enterButton").LooksGrey());
+
+    Click("_enterButton");
+    ASSERT_TRUE(Plays(eStageType::Master));
+    EXPECT_EQ(player->GetSelectedPresetId(), 7);
+    EXPECT_EQ(player->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(4)->lastEnteredHighLevel, 1);
+    EXPECT_EQ(entries, 1);
+}
+}
+}

@@ -1,0 +1,143 @@
+// The side dungeons: the player spends his entries on the best level that his power allows, and visits the masters.
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_entry.h"
+#include "engine/base/log.h"
+#include "engine/ui/cell_list.h"
+#include "player/player.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+namespace {
+constexpr const char* dungeonTab = "BarBottom/bottomTabImages[4]";
+
+int64_t PowerNow() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
+
+bool IsOnAWave() { return ORVGame::StageType() == eStageType::Wave && !ORVGame::IsHeroAway(); }
+
+// He watches the run to its end, and uses every ability that is ready.
+void FightItOut(Player& player) {
+    constexpr double longestRun = 300, glance = .5;
+    player.Await("no run begins", [] { return ORVGame::StageType() != eStageType::Wave; });
+
+    auto game = ORVGame::Instance();
+    auto onClear = game->OnEventClearStage.Subscribe([game] {
+        if (game->_isChangeStage) return;  // the reward of the wave that he has just left
+        LogInfo("He wins level {} of {} with a power of {}", game->_diff + 1, NameOf(game->_stageType), PowerNow());
+    });
+
+    double giveUpAt = player.chronicle.Seconds() + longestRun;
+    while (ORVGame::StageType() != eStageType::Wave) {
+        player.LeaveDialogs();
+        if (player.chronicle.Seconds() > giveUpAt) {
+            player.Tap("RelicsPanel/_exit");
+            return player.Tap("DialogDungeonExit/_exit");
+        }
+
+        for (Key key : {Key::N1, Key::N2, Key::N3, Key::N4}) player.Press(key);
+        player.PlayFor(glance);
+    }
+}
+
+// --- The four that cost a token
+
+// The highest that is open and advised for him, or else the first. In the tower he always tries the next floor.
+std::optional<int> LevelFor(SideDungeon dungeon) {
+    if (!DungeonEntry::IsUnlocked(dungeon) || DungeonEntry::Token(dungeon).count == 0) return {};
+    if (dungeon == SideDungeon::Scroll) return PlayerDataController::Instance()->GetEnhanceStage() + 1;
+
+    for (int level = DungeonEntry::HighestOpenLevel(dungeon); level > 0; --level)
+        if (std::cmp_greater_equal(PowerNow(), DungeonEntry::AdvisedPower(dungeon, level))) return level;
+    return 0;
+}
+
+template <SideDungeon dungeon> bool WantsToEnter(const Player&) { return IsOnAWave() && LevelFor(dungeon); }
+
+template <SideDungeon dungeon> void EnterDungeon(Player& player) {
+    int level = *LevelFor(dungeon);
+    player.GoTo(DialogType::DialogDungeon);
+    player.Tap("DialogDungeon/DungeonCell/_button", size_t(dungeon));
+
+    if (dungeon == SideDungeon::Scroll) {
+        player.Tap("dialogEnhanceDetail/_cells/_button", level == 0 ? 0 : 1);
+    } else {
+        // The strip follows his choice, so the neighbour is always in sight.
+        for (int next = DungeonEntry::HighestOpenLevel(dungeon) - 1; next >= level; --next) {
+            player.PlayFor(1);
+            player.Click(*player.Find<CellList>("_dialogDungeonDetail/_scrollRect").CellOf(next));
+        }
+    }
+    player.Tap("DialogDungeon/_start");
+    FightItOut(player);
+}
+
+template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEntry::IsCleared(dungeon, 0); }
+
+// --- The masters
+
+bool IsUpTo(eWeaponClass weaponClass) {
+    auto isOfClass = [weaponClass](const auto& piece) { return piece->weaponClass == weaponClass; };
+    if (DungeonEntry::IsAllclear(weaponClass) ||
+        std::ranges::none_of(PlayerDataController::Instance()->GetEquipmentInventory().itemList, isOfClass))
+        return false;
+
+    const TitleSpecData* title = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(
+        int(weaponClass), DungeonEntry::ClearedFloors(weaponClass) + 1);
+    return title->dungeon_level == 1 || PowerNow() >= title->recommended_role_power;
+}
+
+// The one with whom he has come least far.
+std::optional<eWeaponClass> MasterToVisit() {
+    std::vector<eWeaponClass> open;
+    std::ranges::copy_if(GameController::WeaponClasses, std::back_inserter(open), IsUpTo);
+    if (open.empty() || !DungeonEntry::AreMastersUnlocked()) return {};
+    return std::ranges::min(open, {}, DungeonEntry::ClearedFloors);
+}
+
+void PickWeapon(Player& player) {
+    player.Tap("_readyButton");
+    player.Tap("DialogDungeonPreset/equipmentInventoryModel/BagCell");
+    player.Tap("DialogDungeonPreset/equipButton");
+    player.Tap("DialogDungeonPreset/_close");
+}
+
+bool WantsATitle(const Player&) { return IsOnAWave() && MasterToVisit(); }
+
+void VisitMaster(Player& player) {
+    eWeaponClass weaponClass = *MasterToVisit();
+    player.GoTo(DialogType::DialogDungeon);
+    player.Tap("_classButtons", size_t(weaponClass) - 1);
+    if (!DungeonEntry::IsPrsetReady(weaponClass)) PickWeapon(player);
+    player.Tap("_dialogMasterDetail/_enterButton");
+    FightItOut(player);
+}
+
+bool HasBeatenAMaster(const Chronicle&) {
+    return std::ranges::any_of(GameController::WeaponClasses, DungeonEntry::ClearedFloors);
+}
+
+template <SideDungeon dungeon> Habit Visits(const char* name) {
+    constexpr double everySeconds = 180;
+    return {name, Urge::Grow, everySeconds, WantsToEnter<dungeon>, EnterDungeon<dungeon>};
+}
+
+const Taught dungeons({
+    .ways = {{DialogType::DialogDungeon, {dungeonTab}},
+             {DialogType::DialogDungeonPreset, {dungeonTab, "_classButtons[0]", "_readyButton"}}},
+    .habits = {Visits<SideDungeon::Gold>("hunts money bags"),
+               Visits<SideDungeon::Jewel>("guards the stone"),
+               Visits<SideDungeon::Equipment>("duels for equipment"),
+               Visits<SideDungeon::Scroll>("climbs the tower"),
+               {"visits a master", Urge::Claim, 240, WantsATitle, VisitMaster}},
+    .milestones = {{"gold dungeon won", HasWon<SideDungeon::Gold>},
+                   {"gem dungeon won", HasWon<SideDungeon::Jewel>},
+                   {"equipment dungeon won", HasWon<SideDungeon::Equipment>},
+                   {"relic dungeon won", HasWon<SideDungeon::Scroll>},
+                   {"master beaten", HasBeatenAMaster}},
+});
+}
+}
