@@ -71,7 +71,7 @@ int main(int count, char** arguments) {
 
         Program running(program);
         if (!language.empty()) FileStore().SetInt("lang", int(ReadLanguage(language)));
-        if (showsStoreTest) Prefabs::Get().Make("StoreTestCanvas", &GameLoop::Get().Root());
+        if (showsStoreTest) Prefabs::Get().Make("StoreTestCanvas", &GameLoop::Get().Root()).SurviveScenes();
         Application& application = running.application;
         if (headless) {
             application.Play(minutes * 60);

@@ -9,10 +9,12 @@ namespace Orvane {
 COMPONENT(UIIapTest)
 
 void UIIapTest::OnCreated() {
-    if (auto main = MainController::Instance()) main->WhenInitialized(*this, [this] { ListProducts(); });
+    life.Start([this] { return ListProducts(); });
 }
 
-void UIIapTest::ListProducts() {
+Routine UIIapTest::ListProducts() {
+    co_await Until([] { return MainController::Instance() && MainController::Instance()->Initialized; });
+
     for (const ShopSpecData& row : SpecDataController::Instance()->GetShoptSpecDatas()) {
         if (row.pid.empty()) continue;
 

@@ -9,7 +9,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void ListProducts();
+    Routine ListProducts();
     static void OnClickBtn(const std::string& pid);
 
     Ref<Button> _cell;
