@@ -30,6 +30,7 @@ int main(int count, char** arguments) {
     std::string picture, size = "540x960", date;
     Program::Options program;
     std::string dialog, language, environment;
+    options.add_option("link", program.link, "a link with a gift, as skyvander://gift?dldata=...");
     options.add_flag("--headless", headless, "play as fast as it goes, without a window");
     options.add_option("--minutes", minutes, "of game time, with --headless")->capture_default_str();
     options.add_option("--seed", program.seed,

@@ -20,6 +20,7 @@ struct MilestoneService {  // a second one, which only counts who came how far
     virtual void LogEvent(const std::string& event) = 0;
 };
 struct AttributionService {  // which advertisement brought players who stay
+    virtual void Start(const std::string& appToken, const std::string& appSecret, const std::string& user_id) = 0;
     virtual void TrackEvent(const std::string& token) = 0;
     virtual void TrackRevenue(const std::string& token, float amount, const std::string& currency,
                               const std::string& transactionId) = 0;
@@ -34,6 +35,35 @@ struct CrashReportService {
 struct PushService {
     virtual void Initialize(const std::string& appId) = 0;
 };
+struct SupportDeskService {
+    enum class Page { Conversation, FAQs, FAQSection, SingleFAQ };
+    using Fields = std::vector<std::pair<std::string, std::string>>;  // single lines, shown beside the conversation
+    struct Listener {
+        virtual ~Listener() = default;
+        virtual void HandleHelpshiftEvent(const std::string& name, const EventParameters& data) = 0;
+        virtual void AuthenticationFailedForUser(const std::string& reason) = 0;
+    };
+
+    virtual void Install(const std::string& platformId, const std::string& domain, const EventParameters& options) = 0;
+    virtual void SetListener(std::unique_ptr<Listener> listener) = 0;
+    virtual bool Show(Page page, const std::string& id, const Fields& customIssueFields) = 0;  // whether it is seen
+    virtual void RequestUnreadCount(bool fromServer) = 0;
+    virtual void LogInUser(const EventParameters& details) = 0;
+    virtual void LogOutUser() = 0;
+};
+struct TrackingConsentService {  // the platform's say in whether advertisers may follow the player
+    enum class Status { NotDetermined, Restricted, Denied, Authorized };
+
+    virtual bool DemandsConsent() const = 0;
+    virtual Status AuthorizationStatus() const = 0;
+    virtual void RegisterForAttribution() = 0;
+    virtual void UpdateConversionValue(int value) = 0;
+    virtual void OpenSettings(const std::string& root) = 0;
+};
+struct SocialService {
+    virtual bool IsInitialized() const = 0;
+    virtual void SetAdvertiserTracking(bool isAllowed) = 0;
+};
 
 // Those of the running game.
 class OutsideServices {
@@ -43,6 +73,9 @@ public:
     AttributionService& attribution;
     CrashReportService& crashReports;
     PushService& push;
+    SupportDeskService& supportDesk;
+    TrackingConsentService& trackingConsent;
+    SocialService& social;
 
     template <class All> explicit OutsideServices(All& all)
         : analytics(all),
@@ -50,6 +83,9 @@ public:
           attribution(all),
           crashReports(all),
           push(all),
+          supportDesk(all),
+          trackingConsent(all),
+          social(all),
           _outer(std::exchange(_current, this)) {}
     ~OutsideServices() { _current = _outer; }
     OutsideServices(const OutsideServices&) = delete;

@@ -8,12 +8,16 @@
 
 namespace Orvane {
 namespace {
+// The game runs without them: their buttons then say that there is no such page.
+constexpr std::string_view WebPages[] = {"communityUrl",   "helpUrl",           "appUrl",           "ratingUrl",
+                                         "socialShareURL", "termsOfServiceURL", "privacyPoliceURL", "supportMail"};
+
 Environment ReadEnvironment(const std::string& path) {
     auto environment = ReadJsonFile<Environment>(path);
     std::vector<std::string_view> missing;
     auto miss = [&](std::string_view name, const auto& value) {
         if constexpr (std::is_same_v<std::decay_t<decltype(value)>, std::string>)
-            if (value.empty()) missing.push_back(name);
+            if (value.empty() && !std::ranges::count(WebPages, name)) missing.push_back(name);
     };
     FieldAccess::Walk<EnvironmentData>(environment.ProductionEnv, miss);
     FieldAccess::Walk<Environment>(environment, miss);

@@ -41,7 +41,10 @@ struct Environment {
     std::string countryUrl, countryKey;
     std::string eventUrl, ORVANE_AOS_KEY;  // where events are counted, and the game's key there
     std::string timeServer, pushAppId;     // for services that the game reports to
-    std::string communityUrl, helpUrl;     // where players meet, and where they are helped
+    std::string attributionToken, attributionSecret;
+    std::string supportAccount, supportDomain;  // the game's place at the support desk
+    std::string commonServerUrl;                // of the server that all of the maker's games share
+    std::string communityUrl, helpUrl;          // where players meet, and where they are helped
     std::string appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL, bundlesUrl;
     std::string supportMail;
 
@@ -50,7 +53,7 @@ struct Environment {
 
     FIELDS(ProductionEnv, SHARED_SECRET, networkKeyAt, localKeys, localKeySeparator, localKeyAt, deepLinkKey,
            deepLinkIv, signInSecret, webClientId, countryUrl, countryKey, eventUrl, ORVANE_AOS_KEY, timeServer,
-           pushAppId, communityUrl, helpUrl, appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL,
-           bundlesUrl, supportMail)
+           pushAppId, attributionToken, attributionSecret, supportAccount, supportDomain, commonServerUrl, communityUrl,
+           helpUrl, appUrl, ratingUrl, socialShareURL, termsOfServiceURL, privacyPoliceURL, bundlesUrl, supportMail)
 };
 }

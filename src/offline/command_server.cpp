@@ -12,7 +12,12 @@
 
 namespace Orvane {
 namespace {
-constexpr int newPlayerDays = 7;
+constexpr int newPlayerDays = 7, firstRankedStage = 50;
+
+struct RankedSave {  // all that the ranking reads of a save
+    int _bestStageObscured = 1;
+    FIELDS(_bestStageObscured)
+};
 
 template <class Record> Record Read(std::string_view text) {
     Record record;
@@ -194,14 +199,21 @@ double CommandServer::DaysOf(const std::string& user) {
     return double(std::max<int64_t>(0, _accounts.Now() - std::stoll(created.at(0).at(0)) / 1000)) / (24 * 3600);
 }
 
+int CommandServer::SavedBestStage(const std::string& user) {
+    std::string packed = _accounts.Text(user, "save_player_data");
+    auto document = packed.empty() ? std::nullopt : GzipUtil::Decompress(packed);
+
+    RankedSave save;
+    JsonProblems problems;
+    if (document) FromJson(*document, save, problems);
+    return save._bestStageObscured;
+}
+
 RankingDataContainer CommandServer::RankingOf(const std::string& user, double days) {
     std::vector<RankingCellData> list;
-    for (const auto& rival : _content.rivals)
-        // A regular player reaches a stage like this one.
-        list.push_back({.stage = int(rival.firstDay * std::pow(days, 0.62)) + 1,
-                        .nickName = rival.nickName,
-                        .equipments = {rival.vip, rival.weapon, rival.costumes}});
-    RankingCellData self{.stage = 1, .equipments = {.weapon = 1}};
+    RankingCellData self{.stage = SavedBestStage(user), .equipments = {.weapon = 1}};
+    for (const auto& row : _accounts.database.Run("SELECT nickname FROM nicknames WHERE user = ?", user))
+        self.nickName = row[0];
     for (const auto& row : _accounts.database.Run("SELECT user, stage, looks, coalesce(nickname, '') FROM scores LEFT "
                                                   "JOIN nicknames USING(user) ORDER BY stage DESC, user LIMIT 1000")) {
         RankingCellData player{.stage = std::stoi(row[1]), .nickName = row[3]};
@@ -231,8 +243,15 @@ RankingDataContainer CommandServer::RankingOf(const std::string& user, double da
 }
 
 ResPacketRanking CommandServer::Ranking(const Call& call) {
+    // Only new players post their scores. The others rise with the saves that they upload.
+    double days = DaysOf(call.user);
+    if (int stage = days < newPlayerDays ? 0 : SavedBestStage(call.user); stage >= firstRankedStage)
+        _accounts.database.Run(
+            "INSERT INTO scores VALUES(?, ?, '{}') ON CONFLICT DO UPDATE SET stage = max(stage, excluded.stage)",
+            call.user, stage);
+
     ResPacketRanking answer;
-    answer.data = RankingOf(call.user, DaysOf(call.user));
+    answer.data = RankingOf(call.user, days);
     return Ok(answer);
 }
 

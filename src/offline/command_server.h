@@ -10,22 +10,14 @@ namespace Orvane {
 
 // What people write for the players of this server: content/server.json.
 struct ServerContent {
-    struct Rival {  // somebody to measure oneself against, where only few people play
-        std::string nickName;
-        int firstDay = 0;  // the stage after one day
-        int weapon = 1, vip = 0;
-        std::vector<int> costumes;
-        FIELDS(nickName, firstDay, weapon, vip, costumes)
-    };
     ResOptionData optionData;
     std::vector<RedeemGiftData> mails;
     std::vector<ResPacketDataCoupon> coupons;
     std::vector<NoticeData> notices;
-    std::vector<Rival> rivals;
     std::vector<int> rankingGems;  // for one day as first, second ...; the last counts for all behind
     RedeemGiftData rankingMail;
 
-    FIELDS(optionData, mails, coupons, notices, rivals, rankingGems, rankingMail)
+    FIELDS(optionData, mails, coupons, notices, rankingGems, rankingMail)
 };
 
 class CommandServer {
@@ -56,6 +48,7 @@ private:
     // Days count from the moment at which the player's account was made.
     RankingDataContainer RankingOf(const std::string& user, double days);
     double DaysOf(const std::string& user);
+    int SavedBestStage(const std::string& user);
     void SendRankingMails(const std::string& user);
 
     Accounts& _accounts;

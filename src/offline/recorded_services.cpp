@@ -8,6 +8,13 @@ std::vector<std::string> RecordedServices::TakeTold() {
     return told;
 }
 
+bool RecordedServices::Show(Page page, const std::string& id, const SupportDeskService::Fields& customIssueFields) {
+    std::string said = std::string(NameOf(page)) + id;
+    for (const auto& [name, value] : customIssueFields) said += " " + name + "=" + value;
+    Keep("desk show", said);
+    return false;
+}
+
 void RecordedServices::Keep(const std::string& what, const std::string& said) {
     constexpr size_t most = 1000;  // a game may run for weeks
     _told.push_back(what + " " + said);

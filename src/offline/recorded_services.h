@@ -13,9 +13,16 @@ struct RecordedServices final : AnalyticsService,
                                 MilestoneService,
                                 AttributionService,
                                 CrashReportService,
-                                PushService {
+                                PushService,
+                                SupportDeskService,
+                                TrackingConsentService,
+                                SocialService {
     // One line each, such as: track login {"is_first_enter":true}
     std::vector<std::string> TakeTold();
+
+    // What the platform says about tracking. A desktop asks for no consent.
+    bool demandsConsent = false;
+    Status trackingStatus = Status::NotDetermined;
 
 private:
     void EnableAutomaticEvents(int kinds) override { Keep("automatic events", std::to_string(kinds)); }
@@ -32,6 +39,9 @@ private:
              properties.ToJson());
     }
     void LogEvent(const std::string& event) override { Keep("milestone", event); }
+    void Start(const std::string& appToken, const std::string&, const std::string&) override {
+        Keep("attribution start", appToken);
+    }
     void TrackEvent(const std::string& token) override { Keep("attribution", token); }
     void TrackRevenue(const std::string& token, float amount, const std::string& currency,
                       const std::string& transactionId) override {
@@ -47,6 +57,24 @@ private:
     void Log(const std::string& line) override { Keep("crash log", line); }
 
     void Initialize(const std::string& appId) override { Keep("push", appId); }
+
+    void Install(const std::string& platformId, const std::string& domain, const EventParameters&) override {
+        Keep("desk install", platformId + " " + domain);
+    }
+    void SetListener(std::unique_ptr<Listener>) override {}  // nothing ever happens at this desk
+    bool Show(Page page, const std::string& id, const SupportDeskService::Fields& customIssueFields) override;
+    void RequestUnreadCount(bool) override { Keep("desk", "unread count"); }
+    void LogInUser(const EventParameters& details) override { Keep("desk login", details.ToJson()); }
+    void LogOutUser() override { Keep("desk", "logout"); }
+
+    bool DemandsConsent() const override { return demandsConsent; }
+    Status AuthorizationStatus() const override { return trackingStatus; }
+    void RegisterForAttribution() override { Keep("consent", "register"); }
+    void UpdateConversionValue(int value) override { Keep("consent conversion", std::to_string(value)); }
+    void OpenSettings(const std::string& root) override { Keep("consent settings", root); }
+
+    bool IsInitialized() const override { return true; }
+    void SetAdvertiserTracking(bool isAllowed) override { Keep("social tracking", isAllowed ? "on" : "off"); }
 
     void Keep(const std::string& what, const std::string& said);
     std::deque<std::string> _told;

@@ -7,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/button.h"
 #include "orv_game.h"
+#include "rewards/screens/part_reward.h"
 #include "screens/battle_keys.h"
 #include "screens/variable_joystick.h"
 #include "stats/clover_stat_system.h"

@@ -23,6 +23,7 @@ class Text;
 class AbilityRange;
 class BattleKeys;
 class Entity;
+class PartReward;
 class VariableJoystick;
 
 class GameController : public MonoSingleton<GameController> {
@@ -57,6 +58,8 @@ public:
     void ButtonPositionSetting();        // puts the buttons where the player wants them
     static void PostViewCheck();
     static void NoteViewCheck();
+    Ref<Node> _goDailyRewardBtn;
+    Ref<PartReward> _dailyRewardCell;  // today's gift, on that key
 
     static void OnClickRush();
     static void OnClickReinforce();
@@ -150,15 +153,15 @@ private:
     std::vector<Ref<Node>> _goBottomRoot;  // the usual row; that of the relic dungeon
     std::vector<Ref<Node>> _goRoushIcon;   // with a rush ready; without
     Ref<Node> _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn;
-    Ref<Node> _goDailyRewardBtn, _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
+    Ref<Node> _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
     Ref<Node> _sldSeasonPass, _goRushCoolBg;
     Optional<Node> specialPackageGroupTransform;  // the keys of the offers
     Ref<Text> _txtRushCnt, _txtRushCool;
     Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
     FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _swapButton,
            _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot, _goRoushIcon,
-           _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _goCloverBtn, _goSeasonPassBtn,
-           _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt, _txtVip,
-           _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform)
+           _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell, _goCloverBtn,
+           _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt,
+           _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform)
 };
 }

@@ -11,8 +11,12 @@
 #include "engine/stores/data_folder.h"
 #include "engine/ui/button.h"
 #include "game_controller.h"
+#include "inbox/notices.h"
+#include "inbox/post_handler.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "rewards/gifts.h"
+#include "rewards/screens/dialog_daily_reward.h"
 #include "screens/button_tabs_left_side.h"
 #include "screens/progress_root_wave.h"
 #include "settings/button_layout.h"
@@ -201,17 +205,14 @@ void GameController::PostViewCheck() {
     PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
     if (!data.option.shopOpened) return;
 
-    // TODO: the server's posts, which DialogInbox's postHandler holds, count too.
-    MainController::Instance()->SetNotification(NotificationPath::Inbox, !data.localPostList.empty());
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, PostHandler::HasMail());
 }
 
 void GameController::NoteViewCheck() {
     PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
     if (!data.option.shopOpened) return;
 
-    bool hasNews = std::ranges::any_of(SpecDataController::Instance()->GetNoteSpecDatas(),
-                                       [&](auto* note) { return !data.IsNoteClaimed(note->id); });
-    MainController::Instance()->SetNotification(NotificationPath::Notices, hasNews);
+    MainController::Instance()->SetNotification(NotificationPath::Notices, Notices::HasNews());
 }
 
 // --- Offers and gifts
@@ -233,6 +234,9 @@ void GameController::UpdateCloverBuffIcon() {
 }
 
 void GameController::UpdateDailyReward() {
-    // TODO: DialogDailyReward's RefreshUI, which shows today's gift on its key and lights its red dot.
+    auto dialogs = DialogManager::Instance();
+    if (!dialogs || !Gifts::CanCollect()) return;
+
+    dialogs->GetDialog<DialogDailyReward>(DialogType::DialogDailyReward)->RefreshUI();
 }
 }

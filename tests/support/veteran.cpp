@@ -19,6 +19,10 @@ void Advance(PlayerData& save) {
     save.gamePlayData.returningCount = 900;
     save.gamePlayData.playtime = 365 * 40 * 60;
 
+    save.dailyReward._rewardStep = 3;
+    save.AddLocalPost("gem", 12'500, "season_pass_end_reward");
+    save.AddLocalPost("cardPoint3", 60, "card_daily_pack_reward_3");
+
     auto& open = save.option;
     for (bool* feature :
          {&open.shopOpened, &open.reinforceOpened, &open.monsterCardOpened, &open.mateOpened, &open.taskOpened})

@@ -1,8 +1,10 @@
 // Community links, opened in the player's browser and counted.
 #pragma once
+#include <string>
 
 namespace Orvane::Utils {
 
-void GoDiscord();  // where players meet
-void GoFBHelp();   // where they are helped
+void OpenPage(const std::string& address);  // without one, a toast says that there is no such page
+void GoDiscord();                           // where players meet
+void GoFBHelp();                            // where they are helped
 }

@@ -1,8 +1,8 @@
 #include "dialog_update.h"
 
 #include "backend/environment.h"
+#include "community.h"
 #include "core/user_configuration.h"
-#include "engine/open_url.h"
 
 namespace Orvane {
 COMPONENT(DialogUpdate)
@@ -29,7 +29,7 @@ constexpr UpdateTexts updateTexts[] = {
 }
 
 void DialogUpdate::OnStarted() {
-    for (auto& button : _update) button->OnClick([] { OpenUrl(Environment::Get().appUrl); });
+    for (auto& button : _update) button->OnClick([] { Utils::OpenPage(Environment::Get().appUrl); });
     _later->OnClick([this] {
         if (_callBack) _callBack();
         _root->SetActive(false);

@@ -1,6 +1,7 @@
 // From the first frame to the running game, top to bottom.
 #include "analytics/game_event_manager.h"
 #include "analytics/new_game_event.h"
+#include "analytics/outside_services.h"
 #include "analytics/thinking_analytice_custom.h"
 #include "backend/commands.h"
 #include "backend/environment.h"
@@ -30,6 +31,7 @@
 #include "events/season_event_system.h"
 #include "growth/elite_system.h"
 #include "growth/relic_system.h"
+#include "inbox/post_handler.h"
 #include "mates/collection/count_down_system.h"
 #include "mates/collection/mate_task_system.h"
 #include "missions/mission_system.h"
@@ -155,6 +157,10 @@ void MainController::PrepareServices() {
     game.hideNetworkError = [] { DialogNetWorkError::Instance()->Close(); };
     game.showOffline = [] { DialogNetWorkError::Show(NetworkProblem::Offline, ""); };
     game.appVersion = AppSettings::version;
+
+    const Environment& environment = Environment::Get();
+    OutsideServices::Get().attribution.Start(environment.attributionToken, environment.attributionSecret,
+                                             EnvironmentData::ProductionEnv().UDID);
 
     auto player = PlayerDataController::Instance();
     Hear(player->OnServerSaveWanted,
@@ -341,12 +347,9 @@ void MainController::RegisterDungeonEvent() {
 }
 
 Task<> MainController::CheckPostBox() {
-    auto answer = co_await AnswerTo<ResPacketGetPost>(NetRequestGetPost::Request);
-    auto& player = PlayerDataController::Instance()->GetPlayerData();
-    bool hasMail = !player.localPostList.empty();
-    for (auto& post : answer ? answer->GetUserPostBox("") : std::vector<ResPacketGetPostData>())
-        hasMail |= !player.ClaimedRemotePostList.contains(post.id);
-    if (hasMail && player.option.shopOpened) SetNotification(NotificationPath::Inbox, true);
+    co_await PostHandler::Instance()->UpdatePosts();
+    if (PostHandler::HasMail() && PlayerDataController::Instance()->Option().shopOpened)
+        SetNotification(NotificationPath::Inbox, true);
 }
 
 void MainController::CheckRewardedWave() {

@@ -3,6 +3,7 @@
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "effects/orv_sound.h"
+#include "inbox/deep_link_reward_controller.h"
 
 namespace Orvane {
 namespace {
@@ -52,6 +53,9 @@ Program::Program(const Options& options)
     GameLoop::Get().LoadScene(options.scene);
     _saveWarning = Prefabs::Get().Make("SaveWarning", &GameLoop::Get().Root()).Find<SaveWarning>();
     if (data.WasDamaged() || _server.WasDamaged()) _saveWarning->TellOfDamage();
+
+    auto& links = Prefabs::Get().Make<DeepLinkRewardController>("DeepLinkRewardController", &GameLoop::Get().Root());
+    links.OnDeepLinkActivated(options.link);
 }
 
 Program::~Program() { data.Flush(); }

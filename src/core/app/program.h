@@ -27,6 +27,7 @@ public:
         std::optional<uint64_t> seed = {};      // none: 1 when stepped by hand, else the machine draws one
         std::string scene = "Boot";             // none: an empty root
         std::vector<std::string> prefabs = {};  // folders beside the game's own
+        std::string link = {};                  // the address through which the game was opened
     };
     explicit Program(const Options& options);
     ~Program();

@@ -1,6 +1,7 @@
 // What the player sees while the game starts: how far it is, who plays, and which version this is. It gives way to the
 // running game.
 #pragma once
+#include "backend/screens/dialog_force_exit.h"
 #include "core/mono_singleton.h"
 #include "engine/ui/gauge.h"
 #include "engine/ui/group.h"
@@ -10,6 +11,9 @@ namespace Orvane {
 
 class ViewLogin : public MonoSingleton<ViewLogin> {
 public:
+    void OpenDialogForceExit() { dialogForceExit->Open(); }
+
+    Ref<DialogForceExit> dialogForceExit;
     Ref<Gauge> progressBar;
     Ref<Text> progressText, progressText2, progressText3;
     Ref<Group> _all;
@@ -19,6 +23,6 @@ protected:
 
 private:
     bool _fades = false;
-    FIELDS(progressBar, progressText, progressText2, progressText3, _all)
+    FIELDS(dialogForceExit, progressBar, progressText, progressText2, progressText3, _all)
 };
 }

@@ -31,6 +31,7 @@ public:
     bool IsEndFx() const { return _isEndFx; }
 
     void SetCount(const std::string& text) { _txtCnt->Set(text); }  // in place of the record's
+    void HideName() { DrawName(""); }
     void SetDayUI(int day, bool today);
     void SetScale(float origin) { originalScale = origin; }    // at which a pop comes to rest
     void Resize(float size, float nameWidth, float nameFont);  // font 0: without its name

@@ -1,7 +1,7 @@
 #include "dialog_review.h"
 
 #include "backend/environment.h"
-#include "engine/open_url.h"
+#include "backend/screens/community.h"
 #include "engine/stores/data_folder.h"
 
 namespace Orvane {
@@ -23,6 +23,6 @@ void DialogReview::OnClickClose() {
 
 void DialogReview::OnClickOk() {
     NoteAnswer();
-    OpenUrl(Environment::Get().appUrl);
+    Utils::OpenPage(Environment::Get().appUrl);
 }
 }

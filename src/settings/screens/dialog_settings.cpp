@@ -1,6 +1,7 @@
 #include "dialog_settings.h"
 
 #include "analytics/button_log.h"
+#include "analytics/example_helpshift_script.h"
 #include "backend/environment.h"
 #include "backend/game_configuration.h"
 #include "backend/nakama_storage_api.h"
@@ -16,6 +17,7 @@
 #include "engine/open_url.h"
 #include "engine/stores/data_folder.h"
 #include "engine/this_machine.h"
+#include "inbox/screens/ui_coupon.h"
 #include "settings/linked_account.h"
 #include "settings/nickname.h"
 #include "settings/support_mail.h"
@@ -77,6 +79,7 @@ void DialogSettings::UpdateView() {
     if (auto bar = BarTop::Instance()) bar->UpdateUserProfile();
     Nickname::Show(*nameText, PlayerDataController::Instance()->NickName);
     _goCouponRoot->GetNode().SetActive(SpecDataController::GetOptionValue("COUPON_UI_VISIBLE_ANDROID") == 1);
+    _coupon->UpdateView();
 
     UpdateCommunityKey();
     UpdateOptions();
@@ -185,7 +188,12 @@ void DialogSettings::OnClickSafeModeController() {
     Close();
 }
 
-void DialogSettings::SendCSMail() { OpenUrl(SupportMailUrl(Environment::Get().supportMail)); }
+void DialogSettings::SendCSMail() {
+    const std::string& mailbox = Environment::Get().supportMail;
+    if (mailbox.empty()) return ExampleHelpshiftScript::Instance()->ShowConversation();
+
+    OpenUrl(SupportMailUrl(mailbox));
+}
 
 void DialogSettings::OpenSyncCompleteDialog(bool success) {
     dialogDataSync->Close();

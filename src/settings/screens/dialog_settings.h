@@ -14,6 +14,8 @@
 
 namespace Orvane {
 
+class UICoupon;
+
 class DialogSettings : public DialogModel {
 public:
     void UpdateView();
@@ -92,6 +94,7 @@ private:
     Ref<DialogDataSync> dialogDataSync;
     Ref<DialogAccountCheck> _dialogAccountCheck;
     Ref<SettingsPanel> _couponPanel, _creditsPanel;
+    Ref<UICoupon> _coupon;
     Ref<Node> dialogSyncComplete;
 
     FIELDS_OF(DialogModel, selectGroup, contents, nameText, TxtUID, TxtVersion, _txtLangBtn, _profile, _rename,
@@ -99,7 +102,7 @@ private:
               _restart, _goDiscordBtn, _discordLock, _dicordGem, _dicordIconImg, _txtDiscordgemCnt, _txtDiscordLv,
               bgmVolume, sfxVolume, sliderIcons, sliderSprites, toggles, _buttonLayout, weaponSelectTeam, abilitySlots,
               _abilityNames, swapButtonElement, autoAbilityOnOff, _goLogin, _goLoginOut, _google, _apple, _facebook,
-              _logOut, _linkedWith, _panels, dialogLanguage, dialogDataSync, _dialogAccountCheck, _couponPanel,
+              _logOut, _linkedWith, _panels, dialogLanguage, dialogDataSync, _dialogAccountCheck, _couponPanel, _coupon,
               _creditsPanel, dialogSyncComplete)
 };
 }

@@ -7,6 +7,8 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/motions.h"
+#include "rankings/ranking_data_controller.h"
+#include "rankings/screens/button_newbie_ranking.h"
 #include "shop/screens/dialog_shop.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
@@ -18,7 +20,6 @@ COMPONENT(BarTop)
 
 namespace {
 constexpr float FillSeconds = .3f, FillUpSeconds = .15f, EmptySeconds = .1f, CountSeconds = .3f;
-constexpr uint64_t NewbieRankingStage = 60;
 
 void Bounce(Node& node, TweenId id) {
     Tweens::Get().Kill(id);
@@ -106,10 +107,12 @@ void BarTop::UpdateUserProfile() {
 
 bool BarTop::ShowButtonNewbieRankingIfPossible() {
     if (NetworkManager::Instance()->game.beginnerRankView == 0) return false;
-    if (PlayerDataController::Instance()->GetBestStage() < NewbieRankingStage) return false;
+    if (PlayerDataController::Instance()->GetBestStage() < RankingDataController::DEF_ShowNewbieRankingStage)
+        return false;
 
-    // TODO: make "ButtonNewbieRanking" under _rightBtnRoot, once, and answer what its ShowIcon says.
-    return false;
+    if (!_newbieRankingButton)
+        _newbieRankingButton = Prefabs::Get().Make<ButtonNewbieRanking>("ButtonNewbieRanking", _rightBtnRoot.Get());
+    return _newbieRankingButton->ShowIcon();
 }
 
 void BarTop::OnClickProfile() { DialogManager::Instance()->Open(DialogType::DialogNickname); }

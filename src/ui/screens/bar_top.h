@@ -8,6 +8,8 @@
 
 namespace Orvane {
 
+class ButtonNewbieRanking;
+
 class BarTop : public MonoSingleton<BarTop> {
 public:
     enum CurrencyIndex { Gold, Gems };
@@ -31,6 +33,7 @@ private:
     Node& CurrencyIcon(int idx) const { return _counters.at(idx)->icon->GetNode(); }
 
     std::optional<int64_t> _shownLevel, _shownForce;
+    Ref<ButtonNewbieRanking> _newbieRankingButton;
 
     Ref<Button> _profileButton;
     Optional<UIUserProfile> _userProfile;

@@ -1,6 +1,6 @@
 // The frame in which the inbox shows one notice.
 #pragma once
-#include "backend/screens/note_content.h"
+#include "inbox/screens/note_content.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {

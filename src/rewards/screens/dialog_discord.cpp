@@ -1,0 +1,27 @@
+#include "dialog_discord.h"
+
+#include "core/texts.h"
+#include "rewards/gifts.h"
+#include "settings/screens/dialog_settings.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+COMPONENT(DialogDiscord)
+
+void DialogDiscord::OnCreated() {
+    _visit->OnClick([this] { OnClick(); });
+}
+
+void DialogDiscord::OnOpened() {
+    DialogModel::OnOpened();
+    _txtDiscordgemCnt->Set(Utils::GetThousandCommaText(Gifts::CommunityGems()));
+}
+
+void DialogDiscord::OnClick() {
+    Close();
+    if (!Gifts::CollectCommunityGift()) return;
+
+    if (DialogManager::IsOpened(DialogType::DialogSettings))
+        DialogManager::Instance()->GetDialog<DialogSettings>(DialogType::DialogSettings)->UpdateView();
+}
+}

@@ -1,0 +1,10 @@
+// Texts that others have written, such as names and mails: of any length and any letters.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Orvane {
+
+// On one line, and cut off with an ellipsis after so many letters. The label that shows it must not read tags.
+std::string Abridged(std::string_view text, int mostLetters);
+}

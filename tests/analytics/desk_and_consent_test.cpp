@@ -1,0 +1,63 @@
+// The support desk and the consent prompt, as their stand-ins hear them.
+#include "analytics/example_helpshift_script.h"
+#include "analytics/screens/controller_idfa.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+class DeskAndConsent : public PlayedGame {
+protected:
+    void OnLaunched() override { program->services.demandsConsent = demandsConsent; }
+
+    std::string Told() {
+        std::string all;
+        for (const auto& line : program->services.TakeTold())
+            if (line.starts_with("desk") || line.starts_with("consent")) all += line + ";";
+        return all;
+    }
+
+    bool demandsConsent = false;
+};
+
+TEST_F(DeskAndConsent, TheDeskHearsWhoAsksAndOnlyIdsThatAreNumbers) {
+    StartGame();
+    Told();
+    auto desk = ExampleHelpshiftScript::Instance();
+
+    for (const char* id : {"12a", "70000", ""}) desk->ShowFAQSection(id);
+    EXPECT_EQ(Told(), "");
+
+    desk->ShowSingleFAQ("12");
+    std::string told = Told();
+    EXPECT_TRUE(told.starts_with("desk show SingleFAQ12 tds_vip=1 ")) << told;
+    EXPECT_NE(told.find("=platform: ----platformId:  tds_best_stage=1"), told.npos) << told;
+}
+
+TEST_F(DeskAndConsent, ThePromptOnlyActsWherePlatformAndServerWantIt) {
+    for (bool isDemanded : {false, true}) {
+        demandsConsent = isDemanded;
+        StartGame();
+        HttpClient::Get().Serve("offline", [](const HttpRequest&) { return HttpAnswer{.body = R"({"status":2})"}; });
+        Told();
+        ControllerIDFA::Instance()->ReqCheckGameServer();
+        PlayFor(.1);
+        EXPECT_EQ(Told(), "");
+
+        bool mayTrack = false;
+        ControllerIDFA::ShowIDFA([&](bool answer) { mayTrack = answer; });
+        EXPECT_EQ(mayTrack, !isDemanded);
+        EXPECT_EQ(Told(), isDemanded ? "consent register;consent conversion 3;" : "");
+
+        program->services.trackingStatus = TrackingConsentService::Status::Authorized;
+        ControllerIDFA::ShowIDFA([&](bool answer) { mayTrack = answer; });
+        EXPECT_TRUE(mayTrack);
+    }
+
+    ControllerIDFA::ShowDialog();
+    PlayFor(.3);
+    EXPECT_EQ(Find<Text>("ControllerIDFA/txtTitle").Shown(), "May we ask?");
+    Click("buttonGoSetting");
+    EXPECT_EQ(Told(), "consent settings NOTIFICATIONS_ID;");
+}
+}
+}

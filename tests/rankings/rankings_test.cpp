@@ -1,0 +1,94 @@
+// Rankings of the players who share a server.
+#include "backend/commands.h"
+#include "core/texts.h"
+#include "rankings/ranking_data_controller.h"
+#include "support/moody_server.h"
+
+namespace Orvane {
+namespace {
+class Rankings : public MoodyServer {
+protected:
+    static void FightUpTo(uint64_t stage) {
+        auto player = PlayerDataController::Instance();
+        player->AddStage(stage - player->GetStage());
+        PlayFor(.3);
+    }
+
+    void StartAs(int player) {
+        options.data += "/next";
+        options.seed = player;
+        StartGame();
+        _stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    }
+
+    void Leave() { _stillBattle.reset(); }
+
+    static std::string Shown(std::string_view path) { return Find<Text>(path).Shown(); }
+
+private:
+    std::optional<TimeScale::Hold> _stillBattle;
+};
+
+TEST_F(Rankings, ListThoseWhoShareTheServerAndNobodyElse) {
+    StartAs(1);
+    NetRequestSetNickname::Request({}, "<size=400>Anna" + std::string(5000, 'a'));
+    NetPostRankingScore::Request(70, /*weapon=*/99, {-1, 123456});
+    PlayFor(.3);
+    Leave();
+
+    StartAs(2);
+    FightUpTo(49);
+    PlayerDataController::Instance()->SetStage(55);
+    PlayFor(.3);
+    EXPECT_EQ(asked["/command/rank/setGlobalScore"], 1);
+
+    FightUpTo(59);
+    EXPECT_FALSE(IsShown("ButtonNewbieRanking"));
+    FightUpTo(60);
+    EXPECT_EQ(Shown("ButtonNewbieRanking/_txtRank"), "2");
+
+    DialogManager::Instance()->CloseAll();
+    Click("ButtonNewbieRanking/_button");
+    PlayFor(.5);
+    EXPECT_EQ(Shown("_rankers[0]/_txtName"), "<size=400>An…");
+    EXPECT_EQ(Find<Text>("_rankers[0]/_txtName").CountLetters(), 13);
+    EXPECT_TRUE(IsShown("_rankers[2]/_goVacant"));
+    EXPECT_EQ(Shown("_myRow/_txtStage"), "60");
+
+    FightUpTo(80);
+    EXPECT_TRUE(PlayUntil([] { return Shown("ButtonNewbieRanking/_txtRank") == "1"; }, 65));
+    EXPECT_EQ(asked["/command/rank/getGlobalList"], 2);
+    Leave();
+}
+
+TEST_F(Rankings, AfterAWeekTheKeyGoesAndTheUploadedSaveCounts) {
+    StartAs(1);
+    FightUpTo(60);
+    PlayerDataController::Instance()->SetStage(300);
+    PlayerDataController::Instance()->Save();
+    PlayFor(.3);
+    Leave();
+
+    options.date = FirstDate + std::chrono::days(8);
+    StartGame();
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("ButtonNewbieRanking/_button"));
+
+    PlayFor(61);
+    Open(DialogType::DialogRankingGlobal);
+    EXPECT_GE(ToNumber(Shown("_myRow/_txtStage")), 300);
+}
+
+TEST_F(Rankings, SayWhatWentWrongAndComeBackWithTheServer) {
+    for (Mood mood : BadMoods) {
+        StartGame();
+        SetMood(mood);
+        Open(DialogType::DialogRankingGlobal);
+        EXPECT_TRUE(PlayUntil([] { return Shown("_txtStatus") == ToLocalizedString("exit_save_desc2"); }, LongestWait));
+
+        AnswerLate();
+        EXPECT_TRUE(PlayUntil([] { return IsShown("_myRow"); }, LongestWait));
+    }
+}
+}
+}

@@ -1,0 +1,55 @@
+// The gifts of the first seven days, and that of the community.
+#include "rewards/gifts.h"
+
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "support/moody_server.h"
+
+namespace Orvane {
+namespace {
+using GiftDialogs = MoodyServer;
+
+bool IsDotLit() { return MainController::Instance()->GetNotification(NotificationPath::DailyReward)->Value(); }
+
+TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
+    StartGame();
+    EXPECT_TRUE(IsShown("_dailyRewardCell"));
+    EXPECT_FALSE(IsDotLit());
+    Save().obscuredlevel = 5;
+    uint64_t before = Gems();
+
+    for (size_t day = 1; day <= Gifts::Days; ++day) {
+        GameController::Instance()->RefreshDungeonTitleUI(eStageType::Wave);
+        EXPECT_TRUE(IsDotLit());
+
+        Open(DialogType::DialogDailyReward);
+        Click("_btnCollect");
+        Gifts::Collect();
+        EXPECT_EQ(FindAll("DialogDailyReward/_goCheck").size(), day);
+        EXPECT_FALSE(IsShown("_btnCollect") || IsShown("_dailyRewardCell") || IsDotLit());
+
+        DialogManager::Instance()->CloseAll();
+        Save().dailyReward._rewardEndTime = "2026/01/04 09:00:00";
+    }
+    EXPECT_EQ(Gems(), before + 30 + 60 + 80 + 180);
+
+    Open(DialogType::DialogDailyReward);
+    EXPECT_FALSE(IsShown("_btnCollect") || IsDotLit());
+}
+
+TEST_F(GiftDialogs, TheCommunityPaysForTheFirstVisitOnly) {
+    StartGame();
+    uint64_t before = Gems();
+    for (int visit = 0; visit < 2; ++visit) {
+        Open(DialogType::DialogDiscord);
+        Click("_visit");
+        EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogDiscord));
+        EXPECT_EQ(Gems(), before + 200);
+        DialogManager::Instance()->CloseAll();
+    }
+}
+}
+}

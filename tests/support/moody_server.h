@@ -1,0 +1,65 @@
+// The whole program with a server that a test can make fail, hang or talk nonsense, and fill with mails.
+#pragma once
+#include <fstream>
+
+#include "backend/network_manager.h"
+#include "data/save/player_data_controller.h"
+#include "engine/base/files.h"
+#include "engine/ui/text.h"
+#include "played_game.h"
+
+namespace Orvane {
+
+class MoodyServer : public PlayedGame {
+protected:
+    enum class Mood { Well, Down, Hanging, Garbage };
+    static constexpr Mood BadMoods[] = {Mood::Down, Mood::Hanging, Mood::Garbage};
+    static constexpr double LongestWait = 10;  // seconds
+
+    MoodyServer() {
+        JsonProblems problems;
+        FromJson(ReadFile(SOURCE_FOLDER "/content/server.json"), content, problems);
+    }
+
+    // A frame waits for every answer, so nothing can really hang. But a command that fails while the game believes
+    // itself to be starting is held back unanswered, which is the same to its sender. AnswerLate lets it through.
+    void SetMood(Mood mood) {
+        _mood = mood;
+        GameSide& game = NetworkManager::Instance()->game;
+        game.isInitialized = [mood] { return mood != Mood::Hanging; };
+        game.showNetworkError = [](std::string) {};
+        AllowErrors("Http");
+        AllowErrors("NetRequestSetUserData");
+    }
+
+    void AnswerLate() {
+        SetMood(Mood::Well);
+        NetworkManager::Instance()->TryRetry();
+        PlayFor(.5);
+    }
+
+    static std::string Toast() { return IsShown("alertText") ? Find<Text>("alertText").Shown() : ""; }
+    static PlayerData& Save() { return PlayerDataController::Instance()->GetPlayerData(); }
+    static uint64_t Gems() { return PlayerDataController::Instance()->GetCurrency(CurrencyType::GEM); }
+
+    ServerContent content;             // of the next launch
+    std::map<std::string, int> asked;  // how often, by command
+
+    void OnLaunched() override {
+        std::ofstream(_home + "/content.json") << ToJson(content);
+        auto server = std::make_shared<OfflineServer>(
+            OfflineServer::Options{.file = _home + "/shared.db", .content = _home + "/content.json"});
+
+        HttpClient::Get().Serve("offline", [this, server](const HttpRequest& request) -> HttpAnswer {
+            ++asked[request.Path()];
+            if (_mood == Mood::Well) return server->Answer(request);
+            if (_mood == Mood::Garbage) return {.body = "<html>\xff\xfe"};
+            return {.state = HttpAnswer::State::Error, .error = "connection refused"};
+        });
+    }
+
+private:
+    std::string _home = options.data;
+    std::atomic<Mood> _mood = Mood::Well;
+};
+}
