@@ -43,7 +43,7 @@ void TakeGift(Player& player) {
 }
 
 const Taught inbox({
-    .ways = {{DialogType::DialogInbox, {"ButtonTabsLeftSide/buttonShow", "buttonPosts"}},
+    .ways = {{DialogType::DialogInbox, {"buttonPosts"}},  // the way to the settings has unfolded the keys
              {DialogType::DialogDailyReward, {"_goDailyRewardBtn"}},
              {DialogType::DialogCloverBuff, {"_goCloverBtn"}},
              {DialogType::DialogRanking, {"ButtonNewbieRanking/_button"}},
