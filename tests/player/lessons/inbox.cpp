@@ -43,7 +43,7 @@ void TakeGift(Player& player) {
 }
 
 const Taught inbox({
-    .ways = {{DialogType::DialogInbox, {"buttonPosts"}},  // the way to the settings has unfolded the keys
+    .ways = {{DialogType::DialogInbox, {"ButtonTabsLeftSide/buttonShow", "buttonPosts"}},
              {DialogType::DialogDailyReward, {"_goDailyRewardBtn"}},
              {DialogType::DialogCloverBuff, {"_goCloverBtn"}},
              {DialogType::DialogRanking, {"ButtonNewbieRanking/_button"}},
