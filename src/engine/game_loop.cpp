@@ -77,13 +77,13 @@ void GameLoop::StartNew() {
 }
 
 void GameLoop::Frame(double realSeconds) {
+    _clock._uncutNow += std::max(realSeconds, 0.);
     if (realSeconds > 60 && !_isPaused) {
         SetPaused(true);
         SetPaused(false);
     }
     double real = std::clamp(realSeconds, 0., LongestFrame), length = real * _clock.scale.Current();
     _answers.Take();
-    _clock._uncutNow += std::max(realSeconds, 0.);
     int steps = length > 0 ? std::max(1, int(std::ceil(length * 60 - .1))) : 0;
     _clock._realNow += real;
     _clock._realDelta = float(real);

@@ -1,24 +1,134 @@
 #include "offline_reward_system.h"
 
+#include "abilities/ability_formulas.h"
+#include "core/dates.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "screens/dialog_offline_progress.h"
+#include "stage/orv_game.h"
+#include "stage/screens/progress_root_wave.h"
+#include "stage/stage_formulas.h"
+#include "stats/role_stat_system.h"
+#include "ui/dialog_manager.h"
+
 namespace Orvane {
+namespace {
+int Option(std::string_view key) { return SpecDataController::GetOptionValue(key); }
 
-Task<> OfflineRewardSystem::InitializeSystem() {
-    // TODO: cancel the reminders and offer the reward for the time away.
-    co_return;
+void NoteThatPlayerIsHere() {
+    PlayerDataController::Instance()->GetPlayerData().lastLoginTimeStr = Timer::TimeString();
 }
 
-Task<> OfflineRewardSystem::UpdateSystem(bool) {
-    // TODO: move the last-seen time and schedule the reminders.
-    co_return;
+// The hero's own bonus raises everything, that of the key only gold and ability stones.
+OfflineReward WithBonus(OfflineReward reward) {
+    float own = 1 + HeroStat().offline_ad_add_reward_per * .01f;
+    float ofKey = float(Option("OFFLINE_BONUS_PER")) / 100;
+
+    reward.exp = ToWhole<int>(own * float(reward.exp));
+    reward.gold = ToWhole<uint64_t>(ofKey * double(reward.gold) * own);
+    reward.abilityPoint = ToWhole<uint64_t>(ofKey * double(reward.abilityPoint) * own);
+    return reward;
+}
 }
 
-Task<> OfflineRewardSystem::OnLeave() {
-    // TODO: move the last-seen time at once.
-    co_return;
+void OfflineRewardSystem::InitializeSystem() {
+    // TODO: cancel the two reminders.
+    ProcessReward();
 }
 
-Task<> OfflineRewardSystem::OnResume() {
-    // TODO: offer the reward for the time away.
-    co_return;
+void OfflineRewardSystem::UpdateSystem(bool force) {
+    if (!IsRewardInProgress()) NoteThatPlayerIsHere();
+    if (!IsOpen()) return;
+
+    if (DialogManager::IsOpened(DialogType::DialogOfflineProgress)) ProcessReward();
+    if (!force && float(updateCount++) <= Utils::GetOfflineStageSec()) return;
+
+    updateCount = 0;
+    ScheduleReminders();
+}
+
+void OfflineRewardSystem::OnLeave() {
+    // A machine that has slept tells of its leaving only as it wakes: the time away is not to be wiped then.
+    if (TimeAway() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) UpdateSystem(/*force=*/true);
+}
+
+bool OfflineRewardSystem::IsOpen() {
+    auto mission = PlayerDataController::Instance()->GetCurrentMission();
+    return mission && mission->step >= Option("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
+}
+
+std::chrono::milliseconds OfflineRewardSystem::TimeAway() {
+    const std::string& lastSeen = PlayerDataController::Instance()->GetPlayerData().lastLoginTimeStr;
+    DateTime now = Timer::Time();
+    return now - Utils::TryConvertStringToDateTime(lastSeen).value_or(now);
+}
+
+// --- The reward
+
+void OfflineRewardSystem::ProcessReward() {
+    if (!IsOpen() || TimeAway() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) return;
+
+    auto dialogs = DialogManager::Instance();
+    auto* dialog = dialogs ? dialogs->GetDialog<DialogOfflineProgress>(DialogType::DialogOfflineProgress) : nullptr;
+    if (!dialog) return;
+
+    _waiting = Compute(TimeAway());
+    dialog->SetData(*_waiting);
+    if (!dialog->IsOpened()) dialog->Open();
+}
+
+OfflineReward OfflineRewardSystem::Compute(std::chrono::milliseconds away) {
+    auto player = PlayerDataController::Instance();
+    std::chrono::duration<double> counted = std::min<std::chrono::milliseconds>(away, LongestTime);
+    OfflineReward reward{.stageBefore = player->GetStage(),
+                         .isMaxReached = away >= LongestTime,
+                         .elapsedTime = std::chrono::floor<std::chrono::seconds>(counted),
+                         .secondPerStage = Utils::GetOfflineStageSec()};
+
+    uint64_t end = reward.stageBefore + ToWhole<uint64_t>(counted.count() / reward.secondPerStage);
+    reward.stageAfter = std::min(end, std::max(player->GetBestStage(), reward.stageBefore));
+
+    int monsterExp = Option("MONSTER_EXP"), bossExp = Option("BOSS_EXP");
+    uint64_t bossStones = Utils::GetAbilityPoint(), lastGold = Utils::GetWaveGold(reward.stageAfter);
+    for (uint64_t stage = reward.stageBefore; stage < end; ++stage) {
+        // Beyond his best stage the hero stays where he is, and meets no more bosses.
+        bool advances = stage <= reward.stageAfter;
+        bool meetsBoss = advances && stage % Utils::WAVE_BOSS_INTERVAL == 0;
+        int monsters = Utils::GetWaveMonsterCnt(stage);
+
+        reward.gold = Plus(reward.gold, (advances ? Utils::GetWaveGold(stage) : lastGold) * monsters);
+        reward.exp = Plus(reward.exp, meetsBoss ? bossExp : monsterExp * monsters);
+        if (meetsBoss) reward.abilityPoint += bossStones;
+    }
+    return reward;
+}
+
+int OfflineRewardSystem::BonusPercent() {
+    return ToWhole<int>(HeroStat().offline_ad_add_reward_per) + Option("OFFLINE_BONUS_PER");
+}
+
+OfflineReward OfflineRewardSystem::Pay(Claim claim) {
+    OfflineReward reward = std::exchange(_waiting, std::nullopt).value();
+    if (claim == Claim::Bonus) reward = WithBonus(reward);
+    NoteThatPlayerIsHere();
+
+    auto player = PlayerDataController::Instance();
+    ORVGame::Instance()->AddExp(reward.exp);
+    player->AddGold(reward.gold);
+    player->AddAbilityStone(reward.abilityPoint, claim == Claim::Bonus ? "offline_reward_ad" : "offline_reward");
+    player->SetStage(reward.stageAfter);
+    player->AppendSave();
+
+    if (auto bar = ProgressRootWave::Instance()) bar->RefreshUI();
+    if (auto mission = player->GetCurrentMission()) mission->OnUpdateCurrentValue();
+    return reward;
+}
+
+// --- Reminders
+
+void OfflineRewardSystem::ScheduleReminders() {
+    // TODO: tell the player when the hero will be back at his best stage.
 }
 }

@@ -1,22 +1,57 @@
-// Daily, weekly and permanent tasks: their calendar, their counters and their rewards.
+// Daily and weekly tasks: their calendar, their counters and their rewards.
+//
+// Whoever does a deed raises its counter; the tasks of that task_type count it, once the guide missions have opened
+// them. A milestone is a task that counts the claims of the others in its list.
 #pragma once
+#include "data/save/missions/player_task.h"
+#include "engine/base/json.h"
 #include "engine/time/event.h"
-#include "engine/time/task.h"
+#include "rewards/reward_data.h"
 
 namespace Orvane {
 
-class TaskSystem : public std::enable_shared_from_this<TaskSystem> {
+struct TaskSpecData;
+
+class TaskSystem {
 public:
-    Task<> InitializeSystem();
-    Task<> UpdateSystem();  // every second
+    void InitializeSystem();
+    void UpdateSystem();  // every second: a new day or week brings new tasks
+
+    // The calendar. Weeks begin on the weekday of the base date.
+    static DateTime BaseDate();
+    static int DayFromBase();
+    static int WeekFromBase();
+    static DateTime Tomorrow();
+    static DateTime NextWeek();
+
+    // A task of the save. One whose row has left the table has no Spec, and is of no use for the others.
+    static const TaskSpecData* Spec(const PlayerTask& task);
+    static float Proportion(const PlayerTask& task);  // 0 to 1
+    static bool IsClaimable(const PlayerTask& task) { return !task.completed && Proportion(task) >= 1; }
+    static bool IsMilestone(const TaskSpecData& row);
+    static std::string Title(const TaskSpecData& row);
+    static RewardData GetRewardData(const TaskSpecData& row);  // with the hero's bonus
+    void ProcessReward(PlayerTask& task);                      // the claim
+
+    Event<const PlayerTask*> OnUpdateValue;
+    Event<> OnCompleteTask;  // one that is no milestone was claimed
+    Event<> OnRenewed;
 
     // Deeds that are counted, each with its amount
     Event<int> OnEquipmentAcquisitionCountAdded, OnDungeonEnterCountAdded;
     Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
     Event<int> OnReinforceValueAdded, OnReturnCountAdded, OnRushCountAdded;
-    Event<int> OnPurificationCountAdded;  // mate boxes opened
+    Event<int> OnPurificationCountAdded, OnStageClearCountAdded;
+    Event<int> OnDailyTaskCompleteCountAdded, OnWeeklyTaskCompleteCountAdded;
 
 private:
-    Subscription _onEquipmentAdded;
+    void RegisterAll();
+    void OnValueAdded(std::string_view taskType, int adder);
+    static void CheckNoti(const PlayerTask& task);
+    static void CheckAllNoti();
+    static void Pay(RewardData reward, const TaskSpecData& row);
+    void CountClaim(const TaskSpecData& row);
+
+    std::vector<Subscription> _heard;
 };
 }

@@ -149,6 +149,5 @@ void ORVGame::SetActiveUiCanvas(bool active) {
     for (const Ref<Canvas>& canvas : _uiCanvas)
         if (canvas) canvas->isDrawn = active;
     if (active) _uiCanvas.clear();
-    // TODO: UIMission's Show or Hide.
 }
 }

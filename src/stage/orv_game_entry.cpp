@@ -12,6 +12,7 @@
 #include "field/follower_controller.h"
 #include "game_controller.h"
 #include "missions/offline_reward_system.h"
+#include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
 #include "stats/role_stat_system.h"
@@ -196,7 +197,8 @@ void ORVGame::LayOutHud() {
     ShowKey(controls->buttonAutoRoot, _stageType != eStageType::Master);
     ShowKey(controls->buttonRebirthRoot, _stageType == eStageType::Wave && HasRebirthKey());
     if (auto bar = BarBottom::Instance()) bar->UpdateTabs();
-    // TODO: with a current mission, UIMission's Show on a wave and its Hide elsewhere.
+    if (UIMission* card = GameUIController::GetUIMission())
+        _stageType == eStageType::Wave ? card->Show() : card->Hide();
 }
 
 void ORVGame::NextWave() {

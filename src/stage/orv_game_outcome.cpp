@@ -152,8 +152,7 @@ void ORVGame::CountNoviceFailure(const std::string& reason) {
     if (failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") &&
         !DialogManager::IsAnyOpened()) {
         failures = 0;
-        if (auto dialogs = DialogManager::Instance(); dialogs->GetDialog(DialogType::DialogNoviceGuide))
-            dialogs->Open(DialogType::DialogNoviceGuide);
+        DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "dialog_manager.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
+#include "missions/screens/ui_mission.h"
 #include "rewards/screens/dialog_reward.h"
 #include "ui/screens/button_task.h"
 
@@ -38,7 +39,7 @@ void GameUIController::Initialize() {
     auto player = PlayerDataController::Instance();
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
-    // TODO: let the mission widget register its events.
+    if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();
     if (Graphics::Get().HasScreen()) life.Start([&] { return ListeningScreenSize(); });
@@ -146,10 +147,7 @@ void GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType, in
     // TODO: let the event pass's gauge count to the player's points, and say what has earned them.
 }
 
-UIMission* GameUIController::GetUIMission() {
-    // TODO: give the mission widget.
-    return nullptr;
-}
+UIMission* GameUIController::GetUIMission() { return UIMission::Instance().Get(); }
 
 void GameUIController::SetMoveInput(bool active) {
     if (auto hud = Instance(); hud && hud->playerMoveInputRoot) hud->playerMoveInputRoot->SetActive(active);

@@ -4,6 +4,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_master.h"
+#include "missions/task_system.h"
 
 namespace Orvane {
 namespace {
@@ -109,6 +110,22 @@ void Delve(PlayerDataController& player) {
             player.TryEquipItemToPreset(*piece, /*slot=*/0, int(piece->weaponClass) + DungeonMaster::PlayersOwnPresets);
 }
 
+// The missions lie behind him, and the tasks of today are in every state.
+void DoTasks(PlayerDataController& player, const GameTables& tables) {
+    auto end = std::make_shared<Mission>();
+    end->step = tables.LastMissionStep() + 1;
+    player.SetCurrentMission(end);
+
+    for (const auto& task : player.GetDailyTaskAll()) {
+        const TaskSpecData& row = *TaskSystem::Spec(*task);
+        constexpr int claimed = 3;
+        task->completed = task->id <= claimed;
+        task->currentValue = TaskSystem::IsMilestone(row) ? claimed
+                             : task->id <= claimed + 1    ? row.target
+                                                          : row.target / 2;
+    }
+}
+
 void Collect(PlayerDataController& player, const GameTables& tables) {
     for (const auto& row : tables.GetMateSpecDataAll())
         for (int grade = 1; grade <= Mate::MAX_GRADE; ++grade) player.AddMate(Mate::Create(row.id, grade));
@@ -143,6 +160,7 @@ void BecomeVeteran() {
     Equip(player, tables);
     Grow(player.GetPlayerData(), tables);
     Collect(player, tables);
+    DoTasks(player, tables);
     TakeMatesAlong(player);
     Delve(player);
     CollectCards(player, tables);

@@ -72,14 +72,14 @@ Task<> MainController::UpdateCachedStat() { co_return _roleStatSystem->UpdateCac
 
 Task<> MainController::UpdateOfflineSystem() {
     co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogOfflineProgress); });
-    co_await _offlineRewardSystem->UpdateSystem(/*force=*/false);
+    _offlineRewardSystem->UpdateSystem(/*force=*/false);
 }
 
 Task<> MainController::UpdateCountDownSystem() { co_return UpdateCountDownSystemOne(); }
 
 void MainController::UpdateCountDownSystemOne() { _countDownSystem->UpdateSystem(); }
 
-Task<> MainController::UpdateTaskeSystem() { return _taskSystem->UpdateSystem(); }
+Task<> MainController::UpdateTaskeSystem() { co_return _taskSystem->UpdateSystem(); }
 
 Task<> MainController::UpdateSeasonEventSystem() { co_return _seasonEventSystem->UpdateSystem(); }
 
@@ -97,14 +97,15 @@ Task<> MainController::UpdateMateTaskNotifications() {
 // --- Leaving and coming back
 
 Task<> MainController::LeaveApplication() {
-    if (Initialized) co_await _offlineRewardSystem->OnLeave();
+    if (Initialized) _offlineRewardSystem->OnLeave();
+    co_return;
 }
 
 Task<> MainController::ResumeApplication() {
     if (!Initialized) co_return;
 
     ForceSaveUserData();
-    co_await _offlineRewardSystem->OnResume();
+    _offlineRewardSystem->OnResume();
     _mateTaskSystem->OnResume();
 
     GamePlayData& played = PlayerDataController::Instance()->GetGamePlayData();

@@ -291,12 +291,11 @@ Task<bool> MainController::SetUpGame() {
     OnGameInitialized.Raise();
     player->LastStageClearTimeInCurrentSession = Timer::Time();
     TutorialController::Initialize();
-    co_await _missionSystem->InitializeSystem();
+    _missionSystem->InitializeSystem();
 
     LogInfo("FIRST USER SAVE");
     RequestSetUserData();
-    // Not awaited: its dialog stays until the player answers. It reads the hero's stats, and the last-seen time that
-    // its loop is about to move.
+    // It reads the hero's stats, and the last-seen time that its loop is about to move.
     _offlineRewardSystem->InitializeSystem();
     StartLoops();
     ORVGame::Instance()->StartWait();
@@ -322,7 +321,7 @@ Task<> MainController::InitializeSystems() {
     Hear(player->OnUpdateNowBest,
          [](uint64_t from, uint64_t to) { MonsterCardSystem::OnUpdateNowBest(from, to, /*paymentReward=*/true); });
     _triggerSystem->InitializeSystem();
-    co_await _taskSystem->InitializeSystem();
+    _taskSystem->InitializeSystem();
     _mateTaskSystem->InitializeSystem();
     _seasonEventSystem->InitializeSystem();
 
@@ -331,6 +330,7 @@ Task<> MainController::InitializeSystems() {
     Hear(player->OnUpdateCurrency, [](CurrencyType type) {
         if (type == CurrencyType::REINFORCE_STONE) RelicSystem::RefreshNotifications();
     });
+    co_return;
 }
 
 // A save from before there were cards gets the tickets of the stages that it has behind it.

@@ -56,7 +56,9 @@ void Mission::StartListen(std::function<int64_t()> getCurrentValue, int64_t targ
 }
 
 void Mission::OnUpdateCurrentValue() {
-    if (!MainController::Instance()->Initialized) return;
+    // Nobody listens for the step that stands for the end of the chain.
+    if (!GetCurrentValue || !MainController::Instance()->Initialized) return;
+
     if (GetCurrentValue() >= targetValue && !std::exchange(IsCompleted, true))
         PlayerDataController::Instance()->OnMissionCompleted.Raise();
     OrvaneGameEventManager::SendEvent(UIEvent::UpdateMission, shared_from_this());

@@ -3,6 +3,7 @@
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
+#include "missions/screens/ui_mission.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
@@ -73,6 +74,6 @@ void ButtonTabsLeftSide::OnClickTask() {
     }
 
     GameUIController::ShowAlert("quest_locked");
-    // TODO: UIMission's ShowNudge.
+    if (UIMission* card = GameUIController::GetUIMission()) card->ShowNudge();
 }
 }

@@ -1,0 +1,204 @@
+#include "mission_kinds.h"
+
+#include "core/texts.h"
+#include "data/save/growth/growth_costs.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "growth/screens/dialog_reinforce.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+namespace {
+using Row = const MissionSpecData&;
+
+constexpr bool Localized = true, AsItIs = false;
+constexpr int AbilitiesOfClass = 4, LowestGrade = 1;
+
+PlayerDataController& Player() { return *PlayerDataController::Instance(); }
+
+GamePlayData& Played() { return Player().GetGamePlayData(); }
+
+int First(Row row) { return std::stoi(row.object_param_1); }
+
+int Second(Row row) { return std::stoi(row.object_param_2); }
+
+// --- The battle
+
+MissionGoal Kills(Row row) {
+    int monster = ToNumber(row.object_param_2);
+    if (monster == 0) return {[] { return Played().totalKillCount; }, First(row), &Played().OnUpdateTotalKillCount};
+
+    // The save has no record of a monster until one has fallen.
+    auto kills = Player().GetKillCount(monster);
+    if (!kills) {
+        kills = Played().killCountList.emplace_back(std::make_shared<GamePlayData::KillCount>());
+        kills->id = monster;
+    }
+    return {[kills] { return kills->value; }, First(row), &kills->OnUpdateKillCount};
+}
+
+MissionGoal Stage(Row row) {
+    return {[] { return Player().GetStage(); }, First(row), &Player().OnEventAddStage};
+}
+
+MissionGoal Level(Row row) {
+    return {[] { return Player().GetLevel(); }, First(row), &ORVGame::Instance()->OnEventLevelUp};
+}
+
+MissionGoal Gold(Row row) {
+    auto balance = [] { return std::min<uint64_t>(Player().GetCurrency(CurrencyType::GOLD), INT64_MAX); };
+    return {balance, First(row), &Player().OnUpdateGold};
+}
+
+MissionGoal Rebirths(Row row) {
+    return {[] { return Played().repeatableReturningCount; }, First(row), &ORVGame::Instance()->OnEventRebirth};
+}
+
+MissionGoal Rushes(Row row) {
+    return {[] { return Played().rushCount; }, First(row), &GameUIController::Instance()->OnRushButtonClicked};
+}
+
+MissionGoal Swaps(Row row) {
+    return {[] { return Played().weaponSwapCount; }, First(row), &GameController::Instance()->OnWeaponChanged};
+}
+
+MissionGoal AutoPlay(Row) {
+    return {[] { return SettingsStore().GetInt("AutoButtonClicked") == 1; }, 1,
+            &GameUIController::Instance()->OnAutoButtonClicked};
+}
+
+MissionGoal DungeonClears(Row row) {
+    struct Counter {
+        int dungeon;
+        const char* name;
+        int GamePlayData::* clears;
+    };
+
+    static constexpr Counter counters[] = {{1, "reward_2", &GamePlayData::repeatAbleDungeonGoldClearCount},
+                                           {2, "reward_3", &GamePlayData::repeatAbleJewelDungeonClearCount},
+                                           {4, "reward_4", &GamePlayData::repeatAbleScrollDungeonClearCount},
+                                           {6, "reward_7", &GamePlayData::repeatAbleEquipmentDungeonClearCount}};
+
+    const Counter* counter = std::ranges::find(counters, First(row), &Counter::dungeon);
+    if (counter == std::end(counters))
+        throw std::out_of_range("no clears are counted of dungeon " + row.object_param_1);
+
+    return {[counter] { return Played().*counter->clears; },
+            Second(row),
+            &ORVGame::Instance()->OnEventClearStage,
+            {{counter->name, Localized}, {row.object_param_2, AsItIs}}};
+}
+
+// --- Abilities
+
+MissionGoal AbilityUses(Row row) {
+    // The hero has not appeared yet when the first mission is bound.
+    auto* abilities = ORVGame::Hero()->GetNode().FindBelow<AbilityEntity>();
+    return {[key = AbilityEntity::UseCountKey(Second(row))] { return FileStore().GetInt(key); },
+            First(row),
+            &abilities->OnEventUseAbility,
+            {{"ability_" + row.object_param_2, Localized}}};
+}
+
+GuideRoute ToAbilityButton(Row row) { return {fmt::format("joystick_{}", (Second(row) - 1) % AbilitiesOfClass + 1)}; }
+
+MissionGoal AbilityLevel(Row row) {
+    auto ability = Player().GetAbility(Second(row));
+    return {[ability] { return ability->level; },
+            First(row),
+            &ability->OnChangeAbilityLevel,
+            {{"ability_" + row.object_param_2, Localized}, {row.object_param_1, AsItIs}}};
+}
+
+GuideRoute ToAbilityPage(Row row) {
+    return {"tab_role", "role_ability", "ability_find_" + row.object_param_2, "ability_level_up"};
+}
+
+MissionGoal Proficiency(Row row) {
+    auto proficiency = Player().GetWeaponProficiency(eWeaponClass(Second(row)));
+    return {[proficiency] { return proficiency->level; },
+            First(row),
+            &proficiency->OnChangeWeaponProficiency,
+            {{"weapon_" + row.object_param_2, Localized}}};
+}
+
+// --- Growth
+
+UIElementReinforce& TrainingRow(std::string_view stat) {
+    auto& dialog = *DialogManager::Instance()->GetDialog<DialogReinforce>(DialogType::DialogReinforce);
+    if (stat == "attack_damage") return dialog.Attack();
+    if (stat == "ability_damage") return dialog.AbilityDamage();
+    if (stat == "hp") return dialog.HP();
+    if (stat == "hp_recover_rate") return dialog.HPRecover();
+    if (stat == "defense") return dialog.Defense();
+    throw std::out_of_range("undefined access");
+}
+
+MissionGoal Training(Row row) {
+    return {[stat = row.object_param_2] { return Player().GetReinforceDataSet().Get(stat).obscuredLevel; },
+            First(row),
+            &TrainingRow(row.object_param_2).OnUpdateLevelUp,
+            {{row.object_param_2, Localized}}};
+}
+
+MissionGoal Worn(Row row) {
+    auto probe = std::make_shared<EquipmentItem>(First(row), LowestGrade, /*star=*/0);
+    return {[probe] { return Player().GetEquipmentInventory().CheckSameIDEquipped(probe); },
+            1,
+            &ORVGame::Hero()->OnRefreshWeaponEquipInfo,
+            {{"qingshang_" + row.object_param_1, Localized}}};
+}
+
+GuideRoute ToPiece(Row row) {
+    const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), LowestGrade);
+    if (!piece) return {};
+
+    return {"tab_role", fmt::format("eq_slot_{}", piece->eq_type), fmt::format("eq_detail_tab_{}", piece->eq_class),
+            fmt::format("eq_find_{}", piece->group), "eq_detail_equip"};
+}
+
+MissionGoal Relics(Row row) {
+    return {
+        Utils::GetRelicCnt, First(row), &Player().GetRelicsDataSet().OnUpdateRelics, {{row.object_param_1, AsItIs}}};
+}
+
+const MissionKind kinds[] = {
+    {.key = "mission_enemy_kill", .goal = Kills, .reset = [](Row) { Player().ResetKillCount(); }},
+    {.key = "mission_reach_stage", .goal = Stage},
+    {.key = "mission_role_level", .goal = Level},
+    {.key = "mission_acheive_gold", .goal = Gold},
+    {.key = "mission_returning_count", .goal = Rebirths, .reset = [](Row) { Played().repeatableReturningCount = 0; }},
+    {.key = "mission_rush", .goal = Rushes, .route = [](Row) { return GuideRoute{"main_rush"}; }},
+    {.key = "mission_swap_count",
+     .goal = Swaps,
+     .route = [](Row) { return GuideRoute{"main_swap"}; },
+     .reset = [](Row) { Player().ResetSwapCount(); }},
+    {.key = "mission_activate_auto_play", .goal = AutoPlay, .route = [](Row) { return GuideRoute{"main_auto_play"}; }},
+    {.key = "mission_complete_dungeon",
+     .goal = DungeonClears,
+     .route = [](Row row) { return GuideRoute{"tab_dungeon", "dungeon_" + row.object_param_1}; }},
+    {.key = "mission_use_ability",
+     .goal = AbilityUses,
+     .route = ToAbilityButton,
+     .reset = [](Row row) { FileStore().SetInt(AbilityEntity::UseCountKey(Second(row)), 0); }},
+    {.key = "mission_ability_level", .goal = AbilityLevel, .route = ToAbilityPage},
+    {.key = "mission_ability_proficiency", .goal = Proficiency},
+    {.key = "mission_reinforce",
+     .goal = Training,
+     .route = [](Row row) { return GuideRoute{"tab_reinforce", "reinforce_" + row.object_param_2}; }},
+    {.key = "mission_equip_equipment", .goal = Worn, .route = ToPiece},
+    {.key = "mission_gather_relics",
+     .goal = Relics,
+     .route = [](Row) { return GuideRoute{"tab_role", "role_relic", "relics_draw"}; }},
+};
+}
+
+const MissionKind* FindMissionKind(std::string_view key) {
+    const MissionKind* found = std::ranges::find(kinds, key, &MissionKind::key);
+    return found == std::end(kinds) ? nullptr : found;
+}
+}

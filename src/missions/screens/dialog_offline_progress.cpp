@@ -1,0 +1,94 @@
+#include "dialog_offline_progress.h"
+
+#include "analytics/ad_manager.h"
+#include "core/count_text.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "effects/orv_sound.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
+
+namespace Orvane {
+COMPONENT(DialogOfflineProgress)
+
+namespace {
+using Claim = OfflineRewardSystem::Claim;
+
+constexpr float CountSeconds = 1.5f;  // as long as the coins rattle
+
+OfflineRewardSystem& Rewards() { return MainController::Instance()->GetOfflineRewardSystem(); }
+
+std::string Clock(int64_t seconds) {
+    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void CountUp(Text& label, uint64_t from, uint64_t to) {
+    Tweens::Get().KillAllOf(label);
+    label.Set(Utils::GetThousandCommaText(from));
+    DOTextUInt(label, from, to, CountSeconds, Utils::GetThousandCommaText<uint64_t>).Ease(Ease::OutCubic).Real();
+}
+}
+
+void DialogOfflineProgress::OnCreated() {
+    normalRewardButton->OnClick([this] { Close(); });
+    adRewardButton->OnClick([this] { OnClickGetBonusReward(); });
+    toastDialogButton->OnClick([this] { toastDialog->SetActive(!toastDialog->IsSwitchedOn()); });
+    toastDialogCloseButton->OnClick([this] { toastDialog->SetActive(false); });
+}
+
+void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
+    ORVSound::PlaySingleSound("yinxiao_ETC_yingbi_huanxing", /*volume=*/1, CountSeconds);
+
+    float tenths = std::round(rewardInfo.secondPerStage * 10);
+    stageClearSec->Set(ToLocalizedString("offline_progess_3", tenths / 10));
+    maxReached->SetActive(rewardInfo.isMaxReached);
+    elapsedTimeText->Set(Clock(rewardInfo.elapsedTime.count()));
+    bonus->Set(ToLocalizedString("offline_progess_5", OfflineRewardSystem::BonusPercent()));
+
+    stageBefore->Set(Utils::GetThousandCommaText(rewardInfo.stageBefore));
+    CountUp(*stageAfter, rewardInfo.stageBefore, rewardInfo.stageAfter);
+    CountUp(*goldRewardText, 0, rewardInfo.gold);
+    CountUp(*abilityPointRewardText, 0, rewardInfo.abilityPoint);
+    CountUp(*expText, 0, rewardInfo.exp);
+
+    if (auto idleScreen = SafeModeController::Instance())
+        idleScreen->OnSafeModeControllerTouch(/*safeModeActive=*/false);
+}
+
+void DialogOfflineProgress::OnOpened() {
+    DialogModel::OnOpened();
+    _pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+
+    _sleeper->Play("Death", /*loop=*/false);
+    toastDialog->SetActive(false);
+    ORVSound::PlaySingleSound("yinxiao_wupin_chanluan");
+}
+
+// Also by the back key, or when all dialogs are closed: a reward that went on waiting would count play as time away.
+void DialogOfflineProgress::OnClosed() {
+    DialogModel::OnClosed();
+    _pause.LetGo();
+
+    Take(Claim::Plain);
+    Rewards().UpdateSystem(/*force=*/true);
+}
+
+void DialogOfflineProgress::OnClickGetBonusReward() {
+    auto onAnswer = [this](bool rewarded) {
+        if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
+
+        Take(Claim::Bonus);
+        Close();
+    };
+    AdManager::ShowRewardAVIAd(onAnswer, "offlineReward");
+}
+
+void DialogOfflineProgress::Take(Claim claim) {
+    constexpr int coins = 30, coinsWithBonus = 45, stones = 5;
+    if (!Rewards().IsRewardInProgress()) return;
+
+    OfflineReward paid = Rewards().Pay(claim);
+    GameUIController::SpawnFXGet("gold", claim == Claim::Bonus ? coinsWithBonus : coins, GetNode());
+    if (paid.abilityPoint != 0) GameUIController::SpawnFXGet("ability_point", stones, GetNode());
+}
+}

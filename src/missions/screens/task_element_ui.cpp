@@ -1,0 +1,114 @@
+#include "task_element_ui.h"
+
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
+#include "data/tables/game_tables.h"
+#include "dialog_task.h"
+#include "missions/task_system.h"
+#include "stage/game_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/navigator.h"
+#include "ui/screens/bar_bottom.h"
+
+namespace Orvane {
+COMPONENT(TaskElementUI)
+
+namespace {
+constexpr Color Reached = Color::Hex(0xFFF36A), NotReached = Color::Hex(0xD4CACA);
+
+void PressTab(BarBottom::TabIndex tab) {
+    BarBottom::ReleaseButtonLock();
+    BarBottom::Instance()->ProcessClickBtn(tab);
+}
+
+// Where a task is done, from the battle on.
+const std::map<std::string_view, void (*)()> ways = {
+    {"reinforce_count", GameController::OnClickReinforce},
+    {"returning_count", GameController::OnClickRebirth},
+    {"enemy_kill_count", [] { GameUIController::ShowAlert("enemy_kill_count_alert"); }},
+    {"boss_kill_count", [] { GameUIController::ShowAlert("boss_kill_count_alert"); }},
+    {"rush_count", [] { Navigator::Instance()->StartNavigate({"main_rush"}); }},
+    {"dungeon_enter_count", [] { PressTab(BarBottom::DungeonTab); }},
+    {"equipment_acquisition_count", [] { PressTab(BarBottom::ShopTab); }},
+    {"purification_count", [] { PressTab(BarBottom::MatesTab); }},
+};
+}
+
+void TaskElementUI::OnMade() {
+    buttonClaim->OnClick([this] { OnClickClaim(); });
+    if (buttonNavigate) buttonNavigate->OnClick([this] { OnClickNavigate(); });
+    if (buttonRewardCell) buttonRewardCell->OnClick([this] { OnClickCell(); });
+}
+
+void TaskElementUI::OnEnabled() {
+    auto main = MainController::Instance();
+    if (!main) return;
+
+    HearWhileEnabled(main->GetTaskSystem().OnUpdateValue, [this](const PlayerTask* task) {
+        if (task == BindedData.get()) UpdateView();
+    });
+}
+
+void TaskElementUI::SetTask(std::shared_ptr<PlayerTask> task) {
+    BindedData = std::move(task);
+    const TaskSpecData& row = *TaskSystem::Spec(*BindedData);
+
+    if (title) title->Set(TaskSystem::Title(row));
+    noti->SetKey(NotificationPath::TaskReward(row.group, row.id));
+    cellReward->GetNode().SetActive(!row.reward_type.empty());
+    cellReward->Init(TaskSystem::GetRewardData(row));
+    UpdateView();
+}
+
+void TaskElementUI::UpdateView() {
+    int target = TaskSystem::Spec(*BindedData)->target;
+    float proportion = TaskSystem::Proportion(*BindedData);
+    bool isClaimed = BindedData->completed;
+    bool isCounting = !isClaimed && proportion < 1;
+
+    buttonClaim->GetNode().SetActive(TaskSystem::IsClaimable(*BindedData));
+    completedIcon->SetActive(isClaimed);
+    if (buttonDisabled) buttonDisabled->SetActive(isClaimed);
+    if (buttonNavigate) buttonNavigate->GetNode().SetActive(isCounting);
+    if (lockedIcon) lockedIcon->SetActive(isCounting);
+
+    if (gauge) gauge->SetValue(proportion);
+    if (progress) progress->Set(fmt::format("{}/{}", std::min(BindedData->currentValue, target), target));
+    if (progressOnlyTarget) {
+        progressOnlyTarget->Set(Utils::GetThousandCommaText(target));
+        progressOnlyTarget->SetColor(proportion < 1 ? NotReached : Reached);
+    }
+}
+
+void TaskElementUI::OnClickClaim() {
+    // The list is sorted anew during the claim, and this row may then show another task.
+    std::shared_ptr<PlayerTask> task = BindedData;
+    if (!task) return;
+
+    MainController::Instance()->GetTaskSystem().ProcessReward(*task);
+    UpdateView();
+}
+
+void TaskElementUI::OnClickCell() const {
+    if (!BindedData || BindedData->completed) return;
+
+    const TaskSpecData& row = *TaskSystem::Spec(*BindedData);
+    if (TaskSystem::IsMilestone(row))
+        GameUIController::ShowAlertText(ToLocalizedString(row.task_type + "_alert", row.target));
+}
+
+void TaskElementUI::OnClickNavigate() const {
+    if (!BindedData) return;
+
+    auto& dialog = *DialogManager::Instance()->GetDialog<DialogTask>(DialogType::DialogTask);
+    const std::string& taskType = TaskSystem::Spec(*BindedData)->task_type;
+    if (taskType == "daily_task_complete_count") return dialog.Show(eTaskGroup::Daily);
+
+    if (auto way = ways.find(taskType); way != ways.end()) {
+        dialog.Close();
+        way->second();
+    }
+}
+}

@@ -1,0 +1,172 @@
+// The guide missions, played on their card.
+#include "missions/mission_system.h"
+
+#include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "missions/screens/ui_mission.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+#include "ui/navigator.h"
+
+namespace Orvane {
+namespace {
+constexpr const char* card = "UIMission/_card";
+
+class Missions : public PlayedGame {
+protected:
+    void SetUp() override { Start(); }
+
+    void Start() {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Hero()->_protected = true;
+        for (const auto& line : SpecDataController::Instance()->GetDialogueSpecDatas())
+            Player().AddDialogueHistory(line.group);
+    }
+
+    void Restart() {
+        Player().Save();
+        PlayFor(.1);
+        Start();
+    }
+
+    static PlayerDataController& Player() { return *PlayerDataController::Instance(); }
+
+    static Mission& Current() { return *Player().GetCurrentMission(); }
+
+    // As a start with this step in the save.
+    static void BindStep(int step) {
+        Current().step = step;
+        MainController::Instance()->GetMissionSystem().InitializeSystem();
+    }
+
+    // By the claim of the one before.
+    static void ReachStep(int step) {
+        BindStep(step - 1);
+        Current().IsCompleted = true;
+        MainController::Instance()->GetMissionSystem().ProcessReward();
+        PlayFor(.5);
+    }
+
+    static int FollowHand() {
+        Click(card);
+        int taps = 0;
+        for (PlayFor(.6); Navigator::Instance()->Current; PlayFor(.6), ++taps)
+            Click(Navigator::Instance()->Current->GetNode());
+        return taps;
+    }
+};
+
+TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
+    ASSERT_EQ(Current().step, 1);
+    Click(card);
+    EXPECT_EQ(Current().step, 1) << "it is not done yet";
+
+    Click("UIMission/touchArea");
+    ASSERT_TRUE(UIMission::Instance()->IsFolded());
+    for (int kills = 0; kills < 5; ++kills) Player().AddKillCount(1);
+    EXPECT_FALSE(UIMission::Instance()->IsFolded());
+
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    uint64_t gold = Player().GetCurrency(CurrencyType::GOLD);
+    PlayFor(.5);
+    EXPECT_EQ(Find<Text>("alertText").Shown(), ToLocalizedString("ui_mission_complete_alert"));
+    Click(card);
+    Click(card);
+    EXPECT_EQ(Player().GetCurrency(CurrencyType::GOLD), gold + 500);
+    EXPECT_EQ(Current().step, 2);
+    EXPECT_EQ(Find<Text>("UIMission/val").Shown(), "0/2");
+
+    Player().Option().reinforceOpened = false;
+    ReachStep(3);
+    EXPECT_TRUE(IsShown("_goReinforce"));
+}
+
+TEST_F(Missions, AWaitingRewardShowsADotOnTheFoldedCardAndThenAHand) {
+    for (int kills = 0; kills < 5; ++kills) Player().AddKillCount(1);
+    Click("UIMission/touchArea");
+    Player().AddKillCount(1);
+    EXPECT_TRUE(UIMission::Instance()->IsFolded()) << "a mission unfolds it only once";
+    EXPECT_TRUE(IsShown("UIMission/_goNoti"));
+
+    PlayFor(10);
+    EXPECT_FALSE(IsShown("UIMission/_goHands"));
+    EXPECT_TRUE(PlayUntil([] { return IsShown("UIMission/_goHands"); }, 5));
+}
+
+TEST_F(Missions, ReachingAStepResetsItsCounterButARestartDoesNot) {
+    constexpr int swapStep = 20;
+    Player().GetGamePlayData().weaponSwapCount = 9;
+    ReachStep(swapStep);
+    EXPECT_EQ(Current().GetCurrentValue(), 0);
+
+    Player().AddWeaponSwapCount();
+    Restart();
+    EXPECT_EQ(Current().step, swapStep);
+    EXPECT_EQ(Current().GetCurrentValue(), 1);
+}
+
+TEST_F(Missions, EveryStepBindsAndTheLastOpensTheTasksForGood) {
+    int last = SpecDataController::Instance()->LastMissionStep();
+    for (int step = 1; step <= last; ++step) {
+        ASSERT_EQ(Current().step, step);
+        ASSERT_TRUE(Current().isValid);
+        EXPECT_FALSE(Player().Option().taskOpened);
+        Current().IsCompleted = true;
+        ASSERT_TRUE(MainController::Instance()->GetMissionSystem().ProcessReward());
+    }
+    EXPECT_TRUE(Player().Option().taskOpened);
+    EXPECT_FALSE(IsShown(card));
+
+    Restart();
+    EXPECT_FALSE(IsShown(card));
+    EXPECT_NO_THROW(Current().OnUpdateCurrentValue()) << "a relic or an offline reward asks it all the same";
+}
+
+TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    Player().SetLevel(20);
+    Player().GetGamePlayData().maxReachedStage = 120;
+    Player().GetGamePlayData().returningCount = 1;
+    Player().AddReturnCnt(1);
+    for (auto type : {CurrencyType::GOLD, CurrencyType::ABILITY_STONE, CurrencyType::REINFORCE_STONE})
+        Player().SetCurrency(type, 100'000);
+    Player().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
+
+    const struct {
+        int step, taps;
+    } cases[] = {{3, 2}, {5, 2}, {10, 5}, {11, 1}, {15, 4}, {27, 3}};
+
+    for (auto [step, taps] : cases) {
+        SCOPED_TRACE(step);
+        ReachStep(step);
+        int64_t before = Current().GetCurrentValue();
+
+        EXPECT_EQ(FollowHand(), taps);
+        EXPECT_EQ(Current().GetCurrentValue(), before + 1);
+        EXPECT_EQ(Current().IsCompleted, Current().targetValue == 1);
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
+TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself) {
+    Player().Option().reinforceOpened = true;
+    Open(DialogType::DialogNoviceGuide);
+    Click("DialogNoviceGuide/guideButtons[3]");
+    PlayFor(.3);
+    EXPECT_EQ(Find<Text>("alertText").Shown(), ToLocalizedString("alert_unlock_stage", 12));
+
+    Click("DialogNoviceGuide/guideButtons[1]");
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
+    DialogManager::Instance()->CloseAll();
+
+    Open(DialogType::DialogNoviceGuide);
+    PlayFor(9);
+    EXPECT_EQ(Find<Text>("countDownText").Shown(), ToLocalizedString("dialog_close_timer", 1));
+    PlayFor(1);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogNoviceGuide));
+}
+}
+}

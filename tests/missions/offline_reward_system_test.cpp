@@ -1,0 +1,117 @@
+#include "missions/offline_reward_system.h"
+
+#include "abilities/ability_formulas.h"
+#include "stage/orv_game.h"
+#include "stage/stage_formulas.h"
+#include "support/played_game.h"
+#include "support/running_game.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+
+using OfflineProgress = RunningGame;
+
+TEST_F(OfflineProgress, AdvancesToTheBestStageAndFarmsThereForEightHoursAtMost) {
+    SetOptions({{"OFFLINE_STAGE_CLEAR_SEC", 10}});
+    Play();
+    Data()._stageObscured = 101;
+
+    const struct {
+        std::chrono::hours away;
+        uint64_t best, after, bosses;
+    } cases[] = {
+        {3h, 2'000, 1'181, 216}, {3h, 150, 150, 10}, {9h, 5'000, 2'981, 576}, {24h * 3'650, 5'000, 2'981, 576}};
+
+    for (auto [away, best, after, bosses] : cases) {
+        Data()._bestStageObscured = best;
+        OfflineReward reward = OfflineRewardSystem::Compute(away);
+        EXPECT_EQ(reward.stageAfter, after);
+        EXPECT_EQ(reward.abilityPoint, bosses * Utils::GetAbilityPoint());
+        EXPECT_EQ(reward.isMaxReached, away > 8h);
+        EXPECT_EQ(reward.elapsedTime, std::min(away, 8h));
+    }
+
+    Data()._bestStageObscured = 101;
+    uint64_t monsters = Utils::GetWaveMonsterCnt(101) + Utils::GetWaveMonsterCnt(102) + Utils::GetWaveMonsterCnt(103);
+    EXPECT_EQ(OfflineRewardSystem::Compute(39s).gold, monsters * Utils::GetWaveGold(101));
+}
+
+class ComingBack : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        Player().GetPlayerData()._bestStageObscured = 8;
+        Player().SetLevel(40);
+        Player().GetCurrentMission()->step =
+            SpecDataController::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
+    }
+
+    static PlayerDataController& Player() { return *PlayerDataController::Instance(); }
+
+    static uint64_t Gold() { return Player().GetCurrency(CurrencyType::GOLD); }
+
+    static bool IsOffered() { return DialogManager::IsOpened(DialogType::DialogOfflineProgress); }
+
+    static void Sleep(std::chrono::seconds time) {
+        GameLoop::Get().Frame(double(time.count()));
+        PlayFor(.5);
+    }
+};
+
+TEST_F(ComingBack, AfterASleepOfTheMachineTheBattleWaitsForTheClaim) {
+    Sleep(100s);
+    EXPECT_FALSE(IsOffered());
+    PlayFor(1);
+
+    Sleep(10min);
+    ASSERT_TRUE(IsOffered());
+    EXPECT_TRUE(GameClock::Get().scale.IsPaused());
+
+    uint64_t gold = Gold() + OfflineRewardSystem::Compute(10min).gold;
+    Click("normalRewardButton");
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(Player().GetStage(), 8u);
+    EXPECT_FALSE(GameClock::Get().scale.IsPaused());
+}
+
+TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
+    Sleep(10min);
+    uint64_t gold = Gold();
+    Press(Key::Escape);
+    EXPECT_GT(Gold(), gold);
+
+    Sleep(100s);
+    EXPECT_FALSE(IsOffered());
+}
+
+TEST_F(ComingBack, TheBonusDoublesTheGold) {
+    Sleep(10min);
+    uint64_t gold = Gold() + 2 * OfflineRewardSystem::Compute(10min).gold;
+    MainController::Instance()->GetOfflineRewardSystem().Pay(OfflineRewardSystem::Claim::Bonus);
+    Click("normalRewardButton");
+    EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(ComingBack, ARewardThatWasNotTakenWaitsForTheNextStart) {
+    Sleep(1h);
+    Player().Save();
+    PlayFor(.1);
+
+    options.resumesClock = true;
+    StartGame();
+    ASSERT_TRUE(IsOffered());
+    EXPECT_TRUE(Find<Text>("elapsedTimeText").Shown().starts_with("01:00:"));
+    PlayFor(.5);
+    Click("normalRewardButton");
+    EXPECT_TRUE(PlayUntil(ORVGame::IsPlaying));
+}
+
+TEST_F(ComingBack, BringsNothingBeforeItsMission) {
+    --Player().GetCurrentMission()->step;
+    Sleep(1h);
+    EXPECT_FALSE(IsOffered());
+}
+}
+}

@@ -1,0 +1,118 @@
+#include "missions/task_system.h"
+
+#include "core/dates.h"
+#include "core/notification_paths.h"
+#include "missions/screens/task_element_root.h"
+#include "support/played_game.h"
+#include "support/running_game.h"
+
+namespace Orvane {
+namespace {
+constexpr int Kills = 1, Bosses = 2, FirstMilestone = 9, WeeklyKills = 101;
+
+PlayerTask& TaskOf(int id) {
+    auto player = PlayerDataController::Instance();
+    auto& tasks = id < WeeklyKills ? player->GetDailyTaskAll() : player->GetWeeklyTaskAll();
+    return **std::ranges::find(tasks, id, &PlayerTask::id);
+}
+
+class Tasks : public RunningGame {
+protected:
+    Tasks() {
+        Play();
+        player->Option().taskOpened = true;
+        tasks.InitializeSystem();
+    }
+
+    bool IsDotLit() const { return main->GetNotification(NotificationPath::Tasks)->Value(); }
+
+    void Sleep(std::chrono::seconds time) {
+        loop.Frame(double(time.count()));
+        tasks.UpdateSystem();
+    }
+
+    TaskSystem& tasks = main->GetTaskSystem();
+};
+
+TEST_F(Tasks, CountOnlyOnceTheyAreOpenAndPayOnce) {
+    player->Option().taskOpened = false;
+    tasks.OnNormalMonsterKillCountAdded.Raise(500);
+    player->Option().taskOpened = true;
+    tasks.OnNormalMonsterKillCountAdded.Raise(299);
+    EXPECT_EQ(TaskOf(WeeklyKills).currentValue, 299);
+
+    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    tasks.ProcessReward(TaskOf(Kills));
+    EXPECT_FALSE(IsDotLit());
+
+    tasks.OnNormalMonsterKillCountAdded.Raise(2);
+    EXPECT_TRUE(IsDotLit());
+    tasks.ProcessReward(TaskOf(Kills));
+    tasks.ProcessReward(TaskOf(Kills));
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), gems + 20);
+    EXPECT_FALSE(IsDotLit());
+}
+
+TEST_F(Tasks, AMilestoneCountsClaimsButNotItsOwn) {
+    for (int id = 1; id <= 3; ++id) {
+        TaskOf(id).currentValue = 1'000;
+        tasks.ProcessReward(TaskOf(id));
+    }
+    tasks.ProcessReward(TaskOf(FirstMilestone));
+
+    EXPECT_TRUE(TaskOf(FirstMilestone).completed);
+    EXPECT_EQ(TaskOf(FirstMilestone + 1).currentValue, 3);
+}
+
+TEST_F(Tasks, AreRenewedAtMidnightAndOnTheWeekdayOfTheBaseDate) {
+    using namespace std::chrono_literals;
+    EXPECT_EQ(Utils::ConvertDateTimeToString(TaskSystem::Tomorrow()), "2026/01/06 00:00:00");
+    EXPECT_EQ(Utils::ConvertDateTimeToString(TaskSystem::NextWeek()), "2026/01/12 00:00:00");
+    tasks.OnNormalMonsterKillCountAdded.Raise(300);
+
+    Sleep(14h + 59min);
+    EXPECT_EQ(TaskOf(Kills).currentValue, 300);
+
+    Sleep(2min);
+    EXPECT_EQ(TaskOf(Kills).currentValue, 0);
+    EXPECT_EQ(TaskOf(WeeklyKills).currentValue, 300);
+    EXPECT_FALSE(IsDotLit());
+
+    Sleep(6 * 24h);
+    EXPECT_EQ(TaskOf(WeeklyKills).currentValue, 0);
+}
+
+TEST(TaskMilestones, FillTheBarStretchByStretch) {
+    ProgressRoot bar;
+    bar.Set(0, 7, 5);
+    EXPECT_NEAR(bar.Fill(), .37f, .001f) << "a bar with one milestone";
+
+    bar.Set(1, 7, 10);
+    bar.Set(2, 7, 20);
+    EXPECT_NEAR(bar.Fill(), .494f, .001f);
+}
+
+using TaskDialog = PlayedGame;
+
+TEST_F(TaskDialog, PutsWhatCanBeClaimedFirstAndLeadsToTheRest) {
+    StartGame();
+    PlayerDataController::Instance()->Option().taskOpened = true;
+    PlayerDataController::Instance()->Option().reinforceOpened = true;
+    TaskSystem& tasks = MainController::Instance()->GetTaskSystem();
+    tasks.OnBeastKillCountAdded.Raise(25);
+    tasks.OnReinforceValueAdded.Raise(29);
+
+    Open(DialogType::DialogTask);
+    EXPECT_EQ(Find<Text>("DialogTask/progress[0]").Shown(), "20/20");
+    Click("DialogTask/buttonClaim");
+    EXPECT_TRUE(TaskOf(Bosses).completed);
+    EXPECT_EQ(Find<Text>("DialogTask/_claimed").Shown(), "1");
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    DialogManager::Instance()->Close(DialogType::DialogReward);
+
+    Click("DialogTask/buttonNavigate[0]");
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogTask));
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
+}
+}
+}
