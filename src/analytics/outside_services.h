@@ -65,6 +65,14 @@ struct SocialService {
     virtual void SetAdvertiserTracking(bool isAllowed) = 0;
 };
 
+// Reminders that the machine shows by itself, also while the game is closed. Each replaces the last of its id.
+enum class LocalNotification { BestStageReached = 0, BestStageNear = 2, FirstBoxReady = 4, SecondBoxReady = 5 };
+
+struct LocalNotificationService {
+    virtual void Schedule(LocalNotification id, int inSeconds, const std::string& text) = 0;
+    virtual void Cancel(LocalNotification id) = 0;
+};
+
 // Those of the running game.
 class OutsideServices {
 public:
@@ -76,6 +84,7 @@ public:
     SupportDeskService& supportDesk;
     TrackingConsentService& trackingConsent;
     SocialService& social;
+    LocalNotificationService& localNotifications;
 
     template <class All> explicit OutsideServices(All& all)
         : analytics(all),
@@ -86,6 +95,7 @@ public:
           supportDesk(all),
           trackingConsent(all),
           social(all),
+          localNotifications(all),
           _outer(std::exchange(_current, this)) {}
     ~OutsideServices() { _current = _outer; }
     OutsideServices(const OutsideServices&) = delete;

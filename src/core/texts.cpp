@@ -75,6 +75,11 @@ std::string StringUtils::GetPrettyPercentString(float fraction) {
     return fmt::format("{:.{}f}%", fraction * 100, decimals);
 }
 
+std::string Utils::GetClockText(std::chrono::milliseconds left) {
+    auto seconds = std::max<int64_t>(0, left / std::chrono::seconds(1));
+    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
 std::string StringUtils::GetPrettyTimeSpanString(std::chrono::milliseconds span) {
     auto all = std::max<int64_t>(0, std::chrono::duration_cast<std::chrono::seconds>(span).count());
     int64_t hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;

@@ -26,6 +26,8 @@ std::string GetTextDamage(int64_t damage);                    // 1.9 K, 2 M, 3.1
 std::string GetReplaceTime3(int seconds);        // 1:02:03:04 with days, 05:00 without hours
 std::string GetLeftTimeString(int64_t seconds);  // the two largest units: 1D 2H, 3H 4M, 5M 6S, 7S
 std::string ConvertSeconds(int seconds);         // 1时2分3秒
+
+std::string GetClockText(std::chrono::milliseconds left);  // 25:00:07 with all its hours; never below 00:00:00
 }
 
 namespace StringUtils {

@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 
 #include <deque>
+#include <map>
 
 #include "analytics/outside_services.h"
 
@@ -16,13 +17,20 @@ struct RecordedServices final : AnalyticsService,
                                 PushService,
                                 SupportDeskService,
                                 TrackingConsentService,
-                                SocialService {
+                                SocialService,
+                                LocalNotificationService {
     // One line each, such as: track login {"is_first_enter":true}
     std::vector<std::string> TakeTold();
 
     // What the platform says about tracking. A desktop asks for no consent.
     bool demandsConsent = false;
     Status trackingStatus = Status::NotDetermined;
+
+    struct Reminder {
+        int inSeconds = 0;  // from when it was scheduled
+        std::string text;
+    };
+    const std::map<LocalNotification, Reminder>& Scheduled() const { return _scheduled; }
 
 private:
     void EnableAutomaticEvents(int kinds) override { Keep("automatic events", std::to_string(kinds)); }
@@ -76,7 +84,13 @@ private:
     bool IsInitialized() const override { return true; }
     void SetAdvertiserTracking(bool isAllowed) override { Keep("social tracking", isAllowed ? "on" : "off"); }
 
+    void Schedule(LocalNotification id, int inSeconds, const std::string& text) override {
+        _scheduled[id] = {inSeconds, text};
+    }
+    void Cancel(LocalNotification id) override { _scheduled.erase(id); }
+
     void Keep(const std::string& what, const std::string& said);
+    std::map<LocalNotification, Reminder> _scheduled;
     std::deque<std::string> _told;
     OutsideServices _services{*this};
 };

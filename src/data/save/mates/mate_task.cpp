@@ -4,9 +4,11 @@
 
 #include "core/chance.h"
 #include "core/dates.h"
+#include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -14,9 +16,24 @@ namespace {
 constexpr auto day = std::chrono::days(1);
 
 DateTime MomentOf(std::string_view text) { return Utils::TryConvertStringToDateTime(text).value_or(DateTime()); }
+
+const MateTaskSpecData& RowOf(const MateTask& task) {
+    auto* row = task.Spec();
+    if (!row) throw std::out_of_range(fmt::format("the tables have no expedition {}", task.taskId));
+    return *row;
+}
+
+// The part of an expedition's time that relics take off.
+float RelicCut() {
+    return PlayerDataController::Instance()->GetRelicsDataSet().GetRelicStatData(RelicEffect::ExpeditionTimePer) / 100;
+}
 }
 
 const MateTaskSpecData* MateTask::Spec() const { return SpecDataController::Instance()->GetMateTaskSpecData(taskId); }
+
+std::string MateTask::Name() const { return ToLocalizedString(fmt::format("mate_task_item_name_{}", taskId)); }
+
+std::vector<MateCondition> MateTask::MateConditions() const { return RowOf(*this).ParseMate(); }
 
 MateTask::State MateTask::TaskState() {
     if (startTimeString.empty()) return State::Wait;
@@ -28,11 +45,78 @@ MateTask::State MateTask::TaskState() {
     return State::Wait;
 }
 
-DateTime MateTask::TargetTime() const {
-    auto* row = Spec();
-    if (!row) throw std::out_of_range(fmt::format("the tables have no expedition {}", taskId));
-    return MomentOf(startTimeString) + std::chrono::seconds(row->duration - amountSubRemained);
+int MateTask::GetSortingOrder() {
+    constexpr int home = 10, readyToLeave = 5, onTheRoad = 1, shortOfMates = 0;
+    State state = TaskState();
+    if (state == State::Wait) return CanStart() ? readyToLeave : shortOfMates;
+    return state == State::Complete ? home : onTheRoad;
 }
+
+std::vector<int> MateTask::FillPlaces(std::vector<int> uids) const {
+    const MateTaskDataSet& all = PlayerDataController::Instance()->GetMateTaskDataSet();
+    auto conditions = MateConditions();
+    uids.resize(conditions.size());
+
+    for (size_t place = 0; place < uids.size(); ++place) {
+        if (uids[place]) continue;
+        auto fitting = all.GetMatesCanProcessTask(conditions[place], uids);
+        if (!fitting.empty()) uids[place] = fitting.front()->uid;
+    }
+    return uids;
+}
+
+bool MateTask::CanStart() const { return !std::ranges::count(FillPlaces(), 0); }
+
+void MateTask::StartTask(const std::vector<int>& uids) {
+    std::vector<InProgressMateInfo> party;
+    for (int uid : uids) {
+        auto mate = PlayerDataController::Instance()->GetMateDataSet().uidDic.Find(uid);
+        if (!mate) throw std::out_of_range(fmt::format("the player has no mate with the uid {}", uid));
+        party.push_back({.uid = uid, .mateId = mate->id, .grade = mate->grade});
+    }
+
+    inProgress = std::move(party);
+    startTimeString = Timer::TimeString();
+    amountSubRemained = ToWhole<int>(RelicCut() * float(RowOf(*this).duration));
+}
+
+DateTime MateTask::TargetTime() const {
+    return MomentOf(startTimeString) + std::chrono::seconds(RowOf(*this).duration - amountSubRemained);
+}
+
+std::chrono::milliseconds MateTask::RemainedTimeSpan() const { return Timer::GetRemainedSpan(TargetTime()); }
+
+std::chrono::seconds MateTask::CalculatedTotalDuration() const {
+    return std::chrono::seconds(ToWhole<int>((1 - RelicCut()) * float(RowOf(*this).duration)));
+}
+
+std::string MateTask::RemainedTimeSpanText() {
+    State state = TaskState();
+    if (state == State::Complete) return ToLocalizedString("mate_task_completed");
+    return Utils::GetClockText(state == State::Wait ? CalculatedTotalDuration() : RemainedTimeSpan());
+}
+
+float MateTask::ProgressProportion() {
+    if (TaskState() != State::InProgress) return 0;
+    return std::min(1.f, std::chrono::duration<float>(RemainedTimeSpan()).count() / float(RowOf(*this).duration));
+}
+
+std::chrono::milliseconds MateTask::RemainedTimeForAcclerate() const {
+    return Timer::GetRemainedSpan(MomentOf(lastAccleratedTimeString));
+}
+
+void MateTask::Accelerate() {
+    std::chrono::seconds pause(SpecDataController::GetOptionValue("PET_QUEST_ACCELERATE_INTERVAL"));
+    lastAccleratedTimeString = Utils::ConvertDateTimeToString(Timer::Time() + pause);
+    amountSubRemained += SpecDataController::GetOptionValue("PET_QUEST_AD_SUB_AMOUNT_SEC");
+}
+
+uint64_t MateTask::NeedJewel() const {
+    int64_t units = std::max<int64_t>(1, RemainedTimeSpan() / std::chrono::minutes(5));
+    return uint64_t(units * SpecDataController::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC"));
+}
+
+void MateTask::Skip() { amountSubRemained += RowOf(*this).duration; }
 
 void MateTaskDataSet::UpdateData() {
     std::erase_if(mateTasks, [](auto& task) { return !task->Spec(); });
@@ -68,6 +152,21 @@ void MateTaskDataSet::AddNewTask() {
 void MateTaskDataSet::Complete(const std::shared_ptr<MateTask>& task) {
     std::erase(mateTasks, task);
     OnUpdateMateTaskList.Raise();
+}
+
+std::vector<std::shared_ptr<Mate>> MateTaskDataSet::GetMatesCanProcessTask(MateCondition condition,
+                                                                           std::vector<int> exclude) const {
+    for (auto& task : mateTasks)
+        if (task->TaskState() == MateTask::State::InProgress)
+            for (auto& away : task->inProgress) exclude.push_back(away.uid);
+
+    std::vector<std::shared_ptr<Mate>> fitting;
+    for (auto& mate : PlayerDataController::Instance()->GetAllMates()) {
+        bool fits = mate->grade == condition.grade && (!condition.region || mate->Area() == condition.region);
+        if (fits && !std::ranges::count(exclude, mate->uid)) fitting.push_back(mate);
+    }
+    std::ranges::stable_sort(fitting, {}, &Mate::id);
+    return fitting;
 }
 
 int MateTaskDataSet::Level() const {

@@ -6,6 +6,8 @@
 
 namespace Orvane {
 
+struct Mate;
+struct MateCondition;
 struct MateTaskSpecData;
 
 struct MateTask {
@@ -17,8 +19,28 @@ struct MateTask {
     };
 
     const MateTaskSpecData* Spec() const;
-    State TaskState();  // sends the mates home when the table now asks for more or fewer of them
+    std::string Name() const;
+    std::vector<MateCondition> MateConditions() const;  // one for each of its places
+    State TaskState();      // sends the mates home when the table now asks for more or fewer of them
+    int GetSortingOrder();  // the higher, the further up in the list
+
+    // Mates are given by their uids, place by place; 0: nobody.
+    std::vector<int> FillPlaces(
+        std::vector<int> uids = {}) const;  // each empty one with the first who fits and is free
+    bool CanStart() const;
+    void StartTask(const std::vector<int>& uids);
+
     DateTime TargetTime() const;
+    std::chrono::milliseconds RemainedTimeSpan() const;
+    std::chrono::seconds CalculatedTotalDuration() const;  // as relics shorten it
+    std::string RemainedTimeSpanText();
+    float ProgressProportion();  // the part of its time that is still to come; 0 while it waits
+
+    std::chrono::milliseconds RemainedTimeForAcclerate() const;
+    bool CanWatchAd() const { return RemainedTimeForAcclerate().count() < 0; }
+    void Accelerate();           // for an advertisement
+    uint64_t NeedJewel() const;  // for the rest of its time
+    void Skip();
 
     bool isRewarded = false;
     int taskId = 0;  // row of the table
@@ -38,6 +60,9 @@ struct MateTaskDataSet {
     void AddNewTask();  // one more, unless as many wait as a day brings
     void Complete(const std::shared_ptr<MateTask>& task);  // its reward was taken
     Event<> OnUpdateMateTaskList;
+
+    // Who fits, is not on the road and is not among those uids; by id.
+    std::vector<std::shared_ptr<Mate>> GetMatesCanProcessTask(MateCondition condition, std::vector<int> exclude) const;
 
     int Level() const;  // the further the player has come, the better the expeditions
     static int GetMaxMateTaskCount();

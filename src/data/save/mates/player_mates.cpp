@@ -3,12 +3,12 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
-constexpr int tutorialBox = 9999;
 constexpr int mateDialogue = 28;  // which introduces mates
 
 void AddOnce(std::vector<int>& list, int value) {
@@ -100,8 +100,7 @@ bool PlayerDataController::IsEquippedMate(const Mate& mate) const {
 }
 
 std::string PlayerDataController::GetTimeRemainedForMateTaskReset() const {
-    auto left = std::max<int64_t>(0, GetMateTaskDataSet().TimeToReset() / std::chrono::seconds(1));
-    return fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
+    return Utils::GetClockText(GetMateTaskDataSet().TimeToReset());
 }
 
 // Boxes
@@ -113,7 +112,7 @@ std::shared_ptr<MateBoxItem> PlayerDataController::AddMateBox(int id, const std:
     auto box = std::make_shared<MateBoxItem>();
     box->id = id;
     GetMateDataSet().AddMateBox(box);
-    if (id == tutorialBox && !CheckDialogueHistory(mateDialogue)) {
+    if (id == MateBoxItem::TutorialId && !CheckDialogueHistory(mateDialogue)) {
         MainController::Instance()->SetNotification(NotificationPath::MatePack, true);
         OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMate);
     }

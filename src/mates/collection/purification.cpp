@@ -1,0 +1,154 @@
+#include "purification.h"
+
+#include <algorithm>
+
+#include "analytics/ad_manager.h"
+#include "analytics/button_log.h"
+#include "backend/network_manager.h"
+#include "core/chance.h"
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
+#include "data/save/events/biweekly_pass_points.h"
+#include "data/save/player_data_controller.h"
+#include "data/save/shop/season_points.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
+#include "events/season_event_system.h"
+#include "missions/task_system.h"
+#include "rewards/screens/dialog_reward.h"
+#include "ui/game_resource_controller.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane::Purification {
+namespace {
+PlayerDataController& Player() { return *PlayerDataController::Instance(); }
+
+bool IsOwnedIn(const Box& box, CountDownState state) {
+    return std::ranges::count(Player().GetAllMateBoxes(), box) && box->State() == state;
+}
+
+void Report(const char* deed) { GameEventDataContainer::LogButtonInteractionDetail(deed, "mate", "cage"); }
+
+void OnTargetMoved(MateBoxItem& box) {
+    box.CheckState();
+    MainController::Instance()->UpdateCountDownSystemOne();
+    Player().AppendSave();
+}
+
+std::shared_ptr<Mate> DrawMate(const CageSpecData& cage) {
+    constexpr int regions = 3;
+    auto tables = SpecDataController::Instance();
+
+    auto odds = tables->GetCageProbabilitySpec(cage.probability_id);
+    std::vector<float> weights;
+    for (auto* row : odds) weights.push_back(float(row->probability));
+    int grade = odds[Utils::GetRandomProbIndex(weights)]->grade;
+
+    int region = cage.region ? cage.region : GameLoop::Get().random.Range(1, regions + 1);
+    std::vector<int> ids;
+    for (const MateSpecData& row : tables->GetMateSpecDataAll())
+        if (row.region == region) ids.push_back(row.id);
+    return Mate::Create(Utils::RandomPick(ids), grade);
+}
+
+RewardDatas LetOut(const CageSpecData& cage) {
+    RewardDatas shown;
+    for (int left = cage.GetRerwardCnt(/*realData=*/true); left > 0; --left) {
+        auto mate = DrawMate(cage);
+        if (cage.id == MateBoxItem::TutorialId) mate = Mate::Create(/*id=*/1, /*grade=*/1);
+
+        Player().AddMate(mate);
+        shown.push_back(RewardData::From(*mate));
+        shown.back().cnt = 0;
+    }
+    return shown;
+}
+
+void CountOpening() {
+    MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Raise(1);
+    MainController::EventSystem().OnPurificationCountAdded.Raise(1);
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::MateCageOpen);
+    ++Player().GetGamePlayData().mateOpenCnt;
+}
+
+void OnMatesSeen() {
+    struct Offer {
+        int afterBoxes;
+        SpecialPackageType package;
+    };
+
+    constexpr Offer offers[] = {{3, SpecialPackageType::Mate1}, {8, SpecialPackageType::Mate2}};
+    constexpr float offerDelay = .5f;
+
+    Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
+    for (Offer offer : offers)
+        if (Player().GetGamePlayData().mateOpenCnt > offer.afterBoxes)
+            After(offerDelay,
+                  [offer] { OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Enroll, offer.package); });
+}
+}
+
+bool Start(Box box) {
+    if (!IsOwnedIn(box, CountDownState::WAIT)) return false;
+    Report("start_purification");
+
+    int slot = Player().GetAvailablePurificationSlotIndex();
+    if (slot < 0) {
+        GameUIController::ShowAlert("purification_failed_lack_capacity");
+        return false;
+    }
+
+    box->StartPurifty(slot);
+    ORVSound::PlaySingleSound("yinxiao_gui_kaisuo_kaishi");
+    MainController::Instance()->SetNotification(NotificationPath::MateBoxReady(slot), false);
+    OnTargetMoved(*box);
+    return true;
+}
+
+void Accelerate(Box box) {
+    if (!IsOwnedIn(box, CountDownState::UPDATE)) return;
+    if (!box->CanWatchAd()) return GameUIController::ShowAlert("ui_watch_ad_failed_wait");
+    if (!Utils::NetWorkCheck(/*showDialog=*/true)) return;
+
+    auto onAnswer = [box](bool rewarded) {
+        if (rewarded) {
+            box->AccleratePurify();
+            OnTargetMoved(*box);
+        }
+        Report("accelerate_purification");
+    };
+    AdManager::ShowRewardAVIAd(onAnswer, "accelerate_purification");
+}
+
+void Skip(Box box) {
+    if (!IsOwnedIn(box, CountDownState::UPDATE) || !Utils::NetWorkCheck(/*showDialog=*/true)) return;
+
+    constexpr const char* reason = "immediate_purification";
+    if (!Player().SubCurrency(CurrencyType::GEM, box->GetPrice(), reason, reason, reason))
+        return GameUIController::ShowAlert("local_17");
+
+    box->ImmediatePurify();
+    ORVSound::PlaySound("yinxiao_wupin_mai");
+    OnTargetMoved(*box);
+    Report("skip_purification");
+}
+
+// The box is gone and its mates are saved before anything is shown.
+void ProcessReward(Box box) {
+    if (!IsOwnedIn(box, CountDownState::EXPIRE)) return;
+
+    const CageSpecData& cage = box->CageSpec();
+    RewardDatas mates = LetOut(cage);
+    Player().RemoveMateBox(box, "openBox");
+    MainController::Instance()->SetNotification(NotificationPath::MateBoxFinished(box->slotIndex), false);
+    CountOpening();
+    Player().Save();
+    MainController::Instance()->ForceSaveUserData();
+
+    DialogReward* dialog = GameUIController::ShowReward(eRewardDialogType::Mate, ToLocalizedString("reward_title_mate"),
+                                                        "", std::move(mates), OnMatesSeen);
+    if (dialog) dialog->_mateCage->SetPicture(GameResourceController::GetBoxIcon(cage.resource_key));
+}
+}

@@ -1,0 +1,138 @@
+#include "mates/collection/purification.h"
+
+#include "core/dates.h"
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "missions/task_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+constexpr int AmberBox = 1101, BigSurpriseBox = 1299, SureBox = 2004;
+
+class MateBoxes : public PlayedGame {
+protected:
+    void SetUp() override { Start(); }
+
+    void Start() {
+        StartGame();
+        player = PlayerDataController::Instance();
+        player->Option().mateOpened = true;
+    }
+
+    Purification::Box Purify(int id, std::chrono::seconds left) {
+        auto box = player->AddMateBox(id, "test");
+        EXPECT_TRUE(Purification::Start(box));
+        box->targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + left);
+        MainController::Instance()->UpdateCountDownSystemOne();
+        return box;
+    }
+
+    static bool IsLit(const std::string& path) { return MainController::Instance()->GetNotification(path)->Value(); }
+
+    Ref<PlayerDataController> player;
+};
+
+TEST_F(MateBoxes, TakeTheFreeSlotsAndKeepTheirDotsAndReminders) {
+    const auto& reminders = program->services.Scheduled();
+    auto first = player->AddMateBox(AmberBox, "test"), second = player->AddMateBox(AmberBox, "test");
+    PlayFor(1.1);
+    EXPECT_TRUE(IsLit(NotificationPath::MateBoxReady(1)));
+    EXPECT_FALSE(IsLit(NotificationPath::MateBoxReady(2)));
+
+    EXPECT_TRUE(Purification::Start(first));
+    EXPECT_FALSE(Purification::Start(second));
+    EXPECT_FALSE(IsLit(NotificationPath::MateBoxReady(1)));
+    EXPECT_NEAR(reminders.at(LocalNotification::FirstBoxReady).inSeconds, 1800, 1);
+
+    player->TryAddSlotCapacity();
+    EXPECT_FALSE(Purification::Start(first));
+    Purify(AmberBox, 300s);  // too soon to be worth a reminder
+    EXPECT_FALSE(reminders.contains(LocalNotification::SecondBoxReady));
+
+    player->SetCurrency(CurrencyType::GEM, first->GetPrice());
+    Purification::Skip(first);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 0u);
+    EXPECT_TRUE(reminders.empty());
+    EXPECT_TRUE(IsLit(NotificationPath::MateBoxFinished(1)));
+}
+
+TEST_F(MateBoxes, AreSkippedOnceForAPriceByTheFiveMinutes) {
+    auto box = Purify(AmberBox, 1h);
+    const std::pair<std::chrono::seconds, uint64_t> prices[] = {{299s, 2}, {599s, 2}, {601s, 4}, {25h, 200}};
+    for (auto [left, price] : prices) {
+        box->targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + left);
+        EXPECT_EQ(box->GetPrice(), price) << left.count();
+    }
+
+    player->SetCurrency(CurrencyType::GEM, 199);
+    Purification::Skip(box);
+    EXPECT_EQ(box->State(), CountDownState::UPDATE);
+
+    player->SetCurrency(CurrencyType::GEM, 300);
+    Purification::Skip(box);
+    Purification::Skip(box);
+    EXPECT_EQ(box->State(), CountDownState::EXPIRE);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 100u);
+}
+
+TEST_F(MateBoxes, PayOnceAndAreSavedBeforeTheirShow) {
+    int counted = 0;
+    auto heard = MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Subscribe(
+        [&](int boxes) { counted += boxes; });
+    auto box = Purify(AmberBox, 2s);
+    Purification::ProcessReward(box);
+    EXPECT_TRUE(player->GetAllMates().empty());
+
+    PlayFor(2.1);
+    Purification::ProcessReward(box);
+    Purification::ProcessReward(box);
+    EXPECT_EQ(counted, 1);
+    EXPECT_FALSE(IsLit(NotificationPath::MateBoxFinished(1)));
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    heard = {};
+    PlayFor(.02);
+    Start();
+    EXPECT_TRUE(player->GetAllMateBoxes().empty());
+    EXPECT_EQ(player->GetGamePlayData().mateOpenCnt, 1);
+    ASSERT_EQ(player->GetAllMates().size(), 3u);
+    for (auto& mate : player->GetAllMates()) EXPECT_EQ(mate->Area(), 1);
+}
+
+TEST_F(MateBoxes, HoldWhatTheirRowsSay) {
+    struct Case {
+        int box, id, grade;  // id 0: any
+        const char *grades, *time;
+    };
+
+    for (Case one : {Case{MateBoxItem::TutorialId, 1, 1, "C", "5S"}, Case{SureBox, 0, 4, "S", "6H"}}) {
+        auto box = Purify(one.box, 0s);
+        EXPECT_EQ(box->GradeRange(), one.grades);
+        EXPECT_EQ(box->TotalTime(), one.time);
+
+        Purification::ProcessReward(box);
+        const Mate& mate = *player->GetAllMates().back();
+        EXPECT_EQ(mate.grade, one.grade);
+        EXPECT_TRUE(!one.id || mate.id == one.id);
+    }
+    EXPECT_EQ(player->GetAllMates().size(), 2u);
+    EXPECT_EQ(player->AddMateBox(BigSurpriseBox, "test")->GradeRange(), "C~S");
+}
+
+TEST_F(MateBoxes, CountOnWhileTheGameIsClosed) {
+    DateTime started = Timer::Time();
+    Purify(AmberBox, 26h);
+    player->Save();
+    PlayFor(.02);
+
+    options.date = started + 1h;
+    Start();
+    EXPECT_EQ(Utils::GetClockText(player->GetPurifyingSlot(1)->RemainedTime()).substr(0, 6), "24:59:");
+}
+}
+}
