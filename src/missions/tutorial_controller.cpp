@@ -48,6 +48,10 @@ void TutorialController::ShowDialogueCanvas() {
     // TODO: show it again.
 }
 
+void TutorialController::HideHandFor(float) {
+    // TODO: scale IconHand to 0, and back to 1 after so many seconds of the player's clock.
+}
+
 std::optional<eWeaponClass> TutorialController::EquipmentTutorialClass() {
     // TODO: equipmentTutorialClass, while equipmentTutorialType is not None.
     return std::nullopt;

@@ -26,6 +26,7 @@ public:
     static bool IsTutorialMode();      // the opening story and the first fight
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
+    static void HideHandFor(float seconds);                       // while the first mate box counts down
     static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
     static bool IsDialogueReserved();
     static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing

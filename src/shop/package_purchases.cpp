@@ -9,6 +9,7 @@
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/season_event_system.h"
+#include "mates/collection/purification.h"
 #include "missions/task_system.h"
 #include "rewards/reward_payments.h"
 #include "screens/dialog_shop.h"
@@ -31,20 +32,7 @@ const CageSpecData& BoxRow(int id) {
 }
 
 RewardDatas OpenBox(const CageSpecData& box) {
-    constexpr int regions = 3;
-    auto odds = SpecDataController::Instance()->GetCageProbabilitySpec(box.probability_id);
-    std::vector<float> weights;
-    for (auto* chance : odds) weights.push_back(float(chance->probability));
-    if (weights.empty()) throw std::runtime_error(fmt::format("Mate box {} has no odds", box.id));
-
-    RewardDatas mates;
-    for (int left = box.GetRerwardCnt(/*realData=*/true); left > 0; --left) {
-        int grade = odds[GetRandomProbIndex(weights)]->grade;
-        int region = box.region ? box.region : GameLoop::Get().random.Range(1, regions + 1);
-        RewardData mate{.itemType = eItemType::RandomMate, .itemIdx = region, .cnt = 1, .grade = grade};
-        std::ranges::copy(RewardPayments(mate, "MateBoxOpen", "Shop"), std::back_inserter(mates));
-    }
-
+    RewardDatas mates = Purification::LetOutMates(box, "Shop");
     PlayerDataController::Instance()->AddMateMilage(
         SpecDataController::GetOptionValue(fmt::format("PET_MILAGE_POINT_GRADE_{}", box.grade)));
     return mates;

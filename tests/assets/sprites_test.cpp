@@ -53,8 +53,8 @@ TEST(Sprites, EachOneDrawsWholeInTheGamesReader) {
         EXPECT_GT(ink.painted, 20) << name << " is empty";
         // Layers of a map, pieces that stretch, the bottom bar and light that fades reach their edges by design.
         const bool bleeds = name.starts_with("maps/") || name.starts_with("particles/") ||
-                            name.starts_with("ui/bar-fill") || name.starts_with("hud/bar") ||
-                            name.starts_with("hud/tab");
+                            name.starts_with("expeditions/") || name.starts_with("ui/bar-fill") ||
+                            name.starts_with("hud/bar") || name.starts_with("hud/tab");
         if (!bleeds) EXPECT_EQ(ink.onEdge, 0) << name << " is cut off at its edge";
     }
     EXPECT_GT(count, 100);

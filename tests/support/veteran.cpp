@@ -1,6 +1,8 @@
 #include "veteran.h"
 
 #include "cards/monster_card_system.h"
+#include "core/dates.h"
+#include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_master.h"
@@ -131,6 +133,23 @@ void Collect(PlayerDataController& player, const GameTables& tables) {
         for (int grade = 1; grade <= Mate::MAX_GRADE; ++grade) player.AddMate(Mate::Create(row.id, grade));
 }
 
+// A box in the first slot and some that wait; one expedition is home, one on the road, and the day's wait.
+void KeepMatesBusy(PlayerDataController& player) {
+    constexpr int boxes[] = {1301, 1101, 1102, 1103, 1199, 1202, 1203, 1399}, homeAgain = 13, onTheRoad = 44;
+    for (int id : boxes) player.AddMateBox(id, "veteran");
+
+    MateBoxItem& nearlyReady = *player.GetAllMateBoxes().front();
+    nearlyReady.StartPurifty(/*slot=*/1);
+    nearlyReady.targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + std::chrono::minutes(1));
+
+    for (int id : {homeAgain, onTheRoad}) {
+        auto task = player.GetMateTasks().emplace_back(std::make_shared<MateTask>());
+        task->taskId = id;
+        task->StartTask(task->FillPlaces());
+        if (id == homeAgain) task->Skip();
+    }
+}
+
 // Every card in every grade, and enough of the first kinds to merge them. A few of the best are worn.
 void CollectCards(PlayerDataController& player, const GameTables& tables) {
     constexpr int kindsWithTwins = 2, twins = 3;
@@ -161,6 +180,7 @@ void BecomeVeteran() {
     Grow(player.GetPlayerData(), tables);
     Collect(player, tables);
     DoTasks(player, tables);
+    KeepMatesBusy(player);
     TakeMatesAlong(player);
     Delve(player);
     CollectCards(player, tables);

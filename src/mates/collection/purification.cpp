@@ -17,8 +17,7 @@
 #include "effects/orv_sound.h"
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
-#include "rewards/screens/dialog_reward.h"
-#include "ui/game_resource_controller.h"
+#include "rewards/reward_payments.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane::Purification {
@@ -35,35 +34,6 @@ void OnTargetMoved(MateBoxItem& box) {
     box.CheckState();
     MainController::Instance()->UpdateCountDownSystemOne();
     Player().AppendSave();
-}
-
-std::shared_ptr<Mate> DrawMate(const CageSpecData& cage) {
-    constexpr int regions = 3;
-    auto tables = SpecDataController::Instance();
-
-    auto odds = tables->GetCageProbabilitySpec(cage.probability_id);
-    std::vector<float> weights;
-    for (auto* row : odds) weights.push_back(float(row->probability));
-    int grade = odds[Utils::GetRandomProbIndex(weights)]->grade;
-
-    int region = cage.region ? cage.region : GameLoop::Get().random.Range(1, regions + 1);
-    std::vector<int> ids;
-    for (const MateSpecData& row : tables->GetMateSpecDataAll())
-        if (row.region == region) ids.push_back(row.id);
-    return Mate::Create(Utils::RandomPick(ids), grade);
-}
-
-RewardDatas LetOut(const CageSpecData& cage) {
-    RewardDatas shown;
-    for (int left = cage.GetRerwardCnt(/*realData=*/true); left > 0; --left) {
-        auto mate = DrawMate(cage);
-        if (cage.id == MateBoxItem::TutorialId) mate = Mate::Create(/*id=*/1, /*grade=*/1);
-
-        Player().AddMate(mate);
-        shown.push_back(RewardData::From(*mate));
-        shown.back().cnt = 0;
-    }
-    return shown;
 }
 
 void CountOpening() {
@@ -90,6 +60,27 @@ void OnMatesSeen() {
 }
 }
 
+RewardDatas LetOutMates(const CageSpecData& cage, const std::string& category) {
+    constexpr int regions = 3;
+    constexpr int firstMate = 1;
+
+    auto odds = SpecDataController::Instance()->GetCageProbabilitySpec(cage.probability_id);
+    std::vector<float> weights;
+    for (auto* chance : odds) weights.push_back(float(chance->probability));
+    if (weights.empty()) throw std::runtime_error(fmt::format("Mate box {} has no odds", cage.id));
+
+    RewardDatas mates;
+    for (int left = cage.GetRerwardCnt(/*realData=*/true); left > 0; --left) {
+        int grade = odds[Utils::GetRandomProbIndex(weights)]->grade;
+        int region = cage.region ? cage.region : GameLoop::Get().random.Range(1, regions + 1);
+        RewardData mate{.itemType = eItemType::RandomMate, .itemIdx = region, .cnt = 1, .grade = grade};
+        if (cage.id == MateBoxItem::TutorialId) mate = {.itemType = eItemType::Mate, .itemIdx = firstMate, .grade = 1};
+
+        std::ranges::copy(Utils::RewardPayments(mate, "MateBoxOpen", category), std::back_inserter(mates));
+    }
+    return mates;
+}
+
 bool Start(Box box) {
     if (!IsOwnedIn(box, CountDownState::WAIT)) return false;
     Report("start_purification");
@@ -104,6 +95,7 @@ bool Start(Box box) {
     ORVSound::PlaySingleSound("yinxiao_gui_kaisuo_kaishi");
     MainController::Instance()->SetNotification(NotificationPath::MateBoxReady(slot), false);
     OnTargetMoved(*box);
+    Player().GetMateDataSet().OnUpdateMateBox.Raise();
     return true;
 }
 
@@ -139,16 +131,15 @@ void Skip(Box box) {
 void ProcessReward(Box box) {
     if (!IsOwnedIn(box, CountDownState::EXPIRE)) return;
 
-    const CageSpecData& cage = box->CageSpec();
-    RewardDatas mates = LetOut(cage);
+    RewardDatas shown = LetOutMates(box->CageSpec(), "Purification");
     Player().RemoveMateBox(box, "openBox");
     MainController::Instance()->SetNotification(NotificationPath::MateBoxFinished(box->slotIndex), false);
     CountOpening();
     Player().Save();
     MainController::Instance()->ForceSaveUserData();
 
-    DialogReward* dialog = GameUIController::ShowReward(eRewardDialogType::Mate, ToLocalizedString("reward_title_mate"),
-                                                        "", std::move(mates), OnMatesSeen);
-    if (dialog) dialog->_mateCage->SetPicture(GameResourceController::GetBoxIcon(cage.resource_key));
+    shown.insert(shown.begin(), {.itemType = eItemType::Cage, .itemIdx = box->id});  // the dialog's picture
+    GameUIController::ShowReward(eRewardDialogType::Mate, ToLocalizedString("reward_title_mate"), "", std::move(shown),
+                                 OnMatesSeen);
 }
 }

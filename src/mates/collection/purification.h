@@ -3,8 +3,11 @@
 #pragma once
 #include <memory>
 
+#include "rewards/reward_data.h"
+
 namespace Orvane {
 
+struct CageSpecData;
 struct MateBoxItem;
 
 namespace Purification {
@@ -14,5 +17,8 @@ bool Start(Box box);       // in the first free slot
 void Accelerate(Box box);  // for an advertisement
 void Skip(Box box);        // for gems
 void ProcessReward(Box box);
+
+// Draws the mates of one box and pays them; also for the boxes of the shop, which need no slot.
+RewardDatas LetOutMates(const CageSpecData& cage, const std::string& category);
 }
 }

@@ -4,8 +4,10 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
+#include "mate_task_ui.h"
 #include "mate_view.h"
 #include "missions/tutorial_controller.h"
+#include "spawning_pool.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
@@ -27,6 +29,7 @@ void DialogMate::OnCreated() {
     Hear(presetButtons->onSelect, [this](int presetId) { OnChangePreset(presetId); });
     buttonCollections->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogMateCollections); });
 
+    Hear(spawningPool->OnClickBuyPurificationSlot, [this] { OpenPurificationSlotBuyDialog(); });
     purchaseSlotButton->OnClick([this] { OnClickBuySlot(); });
     purchaseDialogCloseButton->OnClick([this] { purchaseSlotDialogRoot->SetActive(false); });
 }
@@ -43,7 +46,6 @@ void DialogMate::OnOpened() {
 
 void DialogMate::OnClosed() {
     DialogModel::OnClosed();
-    // TODO: close the detail of the selected box, and the panels of the expeditions.
     PlayerDataController::Instance()->saveCalled = true;
 }
 
@@ -56,7 +58,7 @@ void DialogMate::UpdateView() {
 
     switch (ViewIndex()) {
         case Page::Boxes:
-            // TODO: refresh both purification slots, the boxes and the detail of the selected one.
+            spawningPool->UpdateView();
             break;
 
         case Page::Mates:
@@ -65,7 +67,7 @@ void DialogMate::UpdateView() {
             break;
 
         case Page::Expeditions:
-            // TODO: refresh the list of expeditions.
+            mateTaskUI->UpdateView();
             break;
     }
 }

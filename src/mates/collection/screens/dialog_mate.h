@@ -7,7 +7,9 @@
 
 namespace Orvane {
 
+class MateTaskUI;
 class MateView;
+class SpawningPool;
 
 class DialogMate : public DialogModel {
 public:
@@ -31,14 +33,16 @@ private:
 
     Ref<SelectTeam> selectGroup;
     std::vector<Ref<Node>> _pages;  // one for each tab
+    Ref<SpawningPool> spawningPool;
     Ref<MateView> _mates;
+    Ref<MateTaskUI> mateTaskUI;
     Ref<Tabs> presetButtons;
     Ref<Button> buttonCollections;
 
     Ref<Node> purchaseSlotDialogRoot;
     Ref<BoxCurrency> purchaseSlotPriceText;
     Ref<Button> purchaseSlotButton, purchaseDialogCloseButton;
-    FIELDS_OF(DialogModel, selectGroup, _pages, _mates, presetButtons, buttonCollections, purchaseSlotDialogRoot,
-              purchaseSlotPriceText, purchaseSlotButton, purchaseDialogCloseButton)
+    FIELDS_OF(DialogModel, selectGroup, _pages, spawningPool, _mates, mateTaskUI, presetButtons, buttonCollections,
+              purchaseSlotDialogRoot, purchaseSlotPriceText, purchaseSlotButton, purchaseDialogCloseButton)
 };
 }

@@ -1,0 +1,137 @@
+#include "core/dates.h"
+#include "core/main_controller.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+
+class MatePages : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        player = PlayerDataController::Instance();
+        player->Option().mateOpened = true;
+        player->GetMateTasks().clear();
+    }
+
+    static void Tap(std::string_view path) {
+        Click(path);
+        PlayFor(.3);
+    }
+
+    // Two mates of grade C, the first from region 1; two hours.
+    std::shared_ptr<MateTask> OpenExpedition() {
+        auto task = player->GetMateTasks().emplace_back(std::make_shared<MateTask>());
+        task->taskId = 11;
+        for (int id : {1, 2, 15}) player->AddMate(Mate::Create(id, /*grade=*/1));
+
+        Open(DialogType::DialogMate);
+        Tap("DialogMate/selectGroup/_tabs[2]");
+        Tap("buttonStart");
+        return task;
+    }
+
+    static std::string Shown(std::string_view path) { return Find<Text>(path).Shown(); }
+
+    Ref<PlayerDataController> player;
+};
+
+TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
+    player->AddMateBox(1101, "test");
+    auto better = player->AddMateBox(1202, "test");
+    Open(DialogType::DialogMate);
+
+    Tap("boxOpenButton[0]");
+    EXPECT_EQ(Shown("regionName"), "Sunbaked Canyon");
+    Tap("buttonChanceDetail");
+    EXPECT_EQ(FindAll("chanceValues").size(), 4u);
+    EXPECT_EQ(Shown("chanceValues[1]"), "38.0%");
+
+    Tap("buttonStartPurify");
+    EXPECT_EQ(player->GetPurifyingSlot(1), better);
+    EXPECT_EQ(FindAll("boxOpenButton").size(), 1u);
+    EXPECT_EQ(Shown("remainedTime").substr(0, 7), "01:59:5");
+
+    better->targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + 2s);
+    PlayFor(2.3);
+    Tap("touchAlertRect");
+    EXPECT_EQ(player->GetAllMates().size(), 3u);
+    EXPECT_TRUE(IsShown("purificationSlotModels[0]/empty"));
+}
+
+TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
+    player->SetCurrency(CurrencyType::GEM, 510);
+    Open(DialogType::DialogMate);
+    Tap("spawningPool/_buy");
+    Tap("purchaseSlotButton");
+
+    auto box = player->AddMateBox(1101, "test");
+    Tap("boxOpenButton");
+    Tap("buttonStartPurify");
+    PlayFor(1);
+    Tap("skipButton");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 0u);
+    EXPECT_TRUE(IsShown("touchAlertRect"));
+    EXPECT_TRUE(IsShown("purificationSlotModels[1]/empty"));
+}
+
+TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
+    auto task = OpenExpedition();
+    Tap("startTaskButton");
+    EXPECT_EQ(task->TaskState(), MateTask::State::Wait);
+
+    Tap("mateTaskDetail/mateSlots[1]/_cell");
+    EXPECT_EQ(FindAll("mateSelectUI/mateSlot").size(), 3u);
+    Tap("mateSelectUI/mateSlot[0]");
+    Tap("autoSelectButton");
+    Tap("startTaskButton");
+    ASSERT_EQ(task->inProgress.size(), 2u);
+    EXPECT_EQ(task->inProgress[0].mateId, 2);
+    EXPECT_EQ(task->inProgress[1].mateId, 1);
+
+    player->SetCurrency(CurrencyType::GEM, 100);
+    Tap("buttonJewelReward");
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 100u - 46);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    EXPECT_FALSE(IsShown("mateTaskDetail"));
+    EXPECT_TRUE(IsShown("emptyAlert"));
+}
+
+TEST_F(MatePages, AnAdvertisementShortensOnceAndThenHasToWait) {
+    auto task = OpenExpedition();
+    auto box = player->AddMateBox(1202, "test");
+    box->StartPurifty(/*slot=*/1);
+    Tap("autoSelectButton");
+    Tap("startTaskButton");
+
+    Tap("buttonAdReward");
+    EXPECT_EQ(task->amountSubRemained, 0);
+
+    Stat freeOfAdvertisements = HeroStat();
+    freeOfAdvertisements.ad_remove = 1;
+    MainController::Instance()->GetRoleStatSystem().SetCachedValue(freeOfAdvertisements);
+    for (int presses = 0; presses < 2; ++presses) Tap("buttonAdReward");
+    EXPECT_NEAR(task->RemainedTimeSpan() / 1s, 3600, 5);
+
+    Tap("DialogMate/selectGroup/_tabs[0]");
+    for (int presses = 0; presses < 2; ++presses) Tap("accelerateButton");
+    EXPECT_NEAR(box->RemainedTime() / 1s, 5400, 5);
+}
+
+TEST_F(MatePages, MidnightRenewsTheListAndClosesThePanelOfADroppedExpedition) {
+    OpenExpedition();
+    player->GetMateTaskDataSet().lastResetDateString = Utils::ConvertDateTimeToString(Timer::Time() - 24h + 2s);
+    PlayFor(2.3);
+
+    EXPECT_FALSE(IsShown("mateTaskDetail"));
+    EXPECT_EQ(FindAll("buttonStart").size(), 3u);
+}
+}
+}
