@@ -1,6 +1,7 @@
 #include "offline_reward_system.h"
 
 #include "abilities/ability_formulas.h"
+#include "analytics/outside_services.h"
 #include "core/dates.h"
 #include "core/texts.h"
 #include "core/timer.h"
@@ -21,6 +22,11 @@ void NoteThatPlayerIsHere() {
     PlayerDataController::Instance()->GetPlayerData().lastLoginTimeStr = Timer::TimeString();
 }
 
+void CancelReminders() {
+    OutsideServices::Get().localNotifications.Cancel(LocalNotification::BestStageNear);
+    OutsideServices::Get().localNotifications.Cancel(LocalNotification::BestStageReached);
+}
+
 // The hero's own bonus raises everything, that of the key only gold and ability stones.
 OfflineReward WithBonus(OfflineReward reward) {
     float own = 1 + HeroStat().offline_ad_add_reward_per * .01f;
@@ -34,7 +40,7 @@ OfflineReward WithBonus(OfflineReward reward) {
 }
 
 void OfflineRewardSystem::InitializeSystem() {
-    // TODO: cancel the two reminders.
+    CancelReminders();
     ProcessReward();
 }
 
@@ -129,6 +135,18 @@ OfflineReward OfflineRewardSystem::Pay(Claim claim) {
 // --- Reminders
 
 void OfflineRewardSystem::ScheduleReminders() {
-    // TODO: tell the player when the hero will be back at his best stage.
+    constexpr int soonest = 120, ahead = 300;  // seconds
+    auto player = PlayerDataController::Instance();
+    auto stagesToGo = int64_t(player->GetBestStage()) - int64_t(player->GetStage());
+    float seconds = Utils::GetOfflineStageSec() * float(stagesToGo);
+
+    CancelReminders();
+    LocalNotificationService& reminders = OutsideServices::Get().localNotifications;
+    if (seconds > soonest + ahead)
+        reminders.Schedule(LocalNotification::BestStageNear, ToWhole<int>(seconds) - ahead,
+                           ToLocalizedString("offline_progess_15"));
+    if (seconds > soonest)
+        reminders.Schedule(LocalNotification::BestStageReached, ToWhole<int>(seconds),
+                           ToLocalizedString("offline_progess_14"));
 }
 }

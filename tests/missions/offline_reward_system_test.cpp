@@ -60,6 +60,22 @@ protected:
     }
 };
 
+TEST_F(ComingBack, IsPromptedByRemindersUnlessTheBestStageIsNear) {
+    const auto& reminders = program->services.Scheduled();
+    const std::pair<float, size_t> cases[] = {{600, 2}, {200, 1}, {50, 0}};  // seconds to the best stage, reminders
+
+    for (auto [seconds, count] : cases) {
+        float stageSeconds = Utils::GetOfflineStageSec();
+        Player().GetPlayerData()._bestStageObscured = Player().GetStage() + uint64_t(seconds / stageSeconds);
+        MainController::Instance()->GetOfflineRewardSystem().UpdateSystem(/*force=*/true);
+
+        ASSERT_EQ(reminders.size(), count) << seconds;
+        if (count > 0) EXPECT_NEAR(reminders.at(LocalNotification::BestStageReached).inSeconds, seconds, stageSeconds);
+        if (count > 1)
+            EXPECT_NEAR(reminders.at(LocalNotification::BestStageNear).inSeconds, seconds - 300, stageSeconds);
+    }
+}
+
 TEST_F(ComingBack, AfterASleepOfTheMachineTheBattleWaitsForTheClaim) {
     Sleep(100s);
     EXPECT_FALSE(IsOffered());
