@@ -1,6 +1,7 @@
 #include "tutorial_controller.h"
 
 #include "data/save/player_data_controller.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
@@ -16,6 +17,7 @@ void TutorialController::Initialize() {
 void TutorialController::StartDialogue(int step) {
     // TODO: play it. It only counts as seen, so that what waits for it opens.
     PlayerDataController::Instance()->AddDialogueHistory(step);
+    if (auto hud = GameController::Instance(); hud && step == Dialogue::Clovers) hud->isCloverFree = true;
 }
 
 void TutorialController::AddDialogueEvent(DialogueEvent) {

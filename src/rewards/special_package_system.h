@@ -3,8 +3,12 @@
 
 namespace Orvane {
 
+enum class SpecialPackageType;
+
 class SpecialPackageSystem {
 public:
     void InitializeSystem();
+    bool IsActiveSpecialPack(SpecialPackageType type) const;
+    void OpenSpecialPackage(SpecialPackageType type);
 };
 }

@@ -5,6 +5,8 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "package_purchases.h"
+#include "passes/screens/dialog_season_pass.h"
+#include "passes/season_pass_rules.h"
 #include "rewards/reward_payments.h"
 
 namespace Orvane::Utils {
@@ -75,7 +77,8 @@ void BuySeasonPass() {
     pass._obscuredPayed = 1;
     pass.AddCnt(pointsForBuying, eSeasonTaskType::SeasonBuy, /*taskValue=*/1);
 
-    // TODO: DialogSeasonPass's RefreshUI, where it is made already.
+    SeasonPassRules::CheckNoti();
+    DialogSeasonPass::RefreshIfOpened();
     MainController::Instance()->ForceSaveUserData();
 }
 }

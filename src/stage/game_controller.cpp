@@ -7,6 +7,8 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/button.h"
 #include "orv_game.h"
+#include "passes/season_pass_rules.h"
+#include "passes/vip_rules.h"
 #include "rewards/screens/part_reward.h"
 #include "screens/battle_keys.h"
 #include "screens/variable_joystick.h"
@@ -64,7 +66,15 @@ void GameController::Init() {
         Hear(player->GetWeaponProficiency(weaponClass)->OnChangeWeaponProficiency,
              [this] { OnLevelUpWeaponProficiency(); });
     Hear(player->OnShopOpened, [] { NoteViewCheck(); });
-    Hear(player->OnUpdateSeasonPass, [this](eSeasonTaskType, int) { RefreshSeassonPassText(); });
+    Hear(player->OnUpdateSeasonPass, [this](eSeasonTaskType, int) {
+        RefreshSeassonPassText();
+        SeasonPassRules::CheckNoti();
+    });
+    Hear(player->OnVipLevelUp, [this](int) {
+        RefreshVipText();
+        VipRules::NotiCheck();
+        if (auto hero = ORVGame::Instance()->_roleEntity) hero->RefreshSkinForce();
+    });
 
     GameClock::Get().scale.baseSpeed = ChosenSpeed;
     After(LayoutDelay, [this] { ButtonPositionSetting(); }).Of(*this);

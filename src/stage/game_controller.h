@@ -74,6 +74,7 @@ public:
     void UpdateSeasonEventIcon();
     void UpdateBiweeklyEventIcon();
     void UpdateCloverBuffIcon();  // one second of the clovers
+    bool isCloverFree = false;    // the next one is switched on without an advert
 
     // The bars of a stage
     void AllSlderHide();
@@ -154,7 +155,8 @@ private:
     std::vector<Ref<Node>> _goRoushIcon;   // with a rush ready; without
     Ref<Node> _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn;
     Ref<Node> _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
-    Ref<Node> _sldSeasonPass, _goRushCoolBg;
+    std::vector<Ref<Node>> _goCloverBuffOnList;  // by CloverSlot
+    Ref<Node> _goCloverBuffLevelUpIcon, _sldSeasonPass, _goRushCoolBg;
     Optional<Node> specialPackageGroupTransform;  // the keys of the offers
     Ref<Text> _txtRushCnt, _txtRushCool;
     Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
@@ -162,6 +164,7 @@ private:
            _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot, _goRoushIcon,
            _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell, _goCloverBtn,
            _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt,
-           _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform)
+           _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform,
+           _goCloverBuffOnList, _goCloverBuffLevelUpIcon)
 };
 }

@@ -15,12 +15,14 @@
 #include "inbox/post_handler.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "passes/clover_rules.h"
 #include "rewards/gifts.h"
 #include "rewards/screens/dialog_daily_reward.h"
 #include "screens/button_tabs_left_side.h"
 #include "screens/progress_root_wave.h"
 #include "settings/button_layout.h"
 #include "stage_formulas.h"
+#include "stats/clover_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
@@ -230,7 +232,14 @@ void GameController::HidePackageGroup() {
 }
 
 void GameController::UpdateCloverBuffIcon() {
-    // TODO: count the clovers down, and show on their key which are on and whether one can rise.
+    bool canRise = false;
+    for (size_t slot = 0; slot < _goCloverBuffOnList.size(); ++slot) {
+        canRise = canRise || Utils::CloverLevelUpCheck(CloverSlot(slot));
+        _goCloverBuffOnList[slot]->SetActive(Utils::IsCloverActive(CloverSlot(slot)));
+    }
+    _goCloverBuffLevelUpIcon->SetActive(canRise);
+
+    CloverRules::CountDownOneSecond();
 }
 
 void GameController::UpdateDailyReward() {

@@ -8,6 +8,8 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/user_interface.h"
 #include "missions/tutorial_controller.h"
+#include "passes/season_pass_rules.h"
+#include "passes/vip_rules.h"
 #include "shop/iap_controller.h"
 #include "stage_formulas.h"
 #include "stage_music.h"
@@ -93,9 +95,10 @@ void ORVGame::BeginSession() {
     }
     profile.AddSessionCount();
 
-    SeasonPassInfo& pass = player->GetSeasonPassInfo();
-    if (int season = Utils::NowSeason(); season > 0 && season != pass._lastSeason) pass.ResetSeason(season);
-    // TODO: the red dots of DialogVip (NotiCheck), DialogSeasonSpring and DialogSeasonPass (CheckNoti).
+    SeasonPassRules::SeasonEndCheck();
+    SeasonPassRules::CheckNoti();
+    VipRules::NotiCheck();
+    // TODO: the red dots of DialogSeasonSpring (CheckNoti).
 }
 
 // --- Land, music and HUD

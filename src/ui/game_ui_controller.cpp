@@ -8,6 +8,9 @@
 #include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
 #include "missions/screens/ui_mission.h"
+#include "passes/screens/point_pass_ui.h"
+#include "passes/screens/ui_season_pass_point.h"
+#include "passes/screens/ui_vip_point.h"
 #include "rewards/screens/dialog_reward.h"
 #include "ui/screens/button_task.h"
 
@@ -134,17 +137,19 @@ void GameUIController::UpdateTaskButtonState() {
 }
 
 void GameUIController::UpdateVipPoint() {
-    // TODO: let the VIP gauge count to the player's points.
+    if (auto hud = Instance()) hud->vipPointUI->Find<UIVipPoint>()->UpdateLastPointAndGrade();
 }
 
-void GameUIController::AddSeasonPassPoint(eSeasonTaskType, int) {
-    // TODO: let the season pass's gauge count to the player's points, and say what has earned them.
+void GameUIController::AddSeasonPassPoint(eSeasonTaskType taskType, int taskValue) {
+    if (auto hud = Instance())
+        hud->seasonPassPointUI->Find<UISeasonPassPoint>()->UpdateLastPointAndGrade(taskType, taskValue);
 }
 
 void GameUIController::UpdateSeasonPassPoint() { AddSeasonPassPoint(eSeasonTaskType::None, NothingEarned); }
 
-void GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType, int) {
-    // TODO: let the event pass's gauge count to the player's points, and say what has earned them.
+void GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType pointRewardType, int multiple) {
+    if (auto hud = Instance())
+        hud->biweeklyPointPassUI->Find<PointPassUI>()->UpdateLastPointAndGrade(pointRewardType, multiple);
 }
 
 UIMission* GameUIController::GetUIMission() { return UIMission::Instance().Get(); }

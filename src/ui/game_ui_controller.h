@@ -96,10 +96,11 @@ private:
     Ref<Node> _heardRewardDialog;  // whose closing lets the next request in
 
     Ref<Node> alert, missionAlert, rewardAlert;
+    Ref<Node> vipPointUI, seasonPassPointUI, biweeklyPointPassUI;
     Ref<Node> FXRoot;
     Ref<Node> reconnectRoot, reconnectRect, dialogNetworkStopped;
     Ref<Button> reconnectButton;
     FIELDS(gameUICanvas, playerMoveInputRoot, alert, missionAlert, rewardAlert, FXRoot, reconnectRoot, reconnectRect,
-           dialogNetworkStopped, reconnectButton)
+           dialogNetworkStopped, reconnectButton, vipPointUI, seasonPassPointUI, biweeklyPointPassUI)
 };
 }

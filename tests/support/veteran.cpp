@@ -169,6 +169,19 @@ void CollectCards(PlayerDataController& player, const GameTables& tables) {
     for (int level = 0; level < 3; ++level) player.AddMonsterCardMileageLevel();
     player.AddMonsterCardMileage(50);
 }
+
+// Half through the month's pass, with rewards of it and of his VIP level still to claim, and a clover that can rise.
+void StayLoyal(PlayerData& save) {
+    SeasonPassInfo& pass = save.seasonPassInfo;
+    pass._lastSeason = Utils::NowSeason();
+    pass._obscuredStep = 15;
+    pass._obscuredCnt = 90;
+    for (int step = 0; step < 14; ++step) pass._freeRewarded.push_back(step);
+
+    save.vipInfo._rewardedList = {11};
+    save.vipInfo._obscuredPoint = 60;
+    save.clover.cloverExpList = {2500, 1200, 600, 300, 3500};
+}
 }
 
 void BecomeVeteran() {
@@ -184,6 +197,7 @@ void BecomeVeteran() {
     TakeMatesAlong(player);
     Delve(player);
     CollectCards(player, tables);
+    StayLoyal(player.GetPlayerData());
 
     using enum CurrencyType;
     player.SetCurrency(GOLD, 98'765'432'100);

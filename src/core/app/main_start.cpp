@@ -300,6 +300,7 @@ Task<bool> MainController::SetUpGame() {
     StartLoops();
     ORVGame::Instance()->StartWait();
     player->StartPlayTime();
+    GameUIController::UpdateVipPoint();
     co_await player->GetVipInfo().ProcessLevelUp();
     ProcessRewardSync();
     CheckPostBox();

@@ -1,5 +1,6 @@
 // The clover board: five clovers that make the hero lucky for a while.
 #pragma once
+#include "passes/screens/part_clover.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
@@ -9,11 +10,12 @@ public:
     Ref<Node> Tutorial;  // what the tutorial points at
 
 protected:
+    void OnCreated() override;
     void OnEnabled() override;
 
 private:
-    // TODO: _cells, the five PartClover; cell i is bound to slot i when the dialog is created.
-    std::vector<Ref<Node>> _goBubble;  // for who watches adverts; for who is free of them
-    FIELDS_OF(DialogModel, Tutorial, _goBubble)
+    std::vector<Ref<PartClover>> _cells;  // by CloverSlot
+    std::vector<Ref<Node>> _goBubble;     // for who watches adverts; for who is free of them
+    FIELDS_OF(DialogModel, Tutorial, _cells, _goBubble)
 };
 }

@@ -5,6 +5,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -27,9 +28,12 @@ DateTime EndOfOpenEvent() {
 
 // --- The pass
 
-void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPassPointRewardType, bool) {
+void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPassPointRewardType pointRewardType,
+                                     bool isShowPointUI) {
     const BiweeklyEventDataSet& event = PlayerDataController::Instance()->GetBiweeklyEventDataSet();
     if (!Utils::IsBiweeklyEventStageConditionOpen() || !event.IsRunning()) return;
+
+    if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
 
     int left = point * multiple * (isBoostMode() ? 2 : 1);
     auto steps = SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(event._eventId);
@@ -49,7 +53,9 @@ void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPass
     int chestsLeft =
         SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT") - _chestRewardCount;
     if (left > 0 && _obscuredChestPoint < need * chestsLeft) _obscuredChestPoint += left;
-    // TODO: the HUD's gauge before and after, and the event's OnNeedUpdateUI.
+
+    if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
+    // TODO: the event's OnNeedUpdateUI.
 }
 
 bool BiweeklyEventPassData::isBoostMode() { return EndOfOpenEvent() - Timer::Time() < BoostSpan; }

@@ -19,7 +19,6 @@ void Utils::AddSeasonPoint(eSeasonTaskType type, int taskValue) {
     }
 
     pass.AddCnt(SEASON_PASS_QUEST_POINT[size_t(type)] * units, type, taskValue);
-    // TODO: DialogSeasonPass's RefreshUI, where it is made already.
 }
 
 DateTime Utils::SeasonEndTime() {

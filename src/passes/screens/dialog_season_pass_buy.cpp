@@ -1,0 +1,63 @@
+#include "dialog_season_pass_buy.h"
+
+#include "analytics/button_log.h"
+#include "effects/orv_sound.h"
+#include "passes/season_pass_rules.h"
+#include "rewards/screens/part_reward.h"
+#include "shop/iap_controller.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(DialogSeasonPassBuy)
+
+namespace {
+constexpr const char* PassProduct = "season_pass";
+constexpr const char* UsualPassPrice = "$ 9.99";
+}
+
+void DialogSeasonPassBuy::OnCreated() {
+    _goButton->OnClick([this] { OnClickBuy(); });
+}
+
+void DialogSeasonPassBuy::OnOpened() {
+    DialogModel::OnOpened();
+    InitSetting();
+    RefreshButton();
+    _goBuyFx->SetActive(false);
+}
+
+// At each opening: the month may have changed, and the store may have answered.
+void DialogSeasonPassBuy::InitSetting() {
+    _scroll->Show<PartReward>(SeasonPassRules::Summary(),
+                              [](PartReward& cell, const RewardData& reward) { cell.Init(reward); });
+    _scroll->ScrollTo(0);
+    _txtPrice->Set(IAPController::Instance()->GetPrice(PassProduct).value_or(UsualPassPrice));
+}
+
+void DialogSeasonPassBuy::RefreshButton() {
+    _goButton->GetNode().SetActive(!SeasonPassRules::IsBought());
+    _goBought->SetActive(SeasonPassRules::IsBought());
+}
+
+void DialogSeasonPassBuy::OnFrame() {
+    constexpr float nearlyAtEnd = .93f;
+    _goArrow->SetActive(_scroll->MaxOffset() > 0 && _scroll->Position() < nearlyAtEnd);
+}
+
+void DialogSeasonPassBuy::OnClickBuy() {
+    IAPController::Instance()->BuyProduct(
+        PassProduct,
+        [dialog = Ref<DialogSeasonPassBuy>(*this)] {
+            if (dialog) dialog->OnBought();
+        },
+        [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); });
+}
+
+void DialogSeasonPassBuy::OnBought() {
+    RefreshButton();
+    _goBuyFx->SetActive(false);
+    _goBuyFx->SetActive(true);
+    ORVSound::PlaySound("yinxiao_shengli");
+    GameEventDataContainer::LogButtonInteractionDetail("buy_season_pass", "season_pass", "");
+}
+}

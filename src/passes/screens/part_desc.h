@@ -1,0 +1,18 @@
+// A line of what a VIP level brings.
+#pragma once
+#include "engine/ui/text.h"
+#include "passes/vip_rules.h"
+
+namespace Orvane {
+
+class PartDesc : public Component {
+public:
+    void Show(const VipRules::Benefit& benefit);
+
+private:
+    Ref<Text> _txtDesc;
+    Ref<Node> _goIcon1;  // it is new
+    Optional<Node> _goPreview, _goAdRoot;
+    FIELDS(_txtDesc, _goIcon1, _goPreview, _goAdRoot)
+};
+}

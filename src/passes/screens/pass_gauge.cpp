@@ -1,0 +1,18 @@
+#include "pass_gauge.h"
+
+namespace Orvane {
+
+void PassGauge::ShowStep(int number) {
+    fromText->Set(std::to_string(number));
+    toText->Set(std::to_string(number + 1));
+    toText->GetNode().SetActive(true);
+    showOnMax->SetActive(false);
+}
+
+void PassGauge::ShowChest(int reward) {
+    fromText->Set("Max");
+    jewelText->Set(fmt::format("+{}", reward));
+    toText->GetNode().SetActive(false);
+    showOnMax->SetActive(true);
+}
+}

@@ -1,0 +1,48 @@
+// A gauge that comes up over the HUD when points are gained. It counts the gain, runs through every grade that was
+// passed since it last looked, and goes again. A press sends it away early.
+#pragma once
+#include "engine/ui/button.h"
+#include "engine/ui/effect_view.h"
+#include "engine/ui/gauge.h"
+
+namespace Orvane {
+
+class PointGauge : public Button {
+public:
+    void Close();
+
+protected:
+    // Shows what was gained since the last call. The first call only looks.
+    void ShowIncrease();
+    bool HasLooked() const { return _last.has_value(); }
+    void OnMade() override;
+
+    virtual int CurrentGrade() const = 0;
+    virtual int CurrentPoint() const = 0;
+    virtual int Need(int grade) const = 0;                     // to leave it, as the gauge shows it
+    virtual int Cost(int grade) const { return Need(grade); }  // and in truth
+    virtual void ShowGrade(int grade) = 0;                     // the labels at both ends
+    virtual void MoveBar(float to);
+    virtual void OnGain() {}
+    virtual void OnGradeReached(int /*grade*/) {}
+
+    Ref<Text> increasedText, pointValueText, fromText, toText;
+    Ref<Gauge> gaugeBar;
+    Ref<EffectView> fxLevelUp;
+    FIELDS_OF(Button, increasedText, pointValueText, fromText, toText, gaugeBar, fxLevelUp)
+
+private:
+    struct Standing {
+        int grade = 0, point = 0;
+        auto operator<=>(const Standing&) const = default;
+    };
+    float Proportion(Standing standing) const;
+    void ShowGain(Standing from, Standing to);
+    void UpdateUI(Standing from);  // one grade
+    void HideAfter(float seconds);
+
+    std::optional<Standing> _last;
+    bool animating = false;
+    Tween _gainCount, _pointCount, _steps, _closing;
+};
+}

@@ -1,0 +1,49 @@
+#include "ui_season_pass_point.h"
+
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "passes/season_pass_rules.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(UISeasonPassPoint)
+
+namespace {
+SeasonPassInfo& ShownPass() { return PlayerDataController::Instance()->GetSeasonPassInfo(); }
+
+std::string CaptionOf(eSeasonTaskType taskType, int taskValue) {
+    constexpr int firstTaskText = 8;
+    if (taskType == eSeasonTaskType::None) return "";
+    if (taskType == eSeasonTaskType::SeasonBuy) return ToLocalizedString("season_purchase");
+    return ToLocalizedString(fmt::format("season_pass_task_{}", int(taskType) + firstTaskText), taskValue);
+}
+}
+
+void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
+    taskText->Set(CaptionOf(taskType, taskValue));
+    ShowIncrease();
+}
+
+int UISeasonPassPoint::CurrentGrade() const { return ShownPass().Step(); }
+
+int UISeasonPassPoint::CurrentPoint() const { return ShownPass()._obscuredCnt; }
+
+int UISeasonPassPoint::Need(int grade) const { return SeasonPassRules::ShownNeed(grade); }
+
+int UISeasonPassPoint::Cost(int grade) const {
+    auto steps = ShownPass().GetSeasonPassSpecDatas();
+    return grade < std::ssize(steps) ? steps[grade]->condition : Need(grade);
+}
+
+void UISeasonPassPoint::ShowGrade(int grade) {
+    if (SeasonPassRules::IsChestStep(grade))
+        ShowChest(SeasonPassInfo::GetJewelReward(ShownPass()._jewelStep));
+    else
+        ShowStep(grade + 1);
+}
+
+void UISeasonPassPoint::OnGradeReached(int) {
+    constexpr int flyingGems = 10;
+    if (ShownPass()._jewelStep > 0) GameUIController::SpawnFXGet("gem_chest", flyingGems, toText->GetNode());
+}
+}

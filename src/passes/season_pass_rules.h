@@ -1,0 +1,27 @@
+// The season pass's rules: which of its rewards wait, their claim, the change of month. Steps count from 0.
+#pragma once
+#include <optional>
+
+#include "claim_state.h"
+#include "rewards/reward_data.h"
+
+namespace Orvane {
+
+enum class PassRow { Free, Paid };
+
+namespace SeasonPassRules {
+
+bool IsBought();
+ClaimState GetCellState(int step, PassRow row);
+std::optional<RewardData> RewardOf(int step, PassRow row);  // none: the table names nothing that exists
+RewardDatas Summary();                                      // both rows added up, the most precious first
+
+void Claim(int step, PassRow row);  // pays and shows it, if it is claimable
+void CheckNoti();
+bool SeasonEndCheck();  // true: a new season has begun just now, and what was not claimed is gone
+
+// The points that a step is shown to take. From the last one on the gauges speak of the chest.
+bool IsChestStep(int step);
+int ShownNeed(int step);
+}
+}

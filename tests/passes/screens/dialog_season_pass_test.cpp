@@ -1,0 +1,103 @@
+#include "passes/screens/dialog_season_pass.h"
+
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/timer.h"
+#include "data/save/shop/season_points.h"
+#include "passes/screens/claimable_reward.h"
+#include "passes/season_pass_rules.h"
+#include "support/loyal_player.h"
+
+namespace Orvane {
+namespace {
+using enum ClaimState;
+
+class SeasonPassScreen : public LoyalPlayer {
+protected:
+    SeasonPassInfo& Pass() const { return player->GetSeasonPassInfo(); }
+
+    static ClaimableReward& Cell(int step, PassRow row) {
+        Node& line = *Find<CellList>("DialogSeasonPass/_steps").CellOf(step);
+        return *line.FindChild(row == PassRow::Free ? "_freeCell" : "_paidCell")->Find<ClaimableReward>();
+    }
+
+    static bool IsDotLit() {
+        return MainController::Instance()->GetNotification(NotificationPath::SeasonPass)->Value();
+    }
+};
+
+TEST_F(SeasonPassScreen, PaysAReachedStepOnceAndLightsItsDotForTheNext) {
+    EXPECT_TRUE(IsDotLit());
+    Open(DialogType::DialogSeasonPass);
+
+    Click(Cell(1, PassRow::Free).GetNode());
+    EXPECT_TRUE(Pass()._freeRewarded.empty());
+
+    Click(Cell(0, PassRow::Free).GetNode());
+    CloseReward();
+    Click(Cell(0, PassRow::Free).GetNode());
+    EXPECT_EQ(Pass()._freeRewarded, std::vector{0});
+    EXPECT_EQ(Cell(0, PassRow::Free).State(), Claimed);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    Click("DialogSeasonPass/_close");
+    EXPECT_FALSE(IsDotLit());
+    Utils::AddSeasonPoint(eSeasonTaskType::Return, 3);
+    EXPECT_TRUE(IsDotLit());
+}
+
+TEST_F(SeasonPassScreen, OpensItsPaidRowWhenTheStoreHasSoldIt) {
+    Open(DialogType::DialogSeasonPass);
+    Click(Cell(2, PassRow::Paid).GetNode());
+    PlayFor(.5);
+
+    Click("DialogSeasonPassBuy/_goButton");
+    PlayFor(1);
+    Click("StoreSheet/_no");
+    PlayFor(1);
+    EXPECT_EQ(Cell(0, PassRow::Paid).State(), NotBought);
+
+    Click("DialogSeasonPassBuy/_goButton");
+    PlayFor(1);
+    Click("StoreSheet/_yes");
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("DialogSeasonPassBuy/_goButton"));
+    EXPECT_FALSE(IsShown("DialogSeasonPass/_goPurchase"));
+    EXPECT_EQ(Cell(2, PassRow::Paid).State(), Claimable);
+}
+
+TEST_F(SeasonPassScreen, GivesAllThatItsOfferPromises) {
+    RewardDatas promised = SeasonPassRules::Summary();
+    ASSERT_EQ(promised[0].itemType, eItemType::Eq);
+    ASSERT_EQ(promised[2].itemType, eItemType::Jewel);
+
+    uint64_t before = Gems();
+    Pass()._obscuredPayed = 1;
+    Pass()._obscuredStep = Pass().GetSeasonPassSpecCnt();
+    for (int step = 0; step < Pass().GetSeasonPassSpecCnt(); ++step)
+        for (PassRow row : {PassRow::Free, PassRow::Paid, PassRow::Paid}) SeasonPassRules::Claim(step, row);
+
+    EXPECT_EQ(Gems() - before, promised[2].cnt);
+}
+
+TEST_F(SeasonPassScreen, BeginsTheNewMonthWhileItIsShown) {
+    constexpr int enoughForAll = 100'000;
+    Pass()._obscuredPayed = 1;
+    Pass().AddCnt(enoughForAll, eSeasonTaskType::Rush, 1);
+    GameLoop::Get().Frame(Timer::GetRemained(Utils::SeasonEndTime()) - 30);
+    PlayFor(1);
+    DialogManager::Instance()->CloseAll();
+
+    Open(DialogType::DialogSeasonPass);
+    EXPECT_EQ(Says("DialogSeasonPass/_txtMyCnt"), "Max");
+    EXPECT_EQ(Says("jewelChestAmountText"), "600");
+
+    PlayFor(31);
+    EXPECT_EQ(Says("_txtSeasonCnt"), "Season 2");
+    EXPECT_EQ(Says("jewelChestAmountText"), "0");
+    EXPECT_EQ(Cell(1, PassRow::Free).State(), NotReached);
+    EXPECT_EQ(Cell(0, PassRow::Paid).State(), NotBought);
+    EXPECT_FALSE(IsShown("seasonPassPointUI"));
+}
+}
+}

@@ -1,0 +1,72 @@
+#include "passes/screens/dialog_vip.h"
+
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "support/loyal_player.h"
+
+namespace Orvane {
+namespace {
+class VipScreen : public LoyalPlayer {
+protected:
+    static bool IsDotLit(int tab) {
+        return MainController::Instance()->GetNotification(NotificationPath::VipTab(tab))->Value();
+    }
+};
+
+TEST_F(VipScreen, PaysEachRewardOfAHeldLevelOnce) {
+    Open(DialogType::DialogVip);
+    uint64_t before = Gems();
+
+    Click("DialogVip/_tabs[1]");
+    Click("DialogVip/_cellRewards[0]");
+    EXPECT_EQ(Gems(), before);
+
+    Click("DialogVip/_tabs[0]");
+    for (const char* cell : {"_cellRewards[0]", "_cellRewards[1]", "_cellRewards[2]"}) {
+        EXPECT_TRUE(IsDotLit(1));
+        Click(cell);
+        CloseReward();
+    }
+    Click("_cellRewards[0]");
+    EXPECT_EQ(Gems(), before + 75);
+    EXPECT_FALSE(IsDotLit(1));
+
+    EXPECT_FALSE(IsDotLit(2));
+    player->GetVipInfo().AddPoint(100);
+    PlayFor(.1);
+    EXPECT_TRUE(IsDotLit(2));
+    EXPECT_EQ(Find<ClaimableReward>("_cellRewards[0]").State(), ClaimState::Claimed);
+}
+
+TEST_F(VipScreen, OpensOnThePlayersOwnTabWhereAFingerGetsToIt) {
+    for (int level : {1, 5, 9, 10, 13, 19, 20}) {
+        player->GetVipInfo()._obscuredVip = level - 1;
+        Open(DialogType::DialogVip);
+        PlayFor(.5);
+
+        EXPECT_EQ(Says("_txtMyVip"), fmt::format("VIP {}", level));
+        EXPECT_EQ(WhyUnreachable(*FindAll("DialogVip/_tabs")[level - 1]), "") << level;
+        EXPECT_EQ(IsShown("_sldPoint"), level < 20);
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
+TEST_F(VipScreen, AddsUpTheLevelsAndPutsWhatIsNewFirst) {
+    auto valueOf = [](const std::vector<VipRules::Benefit>& lines, std::string_view key) {
+        auto line = std::ranges::find(lines, key, &VipRules::Benefit::key);
+        return line == lines.end() ? 0 : line->value;
+    };
+
+    VipRules::Benefits eighth = VipRules::BenefitsOf(8);
+    EXPECT_FLOAT_EQ(valueOf(eighth.main, "hp_per"), 15);
+    EXPECT_FLOAT_EQ(valueOf(eighth.main, "attack_damage_per_vip"), 5);
+    EXPECT_FLOAT_EQ(valueOf(eighth.tail, "attack_damage_per_vip"), 15);
+    EXPECT_EQ(eighth.main[1].key, "rebirth_add_stone_per");
+    EXPECT_TRUE(eighth.main[1].isNew);
+    EXPECT_FALSE(eighth.main[2].isNew);
+
+    player->GetVipInfo()._obscuredVip = 8;
+    EXPECT_FALSE(std::ranges::any_of(VipRules::BenefitsOf(8).main, &VipRules::Benefit::isNew));
+}
+}
+}

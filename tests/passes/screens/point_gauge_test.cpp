@@ -1,0 +1,87 @@
+#include "passes/screens/point_gauge.h"
+
+#include "data/save/shop/season_points.h"
+#include "data/tables/spec_data_controller.h"
+#include "support/loyal_player.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+namespace {
+using PointGauges = LoyalPlayer;
+
+TEST_F(PointGauges, RunThroughEveryLevelPassedAndGo) {
+    EXPECT_FALSE(IsShown("vipPointUI"));
+    player->GetVipInfo().AddPoint(100 + 150 + 30);
+
+    for (const char* level : {"VIP 1", "VIP 2", "VIP 3"}) {
+        PlayFor(.45);
+        EXPECT_EQ(Says("vipPointUI/fromText"), level);
+    }
+    PlayFor(2);
+    EXPECT_EQ(Says("vipPointUI/increasedText"), "+280");
+    EXPECT_EQ(Says("vipPointUI/pointValueText"), "30/250");
+
+    PlayFor(.5);
+    EXPECT_FALSE(IsShown("vipPointUI"));
+}
+
+TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
+    player->GetVipInfo().AddPoint(900);
+    PlayFor(.3);
+    player->GetVipInfo().AddPoint(7);
+    PlayFor(2);
+    EXPECT_EQ(Says("vipPointUI/increasedText"), "+7");
+    EXPECT_EQ(Says("vipPointUI/fromText"), "VIP 5");
+
+    player->GetVipInfo().AddPoint(1500);
+    PlayFor(.3);
+    Click("vipPointUI");
+    EXPECT_EQ(Says("vipPointUI/pointValueText"), "7/1,300");
+    PlayFor(1.1);
+    EXPECT_FALSE(IsShown("vipPointUI"));
+}
+
+TEST_F(PointGauges, KeepVipPointsUntilTheRewardHasClosed) {
+    player->GetVipInfo().AddPoint(20);
+    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("vipPointUI"));
+
+    CloseReward();
+    EXPECT_TRUE(IsShown("vipPointUI"));
+}
+
+TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
+    SeasonPassInfo& pass = player->GetSeasonPassInfo();
+    pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
+    pass._obscuredCnt = pass.GetSeasonPassSpecDatas().back()->condition - 5;
+
+    Utils::AddSeasonPoint(eSeasonTaskType::Return);
+    PlayFor(1.5);
+    EXPECT_EQ(Says("seasonPassPointUI/increasedText"), "+20");
+    EXPECT_EQ(Says("seasonPassPointUI/pointValueText"), "15/500");
+    EXPECT_EQ(Says("seasonPassPointUI/jewelText"), "+30");
+}
+
+TEST_F(PointGauges, ShowTheEventsChestsFillButNotOpen) {
+    BiweeklyEventDataSet& event = player->GetBiweeklyEventDataSet();
+    event._eventId = 1;
+    event._eventPass = std::make_shared<BiweeklyEventPassData>();
+    event._eventPass->_step = int(SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(1).size());
+
+    auto showWith = [&](int chestPoints) {
+        event._eventPass->_obscuredChestPoint = chestPoints;
+        GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType::WaveBossClear, 1);
+        PlayFor(2);
+    };
+    int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
+    showWith(need + 1);
+    showWith(1);
+    EXPECT_FALSE(IsShown("biweeklyPointPassUI"));
+
+    showWith(need + 3);
+    EXPECT_EQ(Says("biweeklyPointPassUI/increasedText"), fmt::format("+{}", need + 2));
+    EXPECT_EQ(Says("biweeklyPointPassUI/pointValueText"), fmt::format("3/{}", need));
+}
+}
+}

@@ -1,0 +1,35 @@
+// The fixture for the season pass, the VIP levels and the clovers: a game in which they are open and no monster comes.
+#pragma once
+#include "data/save/player_data_controller.h"
+#include "engine/ui/text.h"
+#include "played_game.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+
+class LoyalPlayer : public PlayedGame {
+protected:
+    void SetUp() override {
+        constexpr int stageThatOpensAll = 60;
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+
+        player = PlayerDataController::Instance();
+        player->GetPlayerData()._bestStageObscured = stageThatOpensAll;
+    }
+
+    static std::string Says(std::string_view path) { return Find<Text>(path).Shown(); }
+
+    static void CloseReward() {
+        PlayFor(.1);
+        ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+        DialogManager::Instance()->Close(DialogType::DialogReward);
+        PlayFor(.5);
+    }
+
+    uint64_t Gems() const { return player->GetCurrency(CurrencyType::GEM); }
+
+    Ref<PlayerDataController> player;
+};
+}
