@@ -33,7 +33,7 @@ void DialogBox::Follow() {
 }
 
 void DialogBox::FitToText() {
-    constexpr float WidestText = 7.5f, Corners = .4f;  // world units
+    constexpr float WidestText = 5.5f, Corners = .4f;  // world units
     constexpr float Slack = .01f;                      // so that rounding wraps no word
     float width = std::min(textMesh->Wish(Axis::X, 0) + Slack, WidestText);
     Vec2 letters{width, textMesh->Wish(Axis::Y, width)};

@@ -1,6 +1,7 @@
 // The guide missions, played on their card.
 #include "missions/mission_system.h"
 
+#include "core/languages.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -8,6 +9,7 @@
 #include "missions/screens/ui_mission.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
+#include "support/screen_faults.h"
 #include "ui/navigator.h"
 
 namespace Orvane {
@@ -148,6 +150,28 @@ TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
         EXPECT_EQ(Current().GetCurrentValue(), before + 1);
         EXPECT_EQ(Current().IsCompleted, Current().targetValue == 1);
         DialogManager::Instance()->CloseAll();
+    }
+
+    for (int dungeonStep : {23, 32}) {
+        ReachStep(dungeonStep);
+        EXPECT_EQ(FollowHand(), 2);
+        EXPECT_TRUE(IsShown("DialogDungeon/_start") || IsShown("dialogEnhanceDetail"));
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
+TEST_F(Missions, EachFitsOnTheCardInEveryLanguage) {
+    UseScreen();
+    Start();
+
+    for (const KnownLanguage& known : knownLanguages) {
+        FileStore().SetInt("lang", int(known.language));
+        SpecDataController::UpdateManagedTexts();
+
+        for (int step = 1; step <= SpecDataController::Instance()->LastMissionStep(); ++step) {
+            BindStep(step);
+            EXPECT_EQ(FaultsOf(Find("UIMission/msg")), std::vector<std::string>()) << known.code;
+        }
     }
 }
 
