@@ -18,10 +18,6 @@ constexpr float CountSeconds = 1.5f;  // as long as the coins rattle
 
 OfflineRewardSystem& Rewards() { return MainController::Instance()->GetOfflineRewardSystem(); }
 
-std::string Clock(int64_t seconds) {
-    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
-
 void CountUp(Text& label, uint64_t from, uint64_t to) {
     Tweens::Get().KillAllOf(label);
     label.Set(Utils::GetThousandCommaText(from));
@@ -42,7 +38,7 @@ void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
     float tenths = std::round(rewardInfo.secondPerStage * 10);
     stageClearSec->Set(ToLocalizedString("offline_progess_3", tenths / 10));
     maxReached->SetActive(rewardInfo.isMaxReached);
-    elapsedTimeText->Set(Clock(rewardInfo.elapsedTime.count()));
+    elapsedTimeText->Set(Utils::GetClockText(rewardInfo.elapsedTime));
     bonus->Set(ToLocalizedString("offline_progess_5", OfflineRewardSystem::BonusPercent()));
 
     stageBefore->Set(Utils::GetThousandCommaText(rewardInfo.stageBefore));
