@@ -119,7 +119,7 @@ const Taught passes({
              {DialogType::DialogVip, {"_goVipBtn"}}},
     .habits = {{"claims from the season pass", Urge::Claim, 120, HasPassRewards, ClaimPassRewards},
                {"claims VIP rewards", Urge::Claim, 120, HasVipRewards, ClaimVipRewards},
-               {"raises clovers", Urge::Grow, 120, CanRaiseClover, RaiseClovers}},
+               {"raises clovers", Urge::Claim, 120, CanRaiseClover, RaiseClovers}},
 });
 }
 }
