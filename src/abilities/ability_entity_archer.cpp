@@ -53,6 +53,19 @@ std::vector<float> FanOf(int falcons) {
     for (int i = 0; i < falcons; ++i) fan.push_back(Widest * (float(i) / float(falcons - 1) - .5f));
     return fan;
 }
+
+// A fan without a middle would pass a far target on both sides: it closes until its inner pair grazes him.
+std::vector<float> FanAt(float distance, int falcons) {
+    constexpr float MostAside = .8f;  // world units
+    std::vector<float> fan = FanOf(falcons);
+    if (fan.empty()) return fan;
+
+    float inner = std::abs(std::ranges::min(fan, {}, [](float aside) { return std::abs(aside); }));
+    float widestInner = Vec2{distance, MostAside}.Angle();
+    if (inner > widestInner)
+        for (float& aside : fan) aside *= widestInner / inner;
+    return fan;
+}
 }
 
 // --- Swallow Flight, and Swallow Summer
@@ -225,7 +238,7 @@ void AbilityEntity::ArcherAbility3(Vec2 endPos, float charge) {
 
     float rotate = Utils::GetZangleFromTwoPosition(_entity->GetCenterPos(), endPos);
     int falcons = (Falcons.Has() ? Falcons.Count() : 1) + SkinFalcons.Count();
-    for (float aside : FanOf(falcons)) LooseFalcon(rotate + aside, charge);
+    for (float aside : FanAt(Distance(_entity->GetCenterPos(), endPos), falcons)) LooseFalcon(rotate + aside, charge);
 }
 
 void AbilityEntity::LooseFalcon(float rotate, float charge) {

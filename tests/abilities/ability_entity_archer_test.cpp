@@ -70,6 +70,14 @@ TEST_F(Archer, AFullDrawDoublesTheFalconAndThunderFollowsTheTwin) {
     EXPECT_EQ(Lost(target), 2000 + 3000 + 3000);
 }
 
+TEST_F(Archer, TwoFalconsBothHitALoneTargetAtTheEndOfHisReach) {
+    OwnSkinAbility(43, 1);
+    Entity& target = Steady({12.5f, 0});
+    Draw(/*charge=*/1);
+    PlayFor(1);
+    EXPECT_EQ(Lost(target), 2 * 2000);
+}
+
 TEST_F(Archer, MoreThanFourFalconsFanOut) {
     UseCards("bow");
     UseRune(92, 3);
