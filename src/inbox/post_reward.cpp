@@ -93,6 +93,13 @@ bool PayPost(const ResPacketGetPostData& post) {
         return false;
     }
 
+    // The mail keeps a piece until there is room for it.
+    const EquipmentInventory& bag = PlayerDataController::Instance()->GetEquipmentInventory();
+    if (reward->itemType == eItemType::Eq && std::ssize(bag.itemList) >= EquipmentInventory::Capacity) {
+        GameUIController::ShowAlert("alert_7");
+        return false;
+    }
+
     GameUIController::ShowAlert("post_reward_complete");
     switch (reward->itemType) {
         case eItemType::SeasonPass:

@@ -3,6 +3,7 @@
 #include "backend/game_configuration.h"
 #include "core/chance.h"
 #include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data_controller.h"
@@ -10,15 +11,35 @@
 #include "engine/base/log.h"
 #include "shop/package_purchases.h"
 #include "stats/role_stat_system.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
 constexpr int AnyRegion = 0, NoStars = 0;
 
-// What was bought or claimed is never lost to a full bag.
-RewardData PayEquipment(int series, int grade) {
+bool IsPurchase(const std::string& category) { return category == "Shop" || category == "SpecialPackage"; }
+
+// A mail tells a piece's grade in its count.
+void MailEquipment(int series, int grade) {
+    PlayerDataController::Instance()->GetPlayerData().localPostList.push_back({.item_type = "equipment",
+                                                                               .item_idx = series,
+                                                                               .item_count = grade,
+                                                                               .message = "mail_bag_full",
+                                                                               ._isLocal = true});
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
+    GameUIController::ShowAlert("alert_sent_by_mail");
+}
+
+// Nothing is lost to a full bag: what was bought comes by mail, and what was earned is squeezed in.
+RewardData PayEquipment(int series, int grade, const std::string& category) {
     auto item = std::make_shared<EquipmentItem>(series, grade, NoStars);
-    PlayerDataController::Instance()->GetEquipmentInventory().AddBeyondCapacity(item);
+    EquipmentInventory& bag = PlayerDataController::Instance()->GetEquipmentInventory();
+    if (IsPurchase(category) && std::ssize(bag.itemList) >= EquipmentInventory::Capacity) {
+        MailEquipment(series, grade);
+        return RewardData::From(*item);
+    }
+
+    bag.AddBeyondCapacity(item);
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon);
     return RewardData::From(*item);
 }
@@ -47,9 +68,9 @@ template <class Rows, class Pay> RewardDatas Draw(const Rows& candidates, int co
     return drawn;
 }
 
-RewardDatas DrawEquipment(int grade, int count) {
+RewardDatas DrawEquipment(int grade, int count, const std::string& category) {
     return Draw(SpecDataController::Instance()->GetEquipmentSpecDatas(), count,
-                [&](const EquipmentSpecData& row) { return PayEquipment(row.group, grade); });
+                [&](const EquipmentSpecData& row) { return PayEquipment(row.group, grade, category); });
 }
 
 RewardDatas DrawMates(int region, int grade, int count) {
@@ -102,7 +123,7 @@ void Pay(const RewardData& reward, const std::string& where, const std::string& 
             break;
 
         case Eq:
-            PayEquipment(reward.itemIdx, reward.grade);
+            PayEquipment(reward.itemIdx, reward.grade, category);
             break;
         case Skin:
             player->GetSkinDataSet().AddSkin(reward.itemIdx);
@@ -145,7 +166,7 @@ void Pay(const RewardData& reward, const std::string& where, const std::string& 
 
 RewardDatas Utils::RewardPayments(RewardData& rewardData, const std::string& shop_key, const std::string& category) {
     eItemType type = rewardData.itemType;
-    if (IsRandomEquipment(type)) return DrawEquipment(GetRandomEquipmentGrade(type), rewardData.cnt);
+    if (IsRandomEquipment(type)) return DrawEquipment(GetRandomEquipmentGrade(type), rewardData.cnt, category);
     if (IsRandomMate(type)) return DrawMates(AnyRegion, GetRandomMateGrade(type), rewardData.cnt);
     if (type == eItemType::RandomMate) {
         RewardDatas mates = DrawMates(rewardData.itemIdx, rewardData.grade, rewardData.cnt);

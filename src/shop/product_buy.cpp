@@ -7,7 +7,9 @@
 #include "data/tables/spec_data_controller.h"
 #include "equipment_draws.h"
 #include "package_purchases.h"
+#include "screens/dialog_shop.h"
 #include "special_purchases.h"
+#include "timed_packages.h"
 
 namespace Orvane::Utils {
 namespace {
@@ -66,16 +68,23 @@ const Grant grants[] = {
     {[](Product) { BuySeasonPass(); }, {"special_package_3", "season_pass"}},
 };
 
+int* StoreOnlyFlag(std::string_view pid) {
+    ShopProduct& shop = PlayerDataController::Instance()->GetShopProduct();
+    if (pid == "google_only_package_gem_1") return &shop._googleOnlyPackagGem1Purchase;
+    if (pid == "google_only_package_gem_2") return &shop._googleOnlyPackagGem2Purchase;
+    if (pid == "google_only_package_eq") return &shop._googleOnlyPackagEqPurchase;
+    if (pid == "google_only_package_mate") return &shop._googleOnlyPackagMatePurchase;
+    return nullptr;
+}
+
 // With the goods, not by the screen: a purchase that the store reports at the next start has none.
 void NoteOneTimePurchase(Product row) {
     ShopProduct& shop = PlayerDataController::Instance()->GetShopProduct();
     if (row.key_name == "eqGradeA_All") shop._eqPurchaseComplte1 = row.id;
     if (row.key_name == "eqGradeA_Armor") shop._eqPurchaseComplte2 = row.id;
 
-    if (row.pid == "google_only_package_gem_1") shop._googleOnlyPackagGem1Purchase = 1;
-    if (row.pid == "google_only_package_gem_2") shop._googleOnlyPackagGem2Purchase = 1;
-    if (row.pid == "google_only_package_eq") shop._googleOnlyPackagEqPurchase = 1;
-    if (row.pid == "google_only_package_mate") shop._googleOnlyPackagMatePurchase = 1;
+    if (int* isBought = StoreOnlyFlag(row.pid)) *isBought = 1;
+    TimedPackages::ReplaceBought(row);
 }
 
 void Deliver(Product row) {
@@ -94,5 +103,12 @@ void ProductBuy(std::string_view pid) {
     Deliver(*row);
     NoteOneTimePurchase(*row);
     MainController::Instance()->ForceSaveUserData();
+
+    if (auto* shop = DialogShop::Instance(); shop && row->price_type == "iap") shop->RefreshPackages();
+}
+
+bool IsStoreOnlyPackageBought(std::string_view pid) {
+    const int* isBought = StoreOnlyFlag(pid);
+    return isBought && *isBought == 1;
 }
 }

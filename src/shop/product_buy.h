@@ -6,4 +6,6 @@ namespace Orvane::Utils {
 
 // The goods are in the save when it returns. It throws for a product that the table does not have.
 void ProductBuy(std::string_view pid);
+
+bool IsStoreOnlyPackageBought(std::string_view pid);  // each is sold once
 }

@@ -45,9 +45,10 @@ TEST_F(Funnel, ARandomSeriesIsDrawnIntoTheCallersRecord) {
     EXPECT_TRUE(Bag().back()->id == reward.itemIdx && Bag().back()->grade == 4);
 }
 
-TEST_F(Funnel, DrawnEquipmentIsKeptEvenByAFullBag) {
+TEST_F(Funnel, EarnedEquipmentIsKeptEvenByAFullBag) {
     Pay({.itemType = eItemType::RandomEquipmentB, .cnt = EquipmentInventory::Capacity - int(Bag().size())});
-    RewardDatas paid = Pay({.itemType = eItemType::RandomEquipmentA, .cnt = 3});
+    RewardData earned{.itemType = eItemType::RandomEquipmentA, .cnt = 3};
+    RewardDatas paid = Utils::RewardPayments(earned, "chest", "Dungeon");
 
     ASSERT_EQ(paid.size(), 3u);
     for (int i = 0; i < 3; ++i) {

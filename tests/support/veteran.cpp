@@ -26,6 +26,10 @@ void Advance(PlayerData& save) {
     save.AddLocalPost("gem", 12'500, "season_pass_end_reward");
     save.AddLocalPost("cardPoint3", 60, "card_daily_pack_reward_3");
 
+    save.shopProduct._levelPackPurchase = 1;
+    save.shopProduct._levelPackStep = {1, 2, 3, 4};
+    save.gamePlayData.stepUpPackageLevel = 2;
+
     auto& open = save.option;
     for (bool* feature :
          {&open.shopOpened, &open.reinforceOpened, &open.monsterCardOpened, &open.mateOpened, &open.taskOpened})

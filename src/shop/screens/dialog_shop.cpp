@@ -3,15 +3,21 @@
 #include "analytics/game_event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "daily_card_point_package_ui.h"
 #include "data/save/player_data_controller.h"
 #include "detail_shop_cage.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
 #include "engine/ui/pop_in.h"
+#include "level_wrap_root.h"
+#include "mates/collection/screens/mini_cage_detail.h"
 #include "missions/image_tutorial.h"
+#include "package_root_info.h"
 #include "shop/equipment_draws.h"
 #include "shop/package_purchases.h"
 #include "ui/dialog_manager.h"
+#include "ui_google_only_package.h"
+#include "ui_grow_up_package.h"
 
 namespace Orvane {
 COMPONENT(DialogShop)
@@ -25,6 +31,8 @@ void DialogShop::OnCreated() {
     selectGroup->SetPages(tabRoots);
     selectGroup->OnEventChangeIndex = [this] { UpdateView(); };
     _showChances->OnClick([this] { _eqSummonInfo->SetActive(true); });
+    _showMatePackOdds->OnClick([this] { ShowMatePackOdds(); });
+    _closeMatePackOdds->OnClick([this] { _matePackOdds->SetActive(false); });
     Hear(PlayerDataController::Instance()->OnNewTimePacks, [this] { UpdateView(); });
 }
 
@@ -39,20 +47,19 @@ void DialogShop::OnOpened() {
 }
 
 void DialogShop::UpdateView() {
-    LevelPackRefresh(/*tween=*/true);
-    // TODO: the daily tickets, the store-only packages, the two timed slots (PackageSettingUI) and the mate package.
+    if (selectGroup->CurrentSelectedTabIndex() == int(Page::Packages)) {
+        RefreshPackages();
+        LevelPackRefresh(/*tween=*/true);
+    }
 
     _cageDetail->GetNode().SetActive(false);
     _eqSummonInfo->SetActive(false);
+    _matePackOdds->SetActive(false);
     _goCageRoot->SetActive(Utils::GetMatePackageState() != Utils::MatePackageState::NotOffered);
     _eqFree->SetActive(Utils::IsFirstDrawDue());
     _eqDaily->SetActive(!Utils::IsFirstDrawDue());
 
     _shelves[size_t(Shelf::Tickets)]->SetActive(PlayerDataController::Instance()->Option().monsterCardOpened);
-}
-
-void DialogShop::LevelPackRefresh(bool) {
-    // TODO: RefreshUI of the two level packages and of the card package.
 }
 
 void DialogShop::SetPage(Page page) { selectGroup->OnPressTabButton(int(page)); }

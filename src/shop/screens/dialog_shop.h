@@ -7,9 +7,15 @@
 
 namespace Orvane {
 
+class DailyCardPointPackageUI;
 class DetailShopCage;
 class ImageTutorial;
+class LevelWrapRoot;
+class MiniCageDetail;
+class PackageRootInfo;
 class PartProduct;
+class UIGoogleOnlyPackage;
+class UIGrowUpPackage;
 
 class DialogShop : public DialogModel {
 public:
@@ -23,6 +29,7 @@ public:
     void SetFocus();               // turns to the equipment draws
 
     void UpdateView();
+    void RefreshPackages();
     void LevelPackRefresh(bool tween);
     void Close() override;
     void OnClickBackKey() override;  // a popup goes first
@@ -35,14 +42,19 @@ protected:
     void OnCreated() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnFrame() override;
 
 private:
     void BuyForAd(const PartProduct& cell);
     static void BuyForGems(const PartProduct& cell);
-    void BuyInStore(PartProduct& cell);
-    void OnBoughtInStore(const ShopSpecData& row);
+    static void BuyInStore(PartProduct& cell);
     void OnCloseDialogReward();
 
+    void PackageSettingUI();  // lays out the two timed slots and the mate package
+    PackageRootInfo* PackageSetting(int specId, PackageRootInfo& plainPanel);  // the panel that shows it, if any does
+    void ShowMatePackOdds();
+
+    double checkInterval = 0;        // seconds since the slots were laid out
     Ref<ImageTutorial> lastClicked;  // the tutorial goes on when its reward has been seen
     Subscription _rewardClosing;
 
@@ -59,7 +71,20 @@ private:
     Ref<ScrollView> _scroll2;
     std::vector<Ref<Node>> _shelves;  // by Shelf
 
+    // Packages
+    Ref<Text> _txtPackEndTime;
+    Ref<PackageRootInfo> _packageRoot1, _packageRoot2, _eqPackageRootInfo1, _eqPackageRootInfo2, _packMate;
+    Ref<Button> _showMatePackOdds, _closeMatePackOdds;
+    Ref<Node> _matePackOdds;
+    std::vector<Ref<MiniCageDetail>> _cageDetailMini;
+    std::vector<Ref<UIGoogleOnlyPackage>> _googlePackageRoots;
+    std::vector<Ref<LevelWrapRoot>> _levelPackRoots;  // both of levels, and that of tickets
+    Ref<DailyCardPointPackageUI> cardPointDailyPack;
+    Ref<UIGrowUpPackage> _growUpPack;
+
     FIELDS_OF(DialogModel, selectGroup, tabRoots, scrollRect, _eqFree, _eqDaily, _goCageRoot, _eqSummonInfo,
-              _showChances, _cageDetail, _scroll2, _shelves)
+              _showChances, _cageDetail, _scroll2, _shelves, _txtPackEndTime, _packageRoot1, _packageRoot2,
+              _eqPackageRootInfo1, _eqPackageRootInfo2, _packMate, _showMatePackOdds, _closeMatePackOdds, _matePackOdds,
+              _cageDetailMini, _googlePackageRoots, _levelPackRoots, cardPointDailyPack, _growUpPack)
 };
 }

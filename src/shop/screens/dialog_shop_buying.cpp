@@ -118,19 +118,11 @@ void DialogShop::BuyInStore(PartProduct& cell) {
     auto tellCell = [cell = Ref<PartProduct>(&cell)] {
         if (cell && cell->OnEndBuy) cell->OnEndBuy();
     };
-    auto success = [self = Ref<DialogShop>(this), row, tellCell] {
-        self->OnBoughtInStore(row);
-        tellCell();
-    };
     auto failure = [tellCell](PurchaseFailureReason) {
         GameUIController::ShowAlert("iap_fail");
         tellCell();
     };
-    IAPController::Instance()->BuyProduct(row.pid, success, failure);
-}
-
-void DialogShop::OnBoughtInStore(const ShopSpecData&) {
-    // TODO: the timed slot that held it gets a new package (GetRandomPack, PackageSettingUI).
+    IAPController::Instance()->BuyProduct(row.pid, tellCell, failure);
 }
 
 void DialogShop::OnClickCage(PartProduct& cell) {

@@ -154,8 +154,24 @@ void PartProduct::ShowWait() {
         return _txtTimer->Set(
             ToLocalizedString("shop_from_stage", SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE")));
 
-    std::chrono::hh_mm_ss left(std::chrono::ceil<std::chrono::seconds>(AdEndTime() - Timer::Time()));
-    _txtTimer->Set(
-        fmt::format("{:02}:{:02}:{:02}", left.hours().count() % 24, left.minutes().count(), left.seconds().count()));
+    _txtTimer->Set(ClockUntil(AdEndTime()));
+}
+
+// --- Texts
+
+std::string ClockUntil(DateTime end) {
+    using namespace std::chrono;
+    hh_mm_ss left(std::max(ceil<seconds>(end - Timer::Time()), 0s) % days(1));
+    return fmt::format("{:02}:{:02}:{:02}", left.hours().count(), left.minutes().count(), left.seconds().count());
+}
+
+void ShowDays(Text& label, std::chrono::seconds length) {
+    label.SetSource([days = length / std::chrono::days(1)] { return ToLocalizedString("shop_daily_card_days", days); });
+}
+
+void ShowTimesTheValue(Text& tag, int times) {
+    tag.SetSource([times] {
+        return fmt::format("<size=40>X{}</size>\n{}", times, ToLocalizedString("google_only_package_price_value"));
+    });
 }
 }

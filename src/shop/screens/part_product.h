@@ -48,4 +48,9 @@ private:
     void ShowWait();
     void ShowWhetherAffordable();
 };
+
+// What the shop's cells and panels write alike.
+std::string ClockUntil(DateTime end);                     // 06:00:00; days are not shown
+void ShowDays(Text& label, std::chrono::seconds length);  // whole ones
+void ShowTimesTheValue(Text& tag, int times);
 }

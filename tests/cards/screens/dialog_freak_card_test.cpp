@@ -83,9 +83,14 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     AwaitCards();
     EXPECT_EQ(FindAll("DialogReward/FreakCardPart").size(), 5);
 
+    player->Option().shopOpened = true;
     Touch("DialogReward/monsterCardSummonButtons[0]");
     EXPECT_FALSE(IsShown("DialogReward"));
     EXPECT_EQ(player->GetMonsterCards().size(), 6);
+
+    PlayFor(.6);
+    EXPECT_NEAR(AreaOnScreen(Find("_shelves[2]")).Top(), AreaOnScreen(Find("_scroll2")).Top(), 1)
+        << "he is led to the shop's tickets";
 }
 
 TEST_F(CardScreens, ClimbingPaysTickets) {

@@ -1,13 +1,19 @@
-// The shop: the player takes what is free, and draws equipment for the gems that he can spare.
+// The shop: the player takes what is free, and draws equipment for the gems that he can spare. He buys no package,
+// but claims the steps of those that he has.
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_area.h"
 #include "player/player.h"
+#include "shop/step_package.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
 namespace {
-constexpr size_t DrawsTab = 0, GoodsTab = 1;
+constexpr size_t DrawsTab = 0, GoodsTab = 1, PackagesTab = 2;
 
 bool HasShop() { return PlayerDataController::Instance()->Option().shopOpened; }
 
@@ -52,11 +58,41 @@ bool IsGaugeFull(const Player&) {
 
 void ClaimGauge(Player& player) { TakeFromShop(player, DrawsTab, "UIEquipmentSummon/buttonReward"); }
 
+bool AreStepsDue(const Player&) {
+    using enum StepPackage::Kind;
+    auto isDue = [](StepPackage package) { return package.IsShown() && package.ReceiveAmount() > 0; };
+    return HasShop() && (isDue({Level, 1}) || isDue({Level, 2}) || isDue({Card, 1}));
+}
+
+void GoToPackages(Player& player) {
+    player.GoTo(DialogType::DialogShop);
+    player.Tap("DialogShop/selectGroup/_tabs", PackagesTab);
+}
+
+void ClaimSteps(Player& player) {
+    constexpr std::string_view path = "DialogShop/_goAllReceiveBtn";
+    GoToPackages(player);
+
+    std::vector<Node*> keys = Player::FindAll(path);
+    auto key = std::ranges::find_if(keys, [](Node* node) { return !node->Find<Button>()->LooksGrey(); });
+    if (key == keys.end()) throw std::runtime_error("no package offers its steps");
+
+    (*key)->FindAbove<ScrollView>()->Reveal(**key);
+    player.Tap(path, key - keys.begin());
+    Player::Await("the steps pay nothing", [] { return Player::IsShown("DialogReward"); });
+}
+
+bool ArePackagesFresh(const Player&) {
+    return HasShop() && MainController::Instance()->GetNotification(NotificationPath::TimePack(1))->Value();
+}
+
 const Taught shop({
     .ways = {{DialogType::DialogShop, {"BarBottom/bottomTabImages[0]"}}},
     .habits = {{"takes the free gems", Urge::Claim, 120, AreGemsFree, TakeFreeGems},
                {"takes the free draw", Urge::Claim, 120, IsDrawFree, TakeFreeDraw},
                {"claims the draws' sure prize", Urge::Claim, 120, IsGaugeFull, ClaimGauge},
+               {"claims the steps of his packages", Urge::Claim, 120, AreStepsDue, ClaimSteps},
+               {"looks at the fresh packages", Urge::Grow, 600, ArePackagesFresh, GoToPackages},
                {"draws equipment", Urge::Grow, 180, CanSpareADraw, DrawFive}},
 });
 }

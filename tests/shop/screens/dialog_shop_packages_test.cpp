@@ -1,0 +1,384 @@
+#include "core/dates.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "inbox/post_handler.h"
+#include "rewards/screens/dialog_reward.h"
+#include "rewards/screens/part_reward.h"
+#include "shop/iap_controller.h"
+#include "shop/package_purchases.h"
+#include "shop/product_buy.h"
+#include "shop/screens/dialog_shop.h"
+#include "shop/screens/package_root_info.h"
+#include "shop/screens/part_product.h"
+#include "shop/screens/ui_grow_up_package.h"
+#include "shop/step_package.h"
+#include "shop/timed_packages.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+using Texts = std::vector<std::string>;
+
+class ShopPackages : public PlayedGame {
+protected:
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+    static ShopProduct& Shop() { return Save().GetShopProduct(); }
+
+    static auto& Bag() { return Save().GetEquipmentInventory().itemList; }
+
+    static const ShopSpecData& Row(std::string_view pid) {
+        return *SpecDataController::Instance()->GetShoptSpecData(pid);
+    }
+
+    static int64_t Gems() { return int64_t(Save().GetCurrency(CurrencyType::GEM)); }
+
+    void SetUp() override {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+
+        Save().Option().shopOpened = true;
+        Open(DialogType::DialogShop);
+        ShowPackages();
+    }
+
+    static void ShowPackages() {
+        DialogShop::Instance()->SetPage(DialogShop::Page::Packages);
+        PlayFor(.1);
+    }
+
+    static void RollAndClick(Node& key) {
+        for (Node* node = &key; node; node = node->Parent())
+            if (auto* list = node->Find<ScrollView>()) list->Reveal(key);
+        Click(key);
+    }
+
+    static Node* BuyKeyOf(std::string_view pid) {
+        for (Node* key : FindAll("DialogShop/_btnBuy"))
+            if (key->FindAbove<PartProduct>()->Spec()->pid == pid) return key;
+        return nullptr;
+    }
+
+    static void AgreeInStore() {
+        PlayFor(.4);
+        Click("StoreSheet/_yes");
+    }
+
+    static void TakeRewards() {
+        for (PlayFor(.1); DialogManager::IsOpened(DialogType::DialogReward); PlayFor(.1)) {
+            auto& dialog = *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
+            ASSERT_TRUE(PlayUntil([&] { return dialog.IsFxEnd(); }));
+            dialog.Close();
+        }
+    }
+
+    static void Buy(std::string_view pid) {
+        ASSERT_TRUE(BuyKeyOf(pid)) << pid;
+        RollAndClick(*BuyKeyOf(pid));
+        AgreeInStore();
+        TakeRewards();
+    }
+
+    static Texts TextsOf(std::string_view path) {
+        Texts texts;
+        for (Node* node : FindAll(path)) texts.push_back(node->Find<Text>()->Shown());
+        return texts;
+    }
+};
+
+TEST_F(ShopPackages, StepsPayOnceEachAndTheSecondLevelPackageFollowsTheFirst) {
+    Save().GetPlayerData().obscuredlevel = 35;
+    ShowPackages();
+    PlayFor(.5);
+    std::vector<float> bar;
+    for (Node* segment : FindAll("_levelPackRoots/_segment")) bar.push_back(segment->Find<Image>()->fill);
+    EXPECT_EQ(bar, (std::vector<float>{1, 1, 1, .5f, 0, 0}));
+    EXPECT_FALSE(BuyKeyOf("package_level_2"));
+    EXPECT_FALSE(BuyKeyOf("package_card_point")) << "the cards are still locked";
+
+    int64_t before = Gems();
+    RollAndClick(Find("PartLevelPack[1]/_button"));
+    EXPECT_EQ(Gems(), before);
+
+    Buy("package_level");
+    for (int step : {1, 1, 3}) {
+        RollAndClick(Find(fmt::format("PartLevelPack[{}]/_button", step)));
+        TakeRewards();
+        EXPECT_EQ(Gems(), before + 300) << step;
+    }
+
+    EXPECT_EQ(TextsOf("_txtAllReceiveGemCnt"), Texts{"600"});
+    for (int press = 0; press < 2; ++press) {
+        RollAndClick(Find("_goAllReceiveBtn"));
+        TakeRewards();
+        EXPECT_EQ(Gems(), before + 900);
+    }
+
+    Save().GetPlayerData().obscuredlevel = 60;
+    RollAndClick(Find("_goAllReceiveBtn"));
+    TakeRewards();
+    EXPECT_EQ(Gems(), before + 2800);
+    EXPECT_TRUE(BuyKeyOf("package_level_2"));
+    EXPECT_FALSE(IsShown("_goAllReceiveBtn"));
+}
+
+TEST_F(ShopPackages, AnEndedPeriodWaitsForThePurchaseThatIsUnderWay) {
+    Shop()._randPackId1 = Row("package_costume_1").id;
+    ShowPackages();
+    int costume = Shop()._randPackCostumeId;
+
+    RollAndClick(*BuyKeyOf("package_costume_1"));
+    Shop()._randPackEndTime = Utils::ConvertDateTimeToString(Timer::Time() - 1s);
+    PlayFor(1.5);
+    EXPECT_EQ(TextsOf("_txtPackEndTime"), Texts{"00:00:00"});
+
+    AgreeInStore();
+    PlayFor(.1);
+    EXPECT_TRUE(Save().GetSkinDataSet().IsHaveSkin(costume));
+    EXPECT_GE(TextsOf("_txtPackEndTime"), Texts{"19:59:58"});
+}
+
+TEST_F(ShopPackages, ASlotIsRefilledWithNothingThatCannotBeGiven) {
+    Utils::ProductBuy("pacakage_eq");
+    EXPECT_EQ(Shop()._randPackId1, Row("package_start").id);
+    EXPECT_NE(Shop()._randPackId2, Row("pacakage_eq").id) << "also without a cell, as after a start";
+
+    Shop()._randPackId1 = 0;
+    Shop()._randPackId2 = Row("package_costume_1").id;
+    std::set<int> drawn;
+    for (int draw = 0; draw < 200; ++draw) drawn.insert(TimedPackages::GetRandomPack(1));
+    EXPECT_EQ(drawn, (std::set{34, 36, 40, 41, 42, 43}));
+
+    constexpr int gradeA = 3;
+    for (const SkinSpecData* costume : SpecDataController::Instance()->GetSkinSpecDatas(gradeA))
+        Save().GetSkinDataSet().AddSkin(costume->id);
+    ShowPackages();
+    EXPECT_FALSE(BuyKeyOf("package_costume_1"));
+}
+
+TEST_F(ShopPackages, StepsUpAreBoughtInTheirOrderWithTheChoiceOnShow) {
+    RollAndClick(Find("UIStepUpPackage/_tabs[1]"));
+    RollAndClick(*BuyKeyOf("package_step_up_2"));
+    EXPECT_EQ(TextsOf("alertText"), Texts{ToLocalizedString("ui_alert_need_to_purchase_previous_product_first")});
+    EXPECT_FALSE(IAPController::IsBuying());
+
+    RollAndClick(Find("UIStepUpPackage/_tabs[0]"));
+    Buy("package_step_up_1");
+    EXPECT_TRUE(IsShown("goPurchased"));
+
+    RollAndClick(Find("UIStepUpPackage/_tabs[1]"));
+    RollAndClick(Find("UIStepUpPackage/buttonLeft"));
+    EXPECT_EQ(TextsOf("_txtKind"), Texts{"Ring"});
+    Buy("package_step_up_2");
+    EXPECT_EQ(EquipmentItem::eEquipType(Bag().back()->Spec()->eq_type), EquipmentItem::eEquipType::Rings);
+
+    DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
+    Save().GetGamePlayData().stepUpPackageLevel = 5;
+    ShowPackages();
+    EXPECT_FALSE(IsShown("UIStepUpPackage"));
+}
+
+TEST_F(ShopPackages, WhatDoesNotFitIntoTheBagWaitsInTheMail) {
+    auto& mails = Save().GetPlayerData().localPostList;
+    mails.clear();
+    while (Bag().size() < EquipmentInventory::Capacity - 2) Bag().push_back(std::make_shared<EquipmentItem>(1, 1, 0));
+
+    Buy("pacakage_eq");
+    PostHandler::Instance()->Claim(mails.at(0));
+    EXPECT_EQ(std::ssize(Bag()), EquipmentInventory::Capacity);
+    EXPECT_EQ(mails.size(), 3u);
+
+    Bag().erase(Bag().end() - 10);
+    PostHandler::Instance()->Claim(mails.at(0));
+    EXPECT_EQ(mails.size(), 2u);
+    EXPECT_EQ(RewardData::From(*Bag().back()).itemIdx, 19);
+    EXPECT_EQ(RewardData::From(*Bag().back()).grade, 3);
+}
+
+TEST(GrowUpPackage, CountsDaysAndOnItsLastDaySeconds) {
+    constexpr int hoursAndMinutes = 3 * 3600 + 7 * 60, day = 86400;
+    EXPECT_EQ(UIGrowUpPackage::WriteTimeLeft(day + hoursAndMinutes), "01d 03h");
+    EXPECT_EQ(UIGrowUpPackage::WriteTimeLeft(hoursAndMinutes + 9), "03h 07m 09s");
+}
+
+// --- Every product
+
+using Amounts = std::map<std::string, int64_t>;
+
+const std::tuple<const char*, eItemType, CurrencyType> purses[] = {
+    {"gold", eItemType::Gold, CurrencyType::GOLD},
+    {"gem", eItemType::Jewel, CurrencyType::GEM},
+    {"eqScroll", eItemType::EnhanceScroll, CurrencyType::EQUIPMENT_STONE},
+    {"abilityStone", eItemType::AbilityPoint, CurrencyType::ABILITY_STONE},
+    {"relicStone", eItemType::Stone, CurrencyType::REINFORCE_STONE},
+    {"cardPoint1", eItemType::CardPoint1, CurrencyType::CARD_POINT_1},
+    {"cardPoint2", eItemType::CardPoint2, CurrencyType::CARD_POINT_2},
+    {"cardPoint3", eItemType::CardPoint3, CurrencyType::CARD_POINT_3},
+    {"transcendenceDice", eItemType::TranscendenceDice, CurrencyType::TRANSCENDENCE_DICE}};
+
+class EveryProduct : public ShopPackages {
+protected:
+    static Amounts Holdings() {
+        Amounts held{{"pieces", std::ssize(Bag())},
+                     {"mates", std::ssize(Save().GetAllMates())},
+                     {"vip", Save().GetAccumulatedVipPoint()},
+                     {"ladders", Shop()._levelPackPurchase + Shop()._levelPackPurchase2 + Shop()._cardPackPurchased},
+                     {"pass", Save().GetSeasonPassInfo()._obscuredPayed}};
+        for (auto [name, type, currency] : purses) held[name] = int64_t(Save().GetCurrency(currency));
+
+        for (const auto& mail : Save().GetPlayerData().localPostList)
+            if (mail.item_type == "cardPoint3") held["mailed tickets"] += mail.item_count;
+        if (const GamePlayData& record = Save().GetGamePlayData(); record.GrowUpPackageEnabled())
+            held["days"] =
+                std::chrono::round<std::chrono::days>(record.GrowUpPackageExpireDate() - Timer::Time()).count();
+        return held;
+    }
+
+    // The number in a text of the cell; 0 without such a text.
+    static int64_t Read(const Node& cell, std::string_view name) {
+        for (Node* node : FindAll(name)) {
+            if (!node->IsIn(cell)) continue;
+
+            std::string digits = node->Find<Text>()->Shown();
+            std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+            return ToNumber(digits);
+        }
+        return 0;
+    }
+
+    static int MatesIn(int box) { return SpecDataController::Instance()->GetCageSpec(box)->GetRerwardCnt(true); }
+
+    static RewardDatas GoodsIn(const Node& panel) {
+        std::vector<PartReward*> cells;
+        panel.CollectBelow(cells);
+
+        RewardDatas goods;
+        for (PartReward* cell : cells)
+            if (cell->IsActive()) goods.push_back(cell->Data());
+        return goods;
+    }
+
+    static Amounts PromiseOf(const ShopSpecData& row, const Node& cell) {
+        Amounts promise{{"vip", Read(cell, "_txtVip")},
+                        {"mailed tickets", Read(cell, "cntRewards")},
+                        {"days", Read(cell, "desc")},
+                        {"ladders", cell.name.find("_goBuyBtn") != std::string::npos}};
+        if (row.price_type == "gem") promise["gem"] -= Read(cell, "_txtPrice");
+        if (row.product_type == "eq") promise["pieces"] = row.reward;
+        if (row.product_type == "cage") promise["mates"] = MatesIn(Utils::BoxReward(row.item_1).itemIdx);
+
+        RewardDatas goods = GoodsIn(cell);
+        for (auto [name, type, currency] : purses) {
+            if (row.key_name.find(name) != std::string::npos) promise[name] += Read(cell, "_txtRewardCnt");
+            for (const RewardData& good : goods) promise[name] += good.itemType == type ? good.cnt : 0;
+        }
+        for (const RewardData& good : goods) {
+            if (good.itemType == eItemType::Eq) ++promise["pieces"];
+            if (good.itemType == eItemType::Cage) promise["mates"] += good.cnt * MatesIn(good.itemIdx);
+        }
+        return promise;
+    }
+
+    static void ExpectGains(Amounts promise, Amounts before, const ShopSpecData& row) {
+        for (auto [name, amount] : Holdings()) {
+            if (name == "vip" && row.price_type != "iap") continue;  // spent gems bring some of their own
+            EXPECT_EQ(amount - before[name], promise[name]) << name;
+        }
+    }
+
+    static Node* BringOnShow(const ShopSpecData& row) {
+        if (row.product_type == "timePack" && row.id != TimedPackages::MatePackage) {
+            Shop()._randPackId1 = row.id;
+            Shop()._randPackId2 = Shop()._randPackCostumeId = 0;
+        }
+        if (row.pid == "package_level_2") Shop()._levelPackStep = {1, 2, 3, 4, 5, 6};
+
+        for (auto page : {DialogShop::Page::Draws, DialogShop::Page::Goods, DialogShop::Page::Packages}) {
+            DialogShop::Instance()->SetPage(page);
+            PlayFor(.05);
+            if (Node* key = BuyKeyOf(row.pid)) return key;
+        }
+        return nullptr;
+    }
+
+    static void BuyFromItsCell(const ShopSpecData& row) {
+        Node* key = BringOnShow(row);
+        ASSERT_TRUE(key) << "it has no cell";
+
+        auto* panel = key->FindAbove<PackageRootInfo>();
+        const Node& cell = panel ? panel->GetNode() : key->FindAbove<PartProduct>()->GetNode();
+        Amounts before = Holdings(), promise = PromiseOf(row, cell);
+        RewardDatas goods = panel ? GoodsIn(cell) : RewardDatas{};
+        size_t place = Bag().size();
+
+        RollAndClick(*key);
+        if (row.price_type == "iap") AgreeInStore();
+        if (DialogManager::IsOpened(DialogType::DialogCurruncyConsume)) {
+            PlayFor(.3);
+            Click("DialogCurruncyConsume/_ok");
+        }
+        ExpectGains(promise, before, row);
+
+        // A package shows the very things that it gives.
+        for (const RewardData& good : goods) {
+            if (good.itemType == eItemType::Skin) EXPECT_TRUE(Save().GetSkinDataSet().IsHaveSkin(good.itemIdx));
+            if (good.itemType != eItemType::Eq) continue;
+
+            RewardData got = RewardData::From(*Bag().at(place++));
+            EXPECT_EQ(std::pair(got.itemIdx, got.grade), std::pair(good.itemIdx, good.grade));
+        }
+    }
+
+    // Its popup is not the shop's: the store is asked as that would, and the row is the promise.
+    static void BuyFromTheStore(const ShopSpecData& row) {
+        Shop().eqSpPack1 = Shop().mateSpPack1 = {1};
+        Shop().eqSpPack2 = Shop().mateSpPack2 = {2, 3};
+        Save().GetSeasonPassInfo()._obscuredPayed = 0;
+
+        Amounts before = Holdings(), promise{{"vip", Utils::GetVipPoints(row)}, {"gem", row.reward}};
+        int choices = row.pid.ends_with("_1") ? 1 : 2;
+        if (row.pid.find("_eq") != std::string::npos) promise["pieces"] = choices;
+        if (row.pid.find("_mate") != std::string::npos) promise["mates"] = choices;
+        if (row.pid.ends_with("season_pass")) promise["pass"] = 1;
+
+        IAPController::Instance()->BuyProduct(row.pid, {}, {});
+        AgreeInStore();
+        ExpectGains(promise, before, row);
+    }
+};
+
+TEST_F(EveryProduct, PutsIntoTheSaveWhatItPromised) {
+    Save().Option().monsterCardOpened = true;
+    Save().GetPlayerData()._bestStageObscured = 151;
+    Save().SetCurrency(CurrencyType::GEM, 100'000);
+    Save().OnUpdateVipStats.Raise();
+    PlayFor(1.5);
+
+    // The store-only gems come before the offers, whose VIP points would take the badges away.
+    std::vector<ShopSpecData> rows = SpecDataController::Instance()->GetShoptSpecDatas();
+    auto hasCell = [](const ShopSpecData& row) {
+        return row.pid.starts_with("google_only_package_gem") ||
+               (row.product_type != "special_pack" && row.product_type != "pass");
+    };
+    std::ranges::stable_partition(rows, hasCell);
+
+    for (const ShopSpecData& row : rows) {
+        if (row.product_type == "event") continue;  // TODO: buy them on the events' screens, which pay them.
+
+        SCOPED_TRACE(row.pid);
+        hasCell(row) ? BuyFromItsCell(row) : BuyFromTheStore(row);
+        TakeRewards();
+    }
+
+    ShowPackages();
+    for (const char* soldOut : {"UIStepUpPackage", "_googlePackageRoots", "cardPointDailyPack/_btnBuy"})
+        EXPECT_FALSE(IsShown(soldOut)) << soldOut;
+    EXPECT_EQ(TextsOf("remainDays"), Texts(3, "6 days"));
+}
+}
+}
