@@ -38,7 +38,11 @@ protected:
         PlayFor(.5);
     }
 
-    static std::string Toast() { return IsShown("alertText") ? Find<Text>("alertText").Shown() : ""; }
+    // The plain toast comes first in the tree: that of a mission may be shown with it.
+    static std::string Toast() {
+        std::vector<Node*> toasts = FindAll("alertText");
+        return toasts.empty() ? "" : toasts.front()->Find<Text>()->Shown();
+    }
     static PlayerData& Save() { return PlayerDataController::Instance()->GetPlayerData(); }
     static uint64_t Gems() { return PlayerDataController::Instance()->GetCurrency(CurrencyType::GEM); }
 
