@@ -30,6 +30,12 @@ bool IsLastWeaponOfAPreset(const EquipmentItem& piece) {
         });
 }
 
+// The collection counts a grade that was merged like one that was found: SSS is never found.
+void RaiseGrade(EquipmentItem& piece) {
+    piece.GradeUp();
+    PlayerDataController::Instance()->GetGamePlayData().AddEquipmentCollection(piece.CollectionKey());
+}
+
 // A red dot that led to a series and grade of which nothing is left could never be put out again.
 void ClearOrphanedDots(const Pieces& changed) {
     std::set<std::pair<int, int>> owned;  // series and grade
@@ -90,7 +96,7 @@ void Run::MergeAll(Pieces candidates) {
 }
 
 void Run::Merge(const Piece& target, const Pieces& materials) {
-    target->GradeUp();
+    RaiseGrade(*target);
     if (_risen.insert(target->uid).second) risen.push_back(target);
 
     for (const Piece& piece : materials) {
@@ -146,7 +152,7 @@ bool TryMerge(const Piece& target, const Pieces& materials) {
     if (std::ssize(materials) != needed || std::ranges::count_if(Candidates(target), isOffered) != needed) return false;
 
     if (target->IsGradeUp())
-        target->GradeUp();
+        RaiseGrade(*target);
     else
         target->TranscendenceUp();
     for (const Piece& piece : materials) MainController::Instance()->SetNotification(piece->RedDotPath(), false);

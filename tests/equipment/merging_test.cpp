@@ -68,6 +68,16 @@ TEST_F(Merge, MakesOneSSSOfASeriesWhichThenTakesStars) {
     EXPECT_EQ(first->star, 1);
 }
 
+TEST_F(Merge, EveryGradeThatAPieceReachesIsCollected) {
+    ASSERT_TRUE(Merging::TryMerge(Give(Cap, SS), GiveMany(3, Cap, SS)));
+    GiveMany(16, Cap, C);
+    Merging::AutoUpgrade(Helmet, eWeaponClass::None);
+
+    const auto& collected = player->GetGamePlayData().equipmentCollections;
+    for (int grade = C; grade <= SSS; ++grade)
+        EXPECT_EQ(std::ranges::count(collected, EquipmentItem(Cap, grade, 0).CollectionKey()), grade != S) << grade;
+}
+
 TEST_F(Merge, AutoUpgradeGoesOnWithWhatItMadeUpToS) {
     struct Case {
         int count, grade;
