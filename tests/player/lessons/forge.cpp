@@ -1,7 +1,8 @@
-// Merging: the player feeds spare weapons to the one that he wears, and leaves his armour to auto-upgrade.
+// Merging: the player merges his weapons one by one, and leaves his armour to auto-upgrade.
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/merging.h"
+#include "equipment/screens/model_equipment_inventory.h"
 #include "player/player.h"
 #include "ui/dialog_manager.h"
 
@@ -16,18 +17,32 @@ bool IsHeroTabOpen() {
     return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("ROLE_TAP_UNLOCK_LV");
 }
 
-bool CanMergeWeapon(const Player&) {
-    auto weapon = PlayerDataController::Instance()->Weapon1();
-    if (!IsHeroTabOpen() || !weapon || !weapon->IsGradeUp() || Merging::FindBlocker(*weapon)) return false;
-    return std::ssize(Merging::Candidates(weapon)) >= Merging::NeededCount(*weapon);
+// The best that can rise, worn or not: spare weapons are seldom of the grade that he wears.
+Merging::Piece WeaponToMerge() {
+    Merging::Piece best;
+    for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
+        if (piece->equipType != eEquipType::Weapon || !piece->IsGradeUp() || Merging::FindBlocker(*piece)) continue;
+        if (best && std::tie(piece->grade, piece->level) <= std::tie(best->grade, best->level)) continue;
+        if (std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece)) best = piece;
+    }
+    return best;
 }
 
+bool CanMergeWeapon(const Player&) { return IsHeroTabOpen() && WeaponToMerge(); }
+
 void MergeWeapon(Player& player) {
-    constexpr double showSeconds = 1;
-    auto weapon = PlayerDataController::Instance()->Weapon1();
+    constexpr double scrollSeconds = .3, showSeconds = 1;
+    Merging::Piece weapon = WeaponToMerge();
     int grade = weapon->grade;
 
-    for (const char* key : {heroTab, weaponSlot, "gradeupButton", "_goUpgradeButton"}) player.Tap(key);
+    player.GoTo(DialogType::DialogDetailEquipment);
+    player.Tap("DialogDetailEquipment/_tabs", size_t(weapon->weaponClass));
+    auto* cell = Player::Find<ModelEquipmentInventory>("DialogDetailEquipment/equipmentInventoryModel").Reveal(weapon);
+    if (!cell) throw std::runtime_error("his weapon is not listed");
+    Player::PlayFor(scrollSeconds);
+    Player::Click(cell->GetNode());
+
+    for (const char* key : {"gradeupButton", "_goUpgradeButton"}) player.Tap(key);
     if (DialogManager::IsOpened(DialogType::DialogAsk)) player.Tap("buttonPositive");
     if (weapon->grade == grade) throw std::runtime_error("his weapon does not rise");
     Player::PlayFor(showSeconds);
@@ -57,7 +72,7 @@ const Taught forge({
     .ways = {{DialogType::DialogEquipmentGradeUp, {heroTab, weaponSlot, "transcendenceButton"}},
              {DialogType::DialogTranscendence, {heroTab, weaponSlot, "transcendenceStatButton"}},
              {DialogType::DialogTranscendenceSmithy, {heroTab, "buttonSmithy"}}},
-    .habits = {{"merges his weapon", Urge::Grow, 60, CanMergeWeapon, MergeWeapon},
+    .habits = {{"merges a weapon", Urge::Grow, 60, CanMergeWeapon, MergeWeapon},
                {"merges armour", Urge::Grow, 120, [](const Player&) { return IsHeroTabOpen() && ArmourToMerge(); },
                 MergeArmour}},
 });
