@@ -25,13 +25,19 @@ void DialogEquipmentGradeUp::OnCreated() {
 }
 
 void DialogEquipmentGradeUp::OnOpened() {
-    Locked = false;
+    SetLocked(false);
     for (const auto& effect : FXGradeUp) effect->GetNode().SetActive(false);
     if (SelectedItem) UpdateView();
 }
 
 void DialogEquipmentGradeUp::Close() {
     if (!Locked) DialogModel::Close();
+}
+
+// A touch beside a dialog closes it without asking Close.
+void DialogEquipmentGradeUp::SetLocked(bool isLocked) {
+    Locked = isLocked;
+    closeByBackBlock = !isLocked;
 }
 
 // What is shown
@@ -149,7 +155,7 @@ void DialogEquipmentGradeUp::TryMerge() {
         return UpdateView();
     }
 
-    Locked = true;
+    SetLocked(true);
     enabled.Start([this] { return ShowStep(); });
 }
 
@@ -169,7 +175,7 @@ Routine DialogEquipmentGradeUp::ShowStep() {
     UIPowerText::Show();
     co_await RealSeconds(ShineSeconds);
 
-    Locked = false;
+    SetLocked(false);
     if (SelectedItem->IsMaxTranscendence())
         DialogManager::Instance()->Close(*this);
     else

@@ -22,6 +22,7 @@ protected:
     void OnOpened() override;
 
 private:
+    void SetLocked(bool isLocked);
     void UpdateView();
     void ShowPieces();
     void ShowMaterials();

@@ -2,6 +2,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/canvas.h"
 #include "equipment/screens/dialog_equipment_grade_up.h"
 #include "equipment/screens/dialog_transcendence.h"
 #include "stage/orv_game.h"
@@ -56,6 +57,7 @@ TEST_F(Forge, AMergeAsksBeforeItTakesAStrongerPieceAndHappensOnce) {
     Click("buttonPositive");
     Click("_goUpgradeButton");
     Press(Key::Escape);
+    ClickAt(AreaOnScreen(Find("BarBottom/bottomTabImages[0]")).Centre());  // beside the dialog
     PlayFor(1);
     EXPECT_EQ(worn->grade, SS);
     EXPECT_GT(HeroStat().hp + HeroStat().defense, before.hp + before.defense);
