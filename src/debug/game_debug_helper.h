@@ -8,6 +8,7 @@ public:
     static GameDebugHelper& Instance();
 
     bool CoolTimeCheat = false;  // abilities and the weapon swap are always ready
+    bool DoubleCheat = false;    // every throw on the season's board is a double, and costs no die
 
     // On: the wave stops and the field is emptied, for what is summoned here. Off: the stage begins anew.
     void SetMonsterDebug(bool isOn);

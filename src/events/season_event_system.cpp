@@ -1,17 +1,192 @@
 #include "season_event_system.h"
 
+#include "analytics/game_event_manager.h"
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "missions/task_system.h"
+#include "rewards/reward_payments.h"
+#include "stage/game_controller.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
+namespace {
+constexpr int NoEvent = 0;
+
+constexpr std::pair<std::string_view, Event<int> SeasonEventSystem::*> questCounters[] = {
+    {"reinforce_count", &SeasonEventSystem::OnReinforceValueAdded},
+    {"enemy_kill_count", &SeasonEventSystem::OnNormalMonsterKillCountAdded},
+    {"boss_kill_count", &SeasonEventSystem::OnBeastKillCountAdded},
+    {"returning_count", &SeasonEventSystem::OnReturnCountAdded},
+    {"dungeon_enter_count", &SeasonEventSystem::OnDungeonEnterCountAdded},
+    {"rush_count", &SeasonEventSystem::OnRushCountAdded},
+    {"equipment_acquisition_count", &SeasonEventSystem::OnEquipmentAcquisitionCountAdded},
+    {"purification_count", &SeasonEventSystem::OnPurificationCountAdded},
+    {"daily_task_complete_count", &SeasonEventSystem::OnDailyTaskCompleteCountAdded},
+    {"weekly_task_complete_count", &SeasonEventSystem::OnWeeklyTaskCompleteCountAdded},
+    {"stage_clear_count", &SeasonEventSystem::OnStageClearCountAdded},
+};
+
+constexpr std::pair<std::string_view, eItemType> questRewards[] = {
+    {"gold", eItemType::Gold},
+    {"gem", eItemType::Jewel},
+    {"relic_stone", eItemType::Stone},
+    {"ability_stone", eItemType::AbilityPoint},
+    {"vipPoint", eItemType::VipPoint},
+    {"cage", eItemType::Cage},
+    {"event_dice", eItemType::SeasonEventDice},
+};
+
+SeasonEvents& SeasonRecord() { return PlayerDataController::Instance()->GetSeasonEventData(); }
+
+void UpdateSeasonKey() {
+    if (auto controls = GameController::Instance()) controls->UpdateSeasonEventIcon();
+}
+
+void CheckQuestNoti(const SeasonEventTask& quest) {
+    MainController::Instance()->SetNotification(NotificationPath::SeasonEventQuest(quest.id),
+                                                SeasonEventSystem::IsClaimable(quest));
+}
+
+void PayQuest(RewardData reward, int questId) {
+    auto player = PlayerDataController::Instance();
+
+    // The reports know these two by other names than what is bought or drawn.
+    if (reward.itemType == eItemType::Jewel)
+        player->AddGem(reward.cnt, NotificationPath::SeasonEventQuest(questId), "QUEST");
+    else if (reward.itemType == eItemType::Eq)
+        player->GetEquipmentInventory().AddBeyondCapacity(
+            std::make_shared<EquipmentItem>(reward.itemIdx, reward.grade, /*star=*/0));
+    else
+        Utils::RewardPayments(reward, "season_event", "QUEST");
+
+    // VIP points are seen on their own gauge.
+    if (reward.itemType != eItemType::VipPoint)
+        GameUIController::ShowReward(eRewardDialogType::Task, ToLocalizedString("reward_title_task"), "", {reward});
+}
+}
+
+// --- The calendar
 
 void SeasonEventSystem::InitializeSystem() {
-    _onEquipmentAdded = PlayerDataController::Instance()->OnEquipmentAdded.Subscribe(
-        [this](const EquipmentItem*) { OnEquipmentAcquisitionCountAdded.Raise(1); });
-
-    // TODO: find the running event and register its quests.
+    CheckSeasonEvent();
+    RegisterAll();
+    isInit = true;
 }
 
 void SeasonEventSystem::UpdateSystem() {
-    // TODO: renew the quests when the day changes.
+    if (!isInit) return;
+
+    SeasonEvents& record = SeasonRecord();
+    int today = TaskSystem::DayFromBase();
+    if (today == record.dayFromBase) return;
+
+    record.dayFromBase = today;
+    if (auto event = record.Cur()) event->ResetTask();
+    CheckSeasonEvent();
+
+    CheckNoti();
+    UpdateSeasonKey();
+    OnRenewed.Raise();
+}
+
+void SeasonEventSystem::CheckSeasonEvent() {
+    SeasonEvents& record = SeasonRecord();
+    auto event = record.Cur();
+    int running = event ? event->id : NoEvent;
+    if (running == record.id) return;
+
+    record.id = running;
+    if (event) {
+        event->Reset();
+        record.dayFromBase = TaskSystem::DayFromBase();
+    }
+
+    UpdateSeasonKey();
+    SaveNow();
+}
+
+void SeasonEventSystem::CheckNoti() {
+    SeasonEvents& record = SeasonRecord();
+    if (!record.Cur()) return CheckSeasonEvent();
+
+    auto main = MainController::Instance();
+    main->SetNotification(NotificationPath::SeasonEventGame, record.GetDice() > 0);
+    for (const auto& quest : record.spring->tasks) CheckQuestNoti(*quest);
+    main->SetNotification(NotificationPath::SeasonEventPackage,
+                          PlayerDataController::Instance()->GetShopProduct().IsAdEventProductEndTimeCheck());
+}
+
+void SeasonEventSystem::SaveNow() {
+    PlayerDataController::Instance()->AppendSave();
+    MainController::Instance()->ForceSaveUserData();
+}
+
+// --- Quests
+
+const SeasonEventTaskSpecData* SeasonEventSystem::Spec(const SeasonEventTask& quest) {
+    auto event = SeasonRecord().Cur();
+    if (!event) return nullptr;
+
+    for (auto* row : SpecDataController::Instance()->GetSeasonEventTaskSpecDatas(event->id))
+        if (row->id == quest.id) return row;
+    return nullptr;
+}
+
+float SeasonEventSystem::Proportion(const SeasonEventTask& quest) {
+    const SeasonEventTaskSpecData* row = Spec(quest);
+    if (!row) return 0;
+    return quest.currentValue >= row->target ? 1 : std::max(0.f, float(quest.currentValue) / float(row->target));
+}
+
+bool SeasonEventSystem::IsClaimable(const SeasonEventTask& quest) { return !quest.completed && Proportion(quest) >= 1; }
+
+void SeasonEventSystem::RegisterAll() {
+    _heard.clear();
+    for (auto [taskType, counter] : questCounters)
+        _heard.push_back((this->*counter).Subscribe([this, taskType](int adder) { OnValueAdded(taskType, adder); }));
+
+    _heard.push_back(PlayerDataController::Instance()->OnEquipmentAdded.Subscribe(
+        [this](const EquipmentItem*) { OnEquipmentAcquisitionCountAdded.Raise(1); }));
+}
+
+void SeasonEventSystem::OnValueAdded(std::string_view taskType, int adder) {
+    auto event = SeasonRecord().Cur();
+    if (!event) return;
+
+    for (const auto& quest : event->tasks) {
+        const SeasonEventTaskSpecData* row = Spec(*quest);
+        if (!row || row->task_type != taskType || quest->completed) continue;
+
+        quest->currentValue = Plus(quest->currentValue, adder);
+        OnUpdateValue.Raise(quest.get());
+        if (IsClaimable(*quest)) CheckQuestNoti(*quest);
+    }
+}
+
+RewardData SeasonEventSystem::GetRewardData(const SeasonEventTaskSpecData& row) {
+    // Of a piece of equipment the count is its id, and the id its grade.
+    if (row.reward_type == "equipment")
+        return {.itemType = eItemType::Eq, .itemIdx = row.reward_count, .cnt = 1, .grade = row.reward_id};
+
+    for (auto [key, type] : questRewards)
+        if (key == row.reward_type)
+            return {.itemType = type, .itemIdx = type == eItemType::Cage ? row.reward_id : 0, .cnt = row.reward_count};
+    return {.itemType = eItemType::None};
+}
+
+void SeasonEventSystem::ProcessReward(SeasonEventTask& quest) {
+    if (!IsClaimable(quest)) return;
+    quest.completed = 1;
+
+    const SeasonEventTaskSpecData& row = *Spec(quest);
+    if (RewardData reward = GetRewardData(row); reward.itemType != eItemType::None) PayQuest(reward, row.id);
+    CheckNoti();
+    SaveNow();
+
+    GameEventManager::QUSET_CLEAR(fmt::format("SeasonEvent{}", row.event_id), row.task_type, row.reward_type,
+                                  std::to_string(row.reward_count));
 }
 }

@@ -8,6 +8,8 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/log.h"
+#include "events/season_event_system.h"
 #include "rewards/reward_payments.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_ui_controller.h"
@@ -36,6 +38,13 @@ constexpr std::pair<std::string_view, eItemType> countedRewards[] = {
     {"vipPoint", eItemType::VipPoint}, {"cage", eItemType::Cage},
 };
 
+constexpr std::chrono::year_month_day BuiltInBaseDate = std::chrono::year(2025) / 1 / 6;  // a Monday
+
+std::chrono::year_month_day BaseDateOfTables() {
+    int digits = SpecDataController::GetOptionValue("BASE_DATE_YYYYMMDD");
+    return std::chrono::year(digits / 10'000) / (digits / 100 % 100) / (digits % 100);
+}
+
 eTaskGroup GroupOf(const TaskSpecData& row) { return eTaskGroup(row.group); }
 
 int RewardMultiplier(eTaskGroup group) {
@@ -53,6 +62,8 @@ template <class Visit> void ForEachTask(Visit visit) {
 }
 
 void TaskSystem::InitializeSystem() {
+    if (!BaseDateOfTables().ok()) LogError("BASE_DATE_YYYYMMDD is no date: days count from the built-in one");
+
     RegisterAll();
     UpdateSystem();
     CheckAllNoti();
@@ -76,8 +87,8 @@ void TaskSystem::UpdateSystem() {
 // --- The calendar
 
 DateTime TaskSystem::BaseDate() {
-    int digits = SpecDataController::GetOptionValue("BASE_DATE_YYYYMMDD");
-    return Moment(std::chrono::sys_days(std::chrono::year(digits / 10'000) / (digits / 100 % 100) / (digits % 100)));
+    std::chrono::year_month_day date = BaseDateOfTables();
+    return Moment(std::chrono::sys_days(date.ok() ? date : BuiltInBaseDate));
 }
 
 int TaskSystem::DayFromBase() { return int((Timer::Time() - BaseDate()) / days(1)); }
@@ -191,9 +202,11 @@ void TaskSystem::CountClaim(const TaskSpecData& row) {
 
     if (GroupOf(row) == eTaskGroup::Daily) {
         OnDailyTaskCompleteCountAdded.Raise(1);
+        MainController::EventSystem().OnDailyTaskCompleteCountAdded.Raise(1);
         ThinkingAnalyticeCustom::Daily_Task_Completed(row.id, row.task_type);
     } else if (GroupOf(row) == eTaskGroup::Weekly) {
         OnWeeklyTaskCompleteCountAdded.Raise(1);
+        MainController::EventSystem().OnWeeklyTaskCompleteCountAdded.Raise(1);
         ThinkingAnalyticeCustom::Week_Task_Completed(row.id, row.task_type);
     }
     OnCompleteTask.Raise();

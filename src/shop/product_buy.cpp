@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment_draws.h"
+#include "events/season_packages.h"
 #include "package_purchases.h"
 #include "screens/dialog_shop.h"
 #include "special_purchases.h"
@@ -66,6 +67,8 @@ const Grant grants[] = {
     {[](Product row) { MateSpPack(1, row); }, {"special_package_6"}},
     {[](Product row) { MateSpPack(2, row); }, {"special_package_7", "google_only_package_mate"}},
     {[](Product) { BuySeasonPass(); }, {"special_package_3", "season_pass"}},
+
+    {SeasonPackages::Grant, {"season_package_gift", "season_package_1", "season_package_2", "season_package_3"}},
 };
 
 int* StoreOnlyFlag(std::string_view pid) {

@@ -7,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/user_interface.h"
+#include "events/season_event_system.h"
 #include "missions/tutorial_controller.h"
 #include "passes/season_pass_rules.h"
 #include "passes/vip_rules.h"
@@ -98,7 +99,7 @@ void ORVGame::BeginSession() {
     SeasonPassRules::SeasonEndCheck();
     SeasonPassRules::CheckNoti();
     VipRules::NotiCheck();
-    // TODO: the red dots of DialogSeasonSpring (CheckNoti).
+    SeasonEventSystem::CheckNoti();
 }
 
 // --- Land, music and HUD

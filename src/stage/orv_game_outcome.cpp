@@ -7,6 +7,7 @@
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"
+#include "events/season_event_system.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
 #include "screens/night_passage.h"
@@ -79,6 +80,7 @@ Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
 Task<> ORVGame::AdvanceStage(WaveClearInfo waveClearInfo) {
     auto player = PlayerDataController::Instance();
     ReportProgress(player->GetStage());
+    MainController::EventSystem().OnStageClearCountAdded.Raise(1);
     if (waveClearInfo.IsBossWave) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::WaveBossClear);
 
     // A skip happens only below the best stage, so it never leads more than one beyond it.

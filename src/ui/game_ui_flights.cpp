@@ -1,9 +1,11 @@
 // The HUD's flying icons: what flies where.
 #include "battle/orv_pool.h"
 #include "core/angles.h"
+#include "dialog_manager.h"
 #include "effects/orv_sound.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
+#include "events/screens/dialog_season_spring.h"
 #include "flying_icon.h"
 #include "game_resource_controller.h"
 #include "game_ui_controller.h"
@@ -24,7 +26,6 @@ struct Route {
     float glowScale = 1;
 };
 
-// TODO: "dice" flies from the pool "FXGetDice" to the dice icon of the season's dialog, and tells it of the arrival.
 const Route routes[] = {
     {"gold", &GameController::_tsGoldDropPos, &GameController::GoldIconScaleTween, "FXGet", CurrencyType::GOLD},
     {"gem", &GameController::_tsGemDropPos, &GameController::GemIconScaleTween, "FXGet", CurrencyType::GEM},
@@ -35,7 +36,20 @@ const Route routes[] = {
     {"equipment", &GameController::_tsAbilityStoneDropPos, &GameController::BottomRoleIconScaleTween, "FXGet", {}},
 };
 
+// Its counter is not on the HUD, but in the season's dialog.
+void StartDiceFlight(Vec2 from) {
+    Ref<DialogSeasonSpring> dialog =
+        DialogManager::Instance()->GetDialog<DialogSeasonSpring>(DialogType::DialogSeasonSpring);
+    if (!dialog || !dialog->IsOpened()) return;
+
+    auto arrive = [dialog] { dialog->DoubleDiceFlyComplete(); };
+    if (FlyingIcon* icon = GameUIController::CreateGetFX(from, PlaceOnScreen(dialog->DiceIcon()), arrive, "FXGetDice"))
+        icon->SetLook(GameResourceController::_diceSprite, /*glowScale=*/1);
+}
+
 void StartFlight(std::string_view key, Vec2 from, int id) {
+    if (key == "dice") return StartDiceFlight(from);
+
     const Route* route = std::ranges::find(routes, key, &Route::key);
     auto controls = GameController::Instance();
     if (route == std::end(routes) || !controls) return;

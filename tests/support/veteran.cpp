@@ -186,6 +186,21 @@ void StayLoyal(PlayerData& save) {
     save.vipInfo._obscuredPoint = 60;
     save.clover.cloverExpList = {2500, 1200, 600, 300, 3500};
 }
+
+// Half way round the board, with coins for two costumes, one quest done and one begun.
+void VisitTheFair(SeasonEvents& record) {
+    auto event = record.Cur();
+    if (!event) return;
+
+    record.id = event->id;
+    record.dayFromBase = TaskSystem::DayFromBase();
+    event->boardIdx = 7;
+    event->eventDice = 24;
+    event->eventCoin = 1'350;
+    event->eventMileage = 650;
+    event->tasks.at(0)->currentValue = 1;
+    event->tasks.at(1)->currentValue = 5'000;
+}
 }
 
 void BecomeVeteran() {
@@ -202,6 +217,7 @@ void BecomeVeteran() {
     Delve(player);
     CollectCards(player, tables);
     StayLoyal(player.GetPlayerData());
+    VisitTheFair(player.GetSeasonEventData());
 
     using enum CurrencyType;
     player.SetCurrency(GOLD, 98'765'432'100);

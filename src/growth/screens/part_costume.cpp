@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_skin.h"
+#include "events/screens/dialog_season_spring.h"
 #include "growth/wardrobe.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -25,7 +26,7 @@ void PartCostume::OnCreated() {
     _btnEq->OnClick([=, this] { wardrobe()->OnClickEq(*_spec); });
     _btnUnEq->OnClick([=, this] { wardrobe()->OnClickUnEq(*_spec); });
     _btnBuy->OnClick([=, this] { wardrobe()->OnClickShowBuyDialog(*_spec); });
-    _btnEvent->OnClick(OnClickGotoEventCostume);
+    _btnEvent->OnClick([this] { OnClickGotoEventCostume(); });
 }
 
 void PartCostume::Init(const SkinSpecData& spec) {
@@ -56,13 +57,17 @@ void PartCostume::ShowTask() {
 
 void PartCostume::RefreshPreview(int id) { _goPreview->SetActive(id == _spec->id && !Wardrobe::IsWorn(*_spec)); }
 
-void PartCostume::OnClickGotoEventCostume() {
+void PartCostume::OnClickGotoEventCostume() const {
     int stage = SpecDataController::GetOptionValue("EVENT_SPRING_UNLOCK_STAGE");
     if (PlayerDataController::Instance()->GetBestStage() < uint64_t(stage))
         return GameUIController::ShowAlertText(ToLocalizedString("alert_unlock_stage", stage));
 
-    DialogManager::Instance()->Close(DialogType::DialogRole);
-    DialogManager::Instance()->Open(DialogType::DialogSeasonSpring);
-    // TODO: its GotoView(EXCHANGE), and GotoExchangeTab with the costume's weapon_type and type.
+    auto dialogs = DialogManager::Instance();
+    dialogs->Close(DialogType::DialogRole);
+
+    auto& fair = *dialogs->GetDialog<DialogSeasonSpring>(DialogType::DialogSeasonSpring);
+    fair.Open();
+    fair.GotoView(eEventMenuType::EXCHANGE);
+    fair.GotoExchangeTab(_spec->weapon_type, _spec->type);
 }
 }

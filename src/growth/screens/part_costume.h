@@ -21,7 +21,7 @@ private:
 
     Group GroupToShow() const;
     void ShowTask();
-    static void OnClickGotoEventCostume();
+    void OnClickGotoEventCostume() const;
 
     const SkinSpecData* _spec = nullptr;
 

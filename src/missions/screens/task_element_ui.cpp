@@ -106,8 +106,12 @@ void TaskElementUI::OnClickNavigate() const {
     const std::string& taskType = TaskSystem::Spec(*BindedData)->task_type;
     if (taskType == "daily_task_complete_count") return dialog.Show(eTaskGroup::Daily);
 
+    LeadTo(taskType, dialog);
+}
+
+void TaskElementUI::LeadTo(std::string_view taskType, DialogModel& from) {
     if (auto way = ways.find(taskType); way != ways.end()) {
-        dialog.Close();
+        from.Close();
         way->second();
     }
 }

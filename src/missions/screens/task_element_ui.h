@@ -9,9 +9,14 @@
 
 namespace Orvane {
 
+class DialogModel;
+
 class TaskElementUI : public Component {
 public:
     void SetTask(std::shared_ptr<PlayerTask> task);  // one that has its row in the table
+
+    // Closes the dialog and goes where such a task is done, if that is a place.
+    static void LeadTo(std::string_view taskType, DialogModel& from);
 
 protected:
     void OnMade() override;

@@ -25,6 +25,15 @@ void UpdateTasks(SeasonEventData& event) {
 }
 }
 
+void SeasonEventData::Reset() {
+    *this = {.id = id, .boardIdx = 1, .startDate = startDate, .endDate = endDate, .tasks = tasks};
+    ResetTask();
+}
+
+void SeasonEventData::ResetTask() {
+    for (const auto& task : tasks) task->currentValue = task->completed = 0;
+}
+
 std::shared_ptr<SeasonEventData> SeasonEvents::Cur() const {
     DateTime now = Timer::Time();
     return spring && spring->startDate <= now && now <= spring->endDate ? spring : nullptr;
@@ -48,11 +57,48 @@ void SeasonEvents::AddEventDice(uint32_t amount) {
     event->accGetDiceCount += amount;
 }
 
+bool SeasonEvents::UseEventDice(uint32_t amount) {
+    auto event = Cur();
+    if (!event || event->eventDice < amount) return false;
+
+    event->eventDice -= amount;
+    event->accUseDiceCount += amount;
+    return true;
+}
+
 void SeasonEvents::AddEventCoin(uint32_t addCoin) {
     auto event = Cur();
     if (!event || event->id != springEvent) return;
 
     event->eventCoin = Plus(event->eventCoin, addCoin);
     event->accGetCoinCount += addCoin;
+}
+
+bool SeasonEvents::UseEventCoin(uint32_t useCoin) {
+    auto event = Cur();
+    if (!event || event->eventCoin < useCoin) return false;
+
+    event->eventCoin -= useCoin;
+    event->accUseCoinCount += useCoin;
+    return true;
+}
+
+void SeasonEvents::AddMileageReward() {
+    if (auto event = Cur()) ++event->accGetMileageRewardCount;
+}
+
+uint32_t SeasonEvents::GetDice() const {
+    auto event = Cur();
+    return event ? event->eventDice : 0;
+}
+
+uint32_t SeasonEvents::GetCoin() const {
+    auto event = Cur();
+    return event ? event->eventCoin : 0;
+}
+
+int SeasonEvents::GetMileage() const {
+    auto event = Cur();
+    return event ? event->eventMileage : 0;
 }
 }

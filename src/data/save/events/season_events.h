@@ -14,6 +14,9 @@ struct SeasonEventTask : PlayerTask {
 };
 
 struct SeasonEventData {
+    void Reset();      // as at the event's beginning; its dates and its list of quests stay
+    void ResetTask();  // the quests begin anew
+
     int id = 0;             // row of the table
     uint32_t boardIdx = 0;  // the tile on which the token stands
     uint32_t eventDice = 0, eventCoin = 0;
@@ -33,9 +36,17 @@ struct SeasonEvents {
     std::shared_ptr<SeasonEventData> Cur() const;  // none while no event runs
     void InitializeData();                         // dates and quests as the tables have them now
 
-    // Only while the event runs.
+    // Only while the event runs. Spending takes all or nothing. None of them saves.
     void AddEventDice(uint32_t amount);
+    bool UseEventDice(uint32_t amount);
     void AddEventCoin(uint32_t addCoin);
+    bool UseEventCoin(uint32_t useCoin);
+    void AddMileageReward();  // counts a claim
+
+    // 0 while no event runs.
+    uint32_t GetDice() const;
+    uint32_t GetCoin() const;
+    int GetMileage() const;
 
     int id = 0;  // of the event that runs; 0: none
     int dayFromBase = 0;

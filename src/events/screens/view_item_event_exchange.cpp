@@ -1,0 +1,59 @@
+#include "view_item_event_exchange.h"
+
+#include "data/tables/collection_rows.h"
+#include "growth/screens/dialog_role.h"
+#include "growth/wardrobe.h"
+#include "ui/dialog_manager.h"
+#include "ui/screens/bar_bottom.h"
+#include "view_event_exchange.h"
+
+namespace Orvane {
+COMPONENT(ViewItemEventExchange)
+
+namespace {
+void ShowWorth(Text& line, const std::string& key, float value) {
+    line.GetNode().SetActive(!key.empty());
+    if (!key.empty()) line.Set(ViewCostumeSet::Describe(key, value));
+}
+}
+
+void ViewItemEventExchange::OnCreated() {
+    auto exchange = [this] { return GetNode().FindAbove<ViewEventExchange>(); };
+    _tryOn->OnClick([=, this] { exchange()->ShowPreview(data->reward_id); });
+    _showDetail->OnClick([=, this] { exchange()->ShowDetail(*data); });
+    goBuyButton->OnClick([=, this] { exchange()->OnClickSkinBuy(*data, SeasonExchange::BoughtAt::Row); });
+    goHaveButton->OnClick([this] { OnClickGotoCostume(); });
+}
+
+void ViewItemEventExchange::SetData(const SeasonEventExchangeSpecData& offer) {
+    data = &offer;
+
+    const SkinSpecData& skin = SeasonExchange::SkinOf(offer);
+    icon->Init(skin);
+    textName->SetKey(skin.key);
+    ShowWorth(*textStats1, skin.stat_key_1, skin.stat_value_1);
+    ShowWorth(*textStats2, skin.stat_key_2, skin.stat_value_2);
+    costumeSetView->Init(skin);
+
+    goHaveButton->GetNode().SetActive(Wardrobe::IsOwned(skin));
+    goBuyButton->GetNode().SetActive(!Wardrobe::IsOwned(skin));
+    goBuyButton->Show(offer);
+}
+
+void ViewItemEventExchange::UpdateSkinPreview(int id) {
+    goPreview->SetActive(id == data->reward_id && !Wardrobe::IsWorn(SeasonExchange::SkinOf(*data)));
+}
+
+void ViewItemEventExchange::OnClickGotoCostume() const {
+    auto dialogs = DialogManager::Instance();
+    dialogs->Close(DialogType::DialogSeasonSpring);
+    BarBottom::ReleaseButtonLock();
+    BarBottom::Instance()->ProcessClickBtn(BarBottom::RoleTab);
+
+    auto& hero = *dialogs->GetDialog<DialogRole>(DialogType::DialogRole);
+    if (!hero.IsOpened()) return;
+
+    hero.SetPage(DialogRole::Tab::Skin);
+    if (!DialogRole::IsLocked(DialogRole::Tab::Skin)) hero.CostumeTabMove(SeasonExchange::SkinOf(*data));
+}
+}

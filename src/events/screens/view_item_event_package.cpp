@@ -1,0 +1,114 @@
+#include "view_item_event_package.h"
+
+#include <fmt/chrono.h>
+
+#include "analytics/ad_manager.h"
+#include "backend/network_manager.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dialog_season_spring.h"
+#include "events/season_event_system.h"
+#include "events/season_packages.h"
+#include "shop/iap_controller.h"
+#include "shop/package_purchases.h"
+#include "shop/product_buy.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(ViewItemEventPackage)
+
+namespace {
+constexpr size_t FullSizeCells = 3;  // more of them have to shrink beside the button
+constexpr float SmallCell = 76;
+
+ShopProduct& ShopRecord() { return PlayerDataController::Instance()->GetShopProduct(); }
+}
+
+void ViewItemEventPackage::OnCreated() {
+    _buy->OnClick([this] { OnClickBuy(); });
+}
+
+bool ViewItemEventPackage::IsForAd() const { return shopData && shopData->price_type == "ad"; }
+
+void ViewItemEventPackage::InitData() {
+    shopData = SpecDataController::Instance()->GetShoptSpecData(specID);
+    GetNode().SetActive(shopData != nullptr);
+    if (!shopData) return;
+
+    _picture->SetPicture("fair_packages/" + shopData->key);
+    _name->SetKey(shopData->key_name);
+
+    RewardDatas rewards = SeasonPackages::Contents(*shopData);
+    for (size_t i = 0; i < listReward.size(); ++i) {
+        listReward[i]->GetNode().SetActive(i < rewards.size());
+        if (i >= rewards.size()) continue;
+
+        listReward[i]->Init(rewards[i]);
+        if (rewards.size() > FullSizeCells) listReward[i]->Resize(SmallCell, /*nameWidth=*/0, /*nameFont=*/0);
+    }
+
+    int vipPoints = Utils::GetVipPoints(*shopData);
+    goVip->SetActive(vipPoints > 0);
+    textVip->Set("+" + Utils::GetThousandCommaText(vipPoints));
+    _mileageBadge->SetActive(shopData->reward > 0);
+    _mileage->Set("+" + Utils::GetThousandCommaText(shopData->reward));
+
+    UpdatePrice();
+    if (IsForAd()) UpdateTimer();
+}
+
+void ViewItemEventPackage::UpdatePrice() {
+    textPrice->GetNode().SetActive(!IsForAd());
+    if (IsForAd()) return;
+
+    const std::string& saleKey = shopData->price_per_local_type;
+    textSale->Set(saleKey.empty() ? "" : ToLocalizedString(saleKey, shopData->price_percent));
+
+    auto store = IAPController::Instance();
+    auto price = store ? store->GetPrice(shopData->pid) : std::nullopt;
+    textPrice->Set(price.value_or(fmt::format("${:g}", shopData->price_value)));
+}
+
+void ViewItemEventPackage::OnFrame() {
+    if (IsForAd()) UpdateTimer();
+}
+
+void ViewItemEventPackage::UpdateTimer() {
+    bool isReady = ShopRecord().IsAdEventProductEndTimeCheck();
+    if (isReady && goTimer->IsSwitchedOn()) SeasonEventSystem::CheckNoti();
+
+    goAds->SetActive(isReady);
+    goTimer->SetActive(!isReady);
+    _buy->SetGrey(!isReady);
+    if (isReady) return;
+
+    auto left =
+        std::chrono::floor<std::chrono::seconds>(Timer::GetRemainedSpan(ShopRecord().GetAdEventSpringEndTime()));
+    textTimer->Set(fmt::format("{:%H:%M:%S}", left));
+}
+
+void ViewItemEventPackage::OnClickBuy() {
+    if (!Utils::NetWorkCheck(/*showDialog=*/true)) return GameUIController::ShowAlert("exit_save_desc2");
+
+    // The product dispatcher delivers, so that a purchase needs no screen to arrive.
+    auto refresh = [fair = Ref<DialogSeasonSpring>(GetNode().FindAbove<DialogSeasonSpring>())] { fair->RefreshUI(); };
+    if (!IsForAd()) {
+        auto failure = [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); };
+        IAPController::Instance()->BuyProduct(shopData->pid, refresh, failure);
+        return;
+    }
+
+    if (!ShopRecord().IsAdEventProductEndTimeCheck()) return GameUIController::ShowAlert("shop_ad_time_wait");
+
+    auto deliver = [row = *shopData, refresh](bool isRewarded) {
+        if (!isRewarded) return GameUIController::ShowAlert("shop_reward_fail");
+
+        ShopRecord().ResetAdEventProductTime(row.ad_timer);
+        Utils::ProductBuy(row.pid);
+        refresh();
+    };
+    AdManager::ShowRewardAVIAd(deliver, "buy_" + shopData->key);
+}
+}

@@ -1,0 +1,192 @@
+#include "events/screens/dialog_season_spring.h"
+
+#include "core/languages.h"
+#include "core/main_controller.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "events/screens/view_event_game.h"
+#include "events/season_event_system.h"
+#include "growth/screens/dialog_role.h"
+#include "offline/store.h"
+#include "support/played_game.h"
+#include "support/screen_faults.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+namespace {
+class SeasonDialog : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        Save().GetPlayerData()._bestStageObscured = 400;
+    }
+
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+    static SeasonEventData& Spring() { return *Save().GetSeasonEventData().spring; }
+
+    static void Show(eEventMenuType page) {
+        Open(DialogType::DialogSeasonSpring);
+        Click(fmt::format("DialogSeasonSpring/tabGroup/_tabs[{}]", int(page) - 1));
+        PlayFor(.1);
+    }
+
+    static bool ShowsReward() { return DialogManager::IsOpened(DialogType::DialogReward); }
+
+    static void CloseReward() {
+        ASSERT_TRUE(ShowsReward());
+        DialogManager::Instance()->Close(DialogType::DialogReward);
+    }
+
+    static std::string Written(const std::string& name) { return Find<Text>("DialogSeasonSpring/" + name).Shown(); }
+
+    static ViewEventGame& Board() { return Find<ViewEventGame>("DialogSeasonSpring/listEventView"); }
+};
+
+TEST_F(SeasonDialog, TheTokenWalksToWhereTheThrowWasSettled) {
+    Spring().boardIdx = 15;
+    Show(eEventMenuType::GAME);
+    Click("DialogSeasonSpring/_throwButton");
+    EXPECT_FALSE(Board().IsGameProcess()) << "he has no die";
+
+    Board().ProcessGameStart(6, 6);  // over the start, and pushed back from 11 to 8
+    PlayFor(1);
+    EXPECT_EQ(Written("textUserEventCoin"), "0");
+    EXPECT_NE(WhyUnreachable(Find("DialogSeasonSpring/_throwButton")), "");
+
+    ASSERT_TRUE(PlayUntil([] { return Written("textUserDice") == "1"; }, 5));
+    EXPECT_FALSE(ShowsReward()) << "the flying die tells the counter";
+
+    ASSERT_TRUE(PlayUntil(ShowsReward, 10));
+    EXPECT_EQ(Find<PlayerEventBoard>("DialogSeasonSpring/player").Item().Data().id, 8);
+    EXPECT_EQ(Written("textUserEventCoin"), "6");
+}
+
+TEST_F(SeasonDialog, AThrowThatIsCutShortPaysOnce) {
+    Spring().eventDice = 2;
+    Show(eEventMenuType::GAME);
+    Click("DialogSeasonSpring/_throwButton");
+    auto stock = [] { return std::tuple(Spring().boardIdx, Spring().eventDice, Spring().eventCoin); };
+    auto settled = stock();
+
+    Press(Key::Escape);
+    CloseReward();
+    Show(eEventMenuType::GAME);
+    PlayFor(6);
+    EXPECT_FALSE(ShowsReward());
+    EXPECT_EQ(stock(), settled);
+
+    Click("DialogSeasonSpring/_throwButton");
+    settled = stock();
+    PlayFor(.2);
+    StartGame();
+    EXPECT_EQ(stock(), settled);
+    EXPECT_EQ(Spring().accUseDiceCount, 2);
+}
+
+TEST_F(SeasonDialog, StaysTrueOverMidnightAndClosesAtTheEnd) {
+    MainController::EventSystem().OnBeastKillCountAdded.Raise(35);
+    Show(eEventMenuType::QUEST);
+    EXPECT_EQ(Written("textProgress[0]"), "30/30");
+    Click("DialogSeasonSpring/goClaimButton");
+    CloseReward();
+    EXPECT_EQ(Written("textUserDice"), "4");
+    EXPECT_EQ(Written("textProgress[2]"), "30/30");
+
+    --Save().GetSeasonEventData().dayFromBase;
+    PlayFor(1.5);
+    EXPECT_EQ(Written("textProgress[2]"), "0/30");
+
+    Spring().endDate = Timer::Time();
+    PlayFor(.1);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogSeasonSpring));
+    EXPECT_EQ(Save().GetSeasonEventData().id, 0);
+}
+
+TEST_F(SeasonDialog, EachPackageDeliversOnceAlsoWhenTheStoreReportsItAgain) {
+    auto goods = [] {
+        return std::tuple(int(Spring().eventDice), int(Spring().eventCoin), Spring().eventMileage,
+                          Save().GetAccumulatedVipPoint());
+    };
+    auto buy = [](int cell) {
+        Click(fmt::format("DialogSeasonSpring/listEventPackageData[{}]/_buy", cell));
+        PlayFor(.3);
+        if (IsShown("StoreSheet/_yes")) Click("StoreSheet/_yes");
+        PlayFor(.3);
+    };
+
+    Save().Save();
+    StartGame();  // with the stats of that stage, which free him of advertisements
+    Show(eEventMenuType::PACKAGE);
+    buy(0);
+    CloseReward();
+    buy(0);
+    EXPECT_EQ(goods(), std::tuple(3, 0, 50, 0)) << "the gift has to be waited for";
+
+    buy(1);
+    CloseReward();
+    EXPECT_EQ(goods(), std::tuple(23, 50, 100, 20));
+    buy(2);
+    CloseReward();
+    EXPECT_EQ(goods(), std::tuple(73, 200, 200, 70));
+
+    uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
+    MainController::Instance()->StopSave = true;
+    buy(3);
+    ASSERT_EQ(Store::Pending().size(), 1u);
+    for (int start = 1; start <= 2; ++start) {
+        StartGame();
+        EXPECT_EQ(goods(), std::tuple(173, 550, 450, 170));
+        EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), gems + 800);
+    }
+}
+
+TEST_F(SeasonDialog, TheWardrobeLeadsToTheExchangeAndBack) {
+    constexpr int bowHat = 23;
+    Save().GetPlayerData().obscuredlevel = 20;
+    Spring().eventCoin = 600;
+    auto& hero = dynamic_cast<DialogRole&>(Open(DialogType::DialogRole));
+    hero.SetPage(DialogRole::Tab::Skin);
+    hero.CostumeTabMove(*SpecDataController::Instance()->GetSkinSpecDataById(bowHat));
+    PlayFor(.5);
+
+    Click("DialogRole/_btnEvent");
+    PlayFor(.6);
+    Click("DialogSeasonSpring/goBuyButton");
+    CloseReward();
+    EXPECT_TRUE(Save().GetSkinDataSet().IsHaveSkin(bowHat));
+    EXPECT_EQ(Written("textUserEventCoin"), "0");
+
+    Click("DialogSeasonSpring/goHaveButton");
+    PlayFor(.6);
+    Click("DialogRole/_btnEq");
+    EXPECT_TRUE(Save().GetSkinDataSet().IsEq(/*weaponType=*/2, /*type=*/2, bowHat));
+}
+
+TEST_F(SeasonDialog, EveryPageReadsWellInEveryLanguage) {
+    using enum eEventMenuType;
+    constexpr int gemTab = 5;
+    auto& fair = dynamic_cast<DialogSeasonSpring&>(Open(DialogType::DialogSeasonSpring));
+
+    for (const KnownLanguage& known : knownLanguages) {
+        FileStore().SetInt("lang", int(known.language));
+        SpecDataController::UpdateManagedTexts();
+        auto proofread = [&] {
+            PlayFor(GameLoop::FrameLength);
+            EXPECT_EQ(FaultsOf(fair.GetNode()), std::vector<std::string>{}) << known.code;
+        };
+
+        for (eEventMenuType page : {GAME, QUEST, PACKAGE, EXCHANGE}) {
+            fair.GotoView(page);
+            proofread();
+        }
+        for (int tab : {gemTab, 4, 3, 2, 1}) {
+            fair.GotoExchangeTab(tab, /*typeID=*/1);
+            proofread();
+        }
+    }
+}
+}
+}
