@@ -13,7 +13,8 @@ void DetailCostumeBuy::Init(const SkinSpecData& spec) {
     _spec = &spec;
     _icon->Init(spec);
     _title->SetKey(spec.key);
-    _txtStats->Set(spec.stat_key_1.empty() ? "" : ViewCostumeSet::Describe(spec.stat_key_1, spec.stat_value_1));
+    ViewCostumeSet::ShowEffect(*_txtStats1, spec.stat_key_1, spec.stat_value_1);
+    ViewCostumeSet::ShowEffect(*_txtStats2, spec.stat_key_2, spec.stat_value_2);
     UpdateView();
 
     Open();

@@ -18,10 +18,10 @@ private:
     void UpdateView();
 
     Ref<IconCostume> _icon;
-    Ref<Text> _title, _txtStats, _txtTaskDesc, _txtTaskCnt;
+    Ref<Text> _title, _txtStats1, _txtStats2, _txtTaskDesc, _txtTaskCnt;
     Ref<Gauge> _sldTask;
     Ref<Node> _goBuyOn, _goBuyOff;  // the task is done, or not
-    FIELDS_OF(DialogModel, _buy, _saleBuy, _icon, _title, _txtStats, _txtTaskDesc, _txtTaskCnt, _sldTask, _goBuyOn,
-              _goBuyOff)
+    FIELDS_OF(DialogModel, _buy, _saleBuy, _icon, _title, _txtStats1, _txtStats2, _txtTaskDesc, _txtTaskCnt, _sldTask,
+              _goBuyOn, _goBuyOff)
 };
 }

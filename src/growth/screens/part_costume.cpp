@@ -13,13 +13,6 @@
 namespace Orvane {
 COMPONENT(PartCostume)
 
-namespace {
-void ShowCostumeStat(Text& line, const std::string& key, float value) {
-    line.GetNode().SetActive(!key.empty());
-    if (!key.empty()) line.Set(ViewCostumeSet::Describe(key, value));
-}
-}
-
 void PartCostume::OnCreated() {
     auto wardrobe = [this] { return GetNode().FindAbove<DialogSkin>(); };
     _btn->OnClick([=, this] { wardrobe()->OnClickCell(*_spec); });
@@ -33,8 +26,8 @@ void PartCostume::Init(const SkinSpecData& spec) {
     _spec = &spec;
     _icon->Init(spec);
     _txtName->SetKey(spec.key);
-    ShowCostumeStat(*_txtStats1, spec.stat_key_1, spec.stat_value_1);
-    ShowCostumeStat(*_txtStats2, spec.stat_key_2, spec.stat_value_2);
+    ViewCostumeSet::ShowEffect(*_txtStats1, spec.stat_key_1, spec.stat_value_1);
+    ViewCostumeSet::ShowEffect(*_txtStats2, spec.stat_key_2, spec.stat_value_2);
     costumeSetView->Init(spec);
 
     Group shown = GroupToShow();
