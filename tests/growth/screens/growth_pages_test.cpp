@@ -166,6 +166,23 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     EXPECT_FALSE(IsShown("_nextRewardItem"));
 }
 
+TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {
+    player->GetGamePlayData().maxReachedStage = 500;
+    player->GetPlayerData()._bestStageObscured = 500;
+    Tap("BarBottom/bottomTabImages[2]");
+    PlayFor(.5);
+    Tap("buttonOpenTitleDialog");
+    PlayFor(.3);
+    Tap("DialogUserTitle/_tabs[1]");
+
+    Tap("_navigateButton[0]");
+    PlayFor(.5);
+    EXPECT_TRUE(IsShown("_dialogMasterDetail"));
+    EXPECT_EQ(Find<Text>("_detailTitleNameText").Shown(), TitleData{16}.Name());
+    EXPECT_FALSE(IsShown("DialogUserTitle") || IsShown("DialogRole"));
+    EXPECT_EQ(WhyUnreachable(Find("_dialogMasterDetail/_readyButton")), "");
+}
+
 TEST_F(GrowthPages, ACostumeCostsHalfOnlyAfterItsTaskAndIsPaidOnce) {
     const SkinSpecData& costume = *SpecDataController::Instance()->GetSkinSpecDataById(1);
     player->SetCurrency(GEM, 799);
