@@ -8,16 +8,14 @@
 namespace Orvane {
 COMPONENT(ViewCostumeSet)
 
-namespace {
-std::string DescribeEffect(const std::string& statKey, float value) {
+std::string ViewCostumeSet::Describe(const std::string& statKey, float value) {
     std::string worth = Stat::IsStatValue(statKey) ? Utils::GetUIStat(statKey, value) : fmt::format("{}", value);
     return ToLocalizedString("skin_" + statKey, "<color=#056c0c>" + worth + "</color>");
-}
 }
 
 void ViewCostumeSet::ShowEffect(Text& line, const std::string& statKey, float value) {
     line.GetNode().SetActive(!statKey.empty());
-    if (!statKey.empty()) line.Set(DescribeEffect(statKey, value));
+    if (!statKey.empty()) line.Set(Describe(statKey, value));
 }
 
 void ViewCostumeSet::Init(const SkinSpecData& costume) {
@@ -34,7 +32,7 @@ void ViewCostumeSet::Init(const SkinSpecData& costume) {
     for (size_t line = 0; line < textSetDescList.size(); ++line) {
         bool exists = line < parts.size();
         textSetTitleList[line]->Set(exists ? ToLocalizedString("costume_set_title", line + 1) : "");
-        textSetDescList[line]->Set(exists ? DescribeEffect(parts[line]->stat_key_3, parts[line]->stat_value_3) : "");
+        textSetDescList[line]->Set(exists ? Describe(parts[line]->stat_key_3, parts[line]->stat_value_3) : "");
         _reached[line]->SetActive(line < owned);
     }
 }

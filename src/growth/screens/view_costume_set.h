@@ -10,8 +10,9 @@ class ViewCostumeSet : public Component {
 public:
     void Init(const SkinSpecData& costume);  // one without a set hides it
 
-    // One thing that a costume gives, in the player's language. An empty key hides the line.
-    static void ShowEffect(Text& line, const std::string& statKey, float value);
+    // One thing that a costume gives, in the player's language.
+    static std::string Describe(const std::string& statKey, float value);
+    static void ShowEffect(Text& line, const std::string& statKey, float value);  // an empty key hides it
 
 private:
     Ref<Text> textSetTitle;
