@@ -21,7 +21,8 @@ void DetailEventCostume::SetData(const SeasonEventExchangeSpecData& offer) {
     const SkinSpecData& skin = SeasonExchange::SkinOf(offer);
     icon->Init(skin);
     _name->SetKey(skin.key);
-    _worth->Set(skin.stat_key_1.empty() ? "" : ViewCostumeSet::Describe(skin.stat_key_1, skin.stat_value_1));
+    ViewCostumeSet::ShowEffect(*_worth, skin.stat_key_1, skin.stat_value_1);
+    ViewCostumeSet::ShowEffect(*_effect, skin.stat_key_2, skin.stat_value_2);
 
     _owned->SetActive(Wardrobe::IsOwned(skin));
     _buy->GetNode().SetActive(!Wardrobe::IsOwned(skin));

@@ -16,10 +16,10 @@ private:
     const SeasonEventExchangeSpecData* data = nullptr;
 
     Ref<IconCostume> icon;
-    Ref<Text> _name, _worth;
+    Ref<Text> _name, _worth, _effect;
     Ref<EventPriceKey> _buy;
     Ref<Button> _hide;
     Ref<Node> _owned;
-    FIELDS(icon, _name, _worth, _buy, _hide, _owned)
+    FIELDS(icon, _name, _worth, _effect, _buy, _hide, _owned)
 };
 }

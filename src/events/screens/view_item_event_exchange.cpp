@@ -10,13 +10,6 @@
 namespace Orvane {
 COMPONENT(ViewItemEventExchange)
 
-namespace {
-void ShowWorth(Text& line, const std::string& key, float value) {
-    line.GetNode().SetActive(!key.empty());
-    if (!key.empty()) line.Set(ViewCostumeSet::Describe(key, value));
-}
-}
-
 void ViewItemEventExchange::OnCreated() {
     auto exchange = [this] { return GetNode().FindAbove<ViewEventExchange>(); };
     _tryOn->OnClick([=, this] { exchange()->ShowPreview(data->reward_id); });
@@ -31,8 +24,8 @@ void ViewItemEventExchange::SetData(const SeasonEventExchangeSpecData& offer) {
     const SkinSpecData& skin = SeasonExchange::SkinOf(offer);
     icon->Init(skin);
     textName->SetKey(skin.key);
-    ShowWorth(*textStats1, skin.stat_key_1, skin.stat_value_1);
-    ShowWorth(*textStats2, skin.stat_key_2, skin.stat_value_2);
+    ViewCostumeSet::ShowEffect(*textStats1, skin.stat_key_1, skin.stat_value_1);
+    ViewCostumeSet::ShowEffect(*textStats2, skin.stat_key_2, skin.stat_value_2);
     costumeSetView->Init(skin);
 
     goHaveButton->GetNode().SetActive(Wardrobe::IsOwned(skin));
