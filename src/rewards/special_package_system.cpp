@@ -1,17 +1,112 @@
 #include "special_package_system.h"
 
+#include "analytics/game_event_manager.h"
+#include "analytics/thinking_analytice_custom.h"
+#include "core/event_manager.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "offers/screens/dialog_special_package.h"
+#include "shop/package_purchases.h"
+#include "stage/game_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
 namespace Orvane {
+namespace {
+GamePlayData& OfferRecords() { return PlayerDataController::Instance()->GetGamePlayData(); }
+
+bool ListsOffer(const SpecialPackageSystem::Histories& offers, const std::string& pid) {
+    return std::ranges::any_of(offers, [&](const auto& offer) { return offer->_id == pid; });
+}
+}
 
 void SpecialPackageSystem::InitializeSystem() {
-    // TODO: sort the save's offers into running and expired ones, and listen for new ones.
+    RefreshData();
+    _enrolments = OrvaneGameEventManager::Instance()->RegisterEventHandler(
+        SpecialPacakgeEvent::Enroll, [this](SpecialPackageType type) { OnEnrollPackageEvent(type); });
 }
 
-bool SpecialPackageSystem::IsActiveSpecialPack(SpecialPackageType) const {
-    // TODO: true while an offer of this type runs.
-    return false;
+void SpecialPackageSystem::RefreshData() {
+    CurrentActivated.clear();
+    Expired.clear();
+
+    for (const auto& offer : OfferRecords().specialPackageHistories) {
+        const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(std::string_view(offer->_id));
+        if (!row) continue;
+
+        offer->Available = row->ad_timer;
+        (offer->IsExpired() ? Expired : CurrentActivated).push_back(offer);
+    }
 }
 
-void SpecialPackageSystem::OpenSpecialPackage(SpecialPackageType) {
-    // TODO: open the dialog of the offer that runs.
+// --- An offer begins
+
+void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
+    std::string pid = ShopSpecData::GetPID(type);
+    if (ListsOffer(CurrentActivated, pid) || ListsOffer(Expired, pid)) return;
+
+    const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(pid);
+    if (!row || !row->live) return;
+
+    // One that comes back goes on with its saved record, which knows how often it has come.
+    OfferRecords().AddSpecialPackageHistory(std::make_shared<History>(History{._id = pid}));
+    auto offer = OfferRecords().GetSpecialPackageHistory(pid);
+    offer->invokedDateTimeStr = Timer::TimeString();
+    offer->Available = row->ad_timer;
+    CurrentActivated.push_back(offer);
+
+    OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Update);
+    OpenSpecialPackageDialog(type, /*firstOpen=*/true);
+    if (auto controls = GameController::Instance()) controls->RefreshDailyRwdBtn();
+
+    GameEventManager::SHOW_SPECIAL_PACKAGE(pid);
+    ThinkingAnalyticeCustom::Pack(PlayerDataController::Instance()->GetLevel(), ToLocalizedString(row->key_name), pid,
+                                  fmt::format("{:g}", row->price_value));
+}
+
+bool SpecialPackageSystem::IsActiveSpecialPack(SpecialPackageType type) const {
+    std::string pid = ShopSpecData::GetPID(type);
+    return std::ranges::any_of(CurrentActivated, [&](auto& offer) { return offer->_id == pid && !offer->IsExpired(); });
+}
+
+void SpecialPackageSystem::OpenSpecialPackage(SpecialPackageType type) {
+    OpenSpecialPackageDialog(type, /*firstOpen=*/false);
+}
+
+void SpecialPackageSystem::OpenSpecialPackageDialog(SpecialPackageType type, bool firstOpen) {
+    auto dialogs = DialogManager::Instance();
+    if (!dialogs) return;
+
+    dialogs->GetDialog<DialogSpecialPackage>(DialogType::DialogSpecialPackage)->SetCurrentPackage(type, firstOpen);
+    dialogs->Open(DialogType::DialogSpecialPackage);
+}
+
+// --- An offer ends
+
+void SpecialPackageSystem::ActiveExpiredCheck() {
+    auto over = std::ranges::stable_partition(CurrentActivated, [](auto& offer) { return !offer->IsExpired(); });
+    Expired.insert(Expired.end(), over.begin(), over.end());
+    CurrentActivated.erase(over.begin(), over.end());
+}
+
+void SpecialPackageSystem::ClaimReward(const ShopSpecData& row) {
+    auto offer = OfferRecords().GetSpecialPackageHistory(row.pid);
+    if (!offer) return;
+
+    GameEventManager::PURCHASE_SPECIAL_PACKAGE(row.pid);
+    offer->interacted = true;
+    ActiveExpiredCheck();
+    OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Update);
+}
+
+void SpecialPackageSystem::ShowRewardDialog(const std::string& titleKey, RewardDatas rewards,
+                                            std::function<void()> closeCallback) {
+    if (std::ranges::count(rewards, eItemType::Cage, &RewardData::itemType))
+        return Utils::MateBoxOpen(rewards, std::move(closeCallback));
+
+    GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString(titleKey), "", std::move(rewards),
+                                 std::move(closeCallback));
 }
 }

@@ -1,14 +1,38 @@
-// Special packages: offers for a limited time that come with what the player does.
+// Special packages: offers for a limited time that come with what the player does. Whoever has a reason for one sends
+// SpecialPacakgeEvent::Enroll, as often as he likes: each is made once. The save has one record for each product.
 #pragma once
+#include <functional>
+
+#include "data/save/game_play_data.h"
+#include "data/tables/shop_rows.h"
+#include "engine/time/event.h"
+#include "reward_data.h"
 
 namespace Orvane {
 
-enum class SpecialPackageType;
-
 class SpecialPackageSystem {
 public:
+    using History = GamePlayData::SpecialPackageHistory;
+    using Histories = std::vector<std::shared_ptr<History>>;
+
     void InitializeSystem();
+    void ActiveExpiredCheck();  // those whose time is over stop running
+
     bool IsActiveSpecialPack(SpecialPackageType type) const;
-    void OpenSpecialPackage(SpecialPackageType type);
+    static void OpenSpecialPackage(SpecialPackageType type);  // at the player's wish
+
+    // With the goods of any product: the offer that has sold them is over for good.
+    void ClaimReward(const ShopSpecData& row);
+    static void ShowRewardDialog(const std::string& titleKey, RewardDatas rewards, std::function<void()> closeCallback);
+
+    Histories CurrentActivated;
+    Histories Expired;  // run out, or bought
+
+private:
+    void RefreshData();
+    void OnEnrollPackageEvent(SpecialPackageType type);
+    static void OpenSpecialPackageDialog(SpecialPackageType type, bool firstOpen);
+
+    Subscription _enrolments;
 };
 }

@@ -8,6 +8,7 @@
 #include "equipment_draws.h"
 #include "events/season_packages.h"
 #include "package_purchases.h"
+#include "rewards/special_package_system.h"
 #include "screens/dialog_shop.h"
 #include "special_purchases.h"
 #include "timed_packages.h"
@@ -105,6 +106,7 @@ void ProductBuy(std::string_view pid) {
 
     Deliver(*row);
     NoteOneTimePurchase(*row);
+    MainController::Instance()->GetSpecialPackageSystem().ClaimReward(*row);
     MainController::Instance()->ForceSaveUserData();
 
     if (auto* shop = DialogShop::Instance(); shop && row->price_type == "iap") shop->RefreshPackages();

@@ -14,10 +14,12 @@
 #include "inbox/notices.h"
 #include "inbox/post_handler.h"
 #include "missions/tutorial_controller.h"
+#include "offers/due_offers.h"
 #include "orv_game.h"
 #include "passes/clover_rules.h"
 #include "rewards/gifts.h"
 #include "rewards/screens/dialog_daily_reward.h"
+#include "rewards/special_package_system.h"
 #include "screens/button_tabs_left_side.h"
 #include "screens/progress_root_wave.h"
 #include "settings/button_layout.h"
@@ -32,6 +34,24 @@ namespace {
 constexpr int HighestVipShown = 20;
 
 void Open(DialogType type) { DialogManager::Instance()->Open(type); }
+
+// An offer that runs comes first, with the dialog beneath it.
+bool OpenIfOffered(SpecialPackageType type) {
+    if (!MainController::Instance()->GetSpecialPackageSystem().IsActiveSpecialPack(type)) return false;
+
+    SpecialPackageSystem::OpenSpecialPackage(type);
+    return true;
+}
+
+void OnClickVip() {
+    for (const Offers::VipJump& jump : Offers::VipJumps())
+        if (OpenIfOffered(jump.type)) return;
+    Open(DialogType::DialogVip);
+}
+
+void OnClickSeasonPass() {
+    if (!OpenIfOffered(SpecialPackageType::SeasonPass)) Open(DialogType::DialogSeasonPass);
+}
 
 bool Reaches(int64_t stage, std::string_view option) { return stage >= SpecDataController::GetOptionValue(option); }
 
@@ -72,14 +92,15 @@ void GameController::BindKeys() {
     bind(_goReinforce, OnClickReinforce);
     bind(buttonRebirthRoot, OnClickRebirth);
     bind(rushButtonRoot, OnClickRush);
+    bind(_goVipBtn, OnClickVip);
+    bind(_goSeasonPassBtn, OnClickSeasonPass);
 
-    // TODO: while a special package for VIP or the season pass is active, its key opens that in place of the dialog.
     using enum DialogType;
-    const std::pair<Ref<Node>, DialogType> doors[] = {
-        {_goRankingBtn, DialogRankingGlobal}, {_goDailyRewardBtn, DialogDailyReward},
-        {_goCloverBtn, DialogCloverBuff},     {_goVipBtn, DialogVip},
-        {_goSeasonPassBtn, DialogSeasonPass}, {_goEventBtn, DialogSeasonSpring},
-        {_goBiweeklyEventBtn, DialogEvent}};
+    const std::pair<Ref<Node>, DialogType> doors[] = {{_goRankingBtn, DialogRankingGlobal},
+                                                      {_goDailyRewardBtn, DialogDailyReward},
+                                                      {_goCloverBtn, DialogCloverBuff},
+                                                      {_goEventBtn, DialogSeasonSpring},
+                                                      {_goBiweeklyEventBtn, DialogEvent}};
     for (auto [key, dialog] : doors) bind(key, [dialog] { Open(dialog); });
 }
 
@@ -220,7 +241,10 @@ void GameController::NoteViewCheck() {
 // --- Offers and gifts
 
 void GameController::CheckPackageShow() {
-    // TODO: show the offers that are due.
+    if (!MainController::Instance()->Initialized || DialogManager::IsAnyOpened()) return;
+    if (TutorialController::IsHoldingOn() || GameUIController::IsSafeMode()) return;
+
+    Offers::EnrollDue();
 }
 
 void GameController::ShowPackageGroup() {

@@ -91,6 +91,10 @@ void Player::Tap(std::string_view path, size_t place) {
 void Player::GoTo(DialogType type) {
     for (const std::string& path : AllLessons().ways.at(type)) Tap(path);
     Await(fmt::format("{} does not open", NameOf(type)), [type] { return DialogManager::IsOpened(type); });
+
+    // The keys of VIP and the season pass lay their offer over the dialog.
+    constexpr DialogType offer = DialogType::DialogSpecialPackage;
+    if (type != offer && DialogManager::IsOpened(offer)) Leave(*TopDialog());
     PlayFor(Glance);
 }
 

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "core/main_controller.h"
+#include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 
@@ -20,8 +21,12 @@ void PlayedGame::UseScreen() { options.screen = Screen::Options{.offscreen = tru
 
 void PlayedGame::StartGame() {
     Launch();
-    if (!PlayUntil([] { return IsRunning() && !IsShown("ViewLogin"); }))
-        throw std::runtime_error("the game does not start");
+    auto hasStarted = [this] {
+        auto tables = SpecDataController::Instance();
+        if (tables && !withGemOffers) tables->gemSpecialPackageList.clear();
+        return IsRunning() && !IsShown("ViewLogin");
+    };
+    if (!PlayUntil(hasStarted)) throw std::runtime_error("the game does not start");
 }
 
 DialogModel& PlayedGame::Open(DialogType type) {

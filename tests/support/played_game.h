@@ -35,6 +35,7 @@ protected:
 
     virtual void OnLaunched() {}  // for a test that stands in for a service
 
+    bool withGemOffers = false;  // else none pops up over a test that has only set a high stage
     Program::Options options;    // of the next launch
     std::optional<KeptLog> log;  // of the last launch
     std::optional<Program> program;

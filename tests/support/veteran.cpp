@@ -201,6 +201,14 @@ void VisitTheFair(SeasonEvents& record) {
     event->tasks.at(0)->currentValue = 1;
     event->tasks.at(1)->currentValue = 5'000;
 }
+
+// They have come already, so that none pops up at the start.
+void TakeNoteOfOffers(GamePlayData& record) {
+    using History = GamePlayData::SpecialPackageHistory;
+    for (auto type : {SpecialPackageType::Equipment2, SpecialPackageType::Gem4})
+        record.AddSpecialPackageHistory(std::make_shared<History>(
+            History{._id = ShopSpecData::GetPID(type), .invokedDateTimeStr = Timer::TimeString()}));
+}
 }
 
 void BecomeVeteran() {
@@ -218,6 +226,7 @@ void BecomeVeteran() {
     CollectCards(player, tables);
     StayLoyal(player.GetPlayerData());
     VisitTheFair(player.GetSeasonEventData());
+    TakeNoteOfOffers(player.GetGamePlayData());
 
     using enum CurrencyType;
     player.SetCurrency(GOLD, 98'765'432'100);

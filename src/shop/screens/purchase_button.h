@@ -7,6 +7,7 @@ namespace Orvane {
 class PurchaseButton : public Component {
 public:
     void AddListener(std::function<void()> onClick) { _button->OnClick(std::move(onClick)); }
+    void SetGrey(bool grey) { _button->SetGrey(grey); }  // its click can still tell what is missing
 
     // What is empty is hidden.
     void SetPriceOrigin(const std::string& localizedPrice);

@@ -1,0 +1,93 @@
+#include "due_offers.h"
+
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/save/shop/season_points.h"
+#include "data/tables/spec_data_controller.h"
+#include "rewards/special_package_system.h"
+
+namespace Orvane::Offers {
+namespace {
+using enum SpecialPackageType;
+using std::chrono::days;
+
+constexpr VipJump vipJumps[] = {{Vip4, 3, 4},    {Vip6, 4, 6},       {Vip8, 6, 8},    {Vip10, 8, 10},
+                                {Vip11, 10, 11}, {Vip12New, 11, 12}, {Vip13, 12, 13}, {Vip14, 13, 14}};
+
+// Offers that come back when they have run out, one of a family at a time.
+struct Family {
+    std::array<SpecialPackageType, 2> members;
+    days wait;  // since it came last
+};
+
+constexpr Family families[] = {{{Mate1, Mate2}, days(3)}, {{Equipment1, Equipment2}, days(4)}};
+constexpr int MostComebacks = 3;
+
+void Enroll(SpecialPackageType type) { OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Enroll, type); }
+
+void CheckPackageExpireShow() {
+    SpecialPackageSystem& system = MainController::Instance()->GetSpecialPackageSystem();
+    auto isRunning = [&](SpecialPackageType type) { return system.IsActiveSpecialPack(type); };
+    system.ActiveExpiredCheck();
+
+    for (const auto& offer : std::vector(system.Expired)) {
+        if (offer->interacted || offer->showCount >= MostComebacks) continue;
+
+        for (const Family& family : families) {
+            auto type = std::ranges::find(family.members, std::string(offer->_id), ShopSpecData::GetPID);
+            if (type == family.members.end() || std::ranges::any_of(family.members, isRunning)) continue;
+            if (Timer::Time() - offer->InvokedDateTime() < family.wait) continue;
+
+            offer->invokedDateTimeStr = Timer::TimeString();
+            ++offer->showCount;
+            std::erase(system.Expired, offer);
+            Enroll(*type);
+        }
+    }
+}
+
+void EnrollGems(int64_t bestStage) {
+    auto& waiting = SpecDataController::Instance()->gemSpecialPackageList;
+    for (const ShopSpecData* row : std::vector(waiting)) {
+        if (bestStage <= row->item_cnt_1 || bestStage >= row->item_cnt_2) continue;
+
+        std::erase(waiting, row);
+        Enroll(ShopSpecData::GetPackageType(row->pid));
+    }
+}
+
+// For who has come far without it, while a day is left to enjoy it, and not for who buys often anyway.
+bool IsSeasonPassDue(PlayerDataController& player) {
+    constexpr int leastStep = 20, mostPurchases = 4;
+    const SeasonPassInfo& pass = player.GetSeasonPassInfo();
+    return pass._obscuredPayed != 1 && pass._obscuredStep >= leastStep &&
+           Utils::SeasonEndTime() - Timer::Time() >= days(1) && player.GetPayCount() <= mostPurchases;
+}
+}
+
+std::span<const VipJump> VipJumps() { return vipJumps; }
+
+std::optional<VipJump> VipJumpOf(SpecialPackageType type) {
+    auto* jump = std::ranges::find(vipJumps, type, &VipJump::type);
+    return jump == std::end(vipJumps) ? std::nullopt : std::optional(*jump);
+}
+
+void EnrollDue() {
+    constexpr int boxesForOneMate = 4, boxesForTwoMates = 9;
+    PlayerDataController& player = *PlayerDataController::Instance();
+    const GamePlayData& record = player.GetGamePlayData();
+
+    CheckPackageExpireShow();
+    EnrollGems(int64_t(player.GetBestStage()));
+    for (const VipJump& jump : vipJumps)
+        if (jump.beforeVip == player.GetVipLevel() + 1) Enroll(jump.type);
+
+    if (record.equipmentMileageRewardedCountNew >= 1) Enroll(Equipment1);
+    if (record.equipmentMileageRewardedCountNew >= 2) Enroll(Equipment2);
+    if (record.mateOpenCnt >= boxesForOneMate) Enroll(Mate1);
+    if (record.mateOpenCnt >= boxesForTwoMates) Enroll(Mate2);
+    if (IsSeasonPassDue(player)) Enroll(SeasonPass);
+}
+}

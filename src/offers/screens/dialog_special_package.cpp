@@ -1,0 +1,75 @@
+#include "dialog_special_package.h"
+
+#include "core/main_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+#include "offer_looks.h"
+#include "rewards/special_package_system.h"
+#include "shop/iap_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+COMPONENT(DialogSpecialPackage)
+
+void DialogSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool firstOpen) {
+    if (CurrentActivedElement) return;
+
+    Ref<SpecialPackageElement>& panel = created[type];
+    if (!panel) {
+        std::string pid = ShopSpecData::GetPID(type);
+        panel = Prefabs::Get().Make<SpecialPackageElement>(Offers::LookOf(pid)->panel, _root.Get(), /*active=*/false);
+        panel->SetSpec(type);
+    }
+    CurrentActivedElement = panel;
+    panel->GetNode().SetActive(true);
+
+    if (firstOpen)
+        ORVSound::PlaySound("yinxiao_shengli");
+    else
+        panel->OpenFullDialog();
+}
+
+void DialogSpecialPackage::OnOpened() {
+    constexpr float popSeconds = .1f;
+    DialogModel::OnOpened();
+    if (!CurrentActivedElement) ShowAnyRunning();
+    if (!CurrentActivedElement) return;
+
+    CurrentActivedElement->GetNode().SetScale(0);
+    ScaleTo(CurrentActivedElement->GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real();
+    CurrentActivedElement->UpdateView();
+}
+
+// For an opener who has named none.
+void DialogSpecialPackage::ShowAnyRunning() {
+    for (const auto& offer : MainController::Instance()->GetSpecialPackageSystem().CurrentActivated)
+        if (auto* look = Offers::LookOf(offer->_id)) return SetCurrentPackage(look->type, /*firstOpen=*/true);
+}
+
+void DialogSpecialPackage::OnClosed() {
+    if (CurrentActivedElement) CurrentActivedElement->GetNode().SetActive(false);
+    CurrentActivedElement = nullptr;
+    DialogModel::OnClosed();
+}
+
+void DialogSpecialPackage::OnClickBackKey() {
+    if (!CurrentActivedElement || !CurrentActivedElement->CloseDetail()) Close();
+}
+
+// The goods and the end of the offer come with the grant, which may also be at the next start.
+void DialogSpecialPackage::TryPurchase() {
+    MainController::Instance()->ForceSaveUserData();
+
+    const ShopSpecData* row = CurrentActivedElement ? CurrentActivedElement->Spec() : nullptr;
+    if (!row || !row->live) return GameUIController::ShowAlert("shop_notLiveProduct");
+
+    IAPController::Instance()->BuyProduct(
+        row->pid,
+        [dialog = Ref<DialogSpecialPackage>(*this)] {
+            if (dialog && dialog->IsOpened()) dialog->Close();
+        },
+        [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); });
+}
+}

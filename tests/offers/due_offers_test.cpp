@@ -1,0 +1,134 @@
+#include "offers/due_offers.h"
+
+#include "stage/game_controller.h"
+#include "support/offered_player.h"
+#include "ui/screens/safe_mode_controller.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+using std::chrono::days;
+
+class DueOffers : public OfferedPlayer {
+protected:
+    void SetUp() override { Start(); }
+
+    // What runs after a check, by the ends of the products' names.
+    static std::string Check() {
+        DialogManager::Instance()->CloseAll();
+        GameController::Instance()->CheckPackageShow();
+
+        std::string running;
+        for (const auto& offer : System().CurrentActivated) running += offer->_id.substr(std::size("special_pack"));
+        return running;
+    }
+
+    static void Forget() {
+        System().CurrentActivated.clear();
+        Save().GetGamePlayData().specialPackageHistories.clear();
+    }
+};
+
+TEST_F(DueOffers, EachComesAtItsMoment) {
+    struct Moment {
+        int bestStage = 1, vipLevel = 0, prizes = 0, boxes = 0, passStep = 0, passPaid = 0, purchases = 0;
+        const char* offers = "";
+    };
+
+    const Moment moments[] = {
+        {.bestStage = 60},
+        {.bestStage = 300},
+        {.bestStage = 61, .offers = "gem_1"},
+        {.bestStage = 62},  // it has left the list
+        {.vipLevel = 2, .offers = "vip_4"},
+        {.vipLevel = 4},
+        {.vipLevel = 5, .offers = "vip_8"},
+        {.vipLevel = 10, .offers = "vip_12_new"},
+        {.prizes = 1, .boxes = 3, .offers = "eq_1"},
+        {.prizes = 2, .boxes = 8, .offers = "eq_1eq_2mate_1"},
+        {.boxes = 9, .offers = "mate_1mate_2"},
+        {.passStep = 19},
+        {.passStep = 20, .purchases = 4, .offers = "season_pass"},
+        {.passStep = 20, .purchases = 5},
+        {.passStep = 20, .passPaid = 1},
+    };
+
+    PlayerData& save = Save().GetPlayerData();
+    for (const Moment& moment : moments) {
+        Forget();
+        save._bestStageObscured = moment.bestStage;
+        save.vipInfo._obscuredVip = moment.vipLevel;
+        save.gamePlayData.equipmentMileageRewardedCountNew = moment.prizes;
+        save.gamePlayData.mateOpenCnt = moment.boxes;
+        save.seasonPassInfo._obscuredStep = moment.passStep;
+        save.seasonPassInfo._obscuredPayed = moment.passPaid;
+        save.profile.payCount = moment.purchases;
+
+        EXPECT_EQ(Check(), moment.offers) << &moment - moments;
+        EXPECT_EQ(Check(), moment.offers) << "checked again";
+    }
+}
+
+TEST_F(DueOffers, WaitUntilThePlayerIsAwakeAndHasLeftTheMenus) {
+    Save().GetGamePlayData().mateOpenCnt = 4;
+    SafeModeController::Instance()->OnSafeModeControllerTouch(true);
+    GameController::Instance()->CheckPackageShow();
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+
+    Open(DialogType::DialogExit);
+    GameController::Instance()->CheckPackageShow();
+    EXPECT_FALSE(IsOffering());
+
+    Press(Key::Escape);
+    EXPECT_TRUE(PlayUntil(IsOffering, 2));
+}
+
+TEST_F(DueOffers, TickDownOverARestartAndGoAway) {
+    Offer(SpecialPackageType::Gem6);
+    Click("DialogSpecialPackage/_close");
+    EXPECT_EQ(Says("specialPackageGroupTransform/subText"), "12,000");
+
+    ComeBackAfter(20h - 30s);
+    EXPECT_FALSE(IsOffering());
+    EXPECT_TRUE(Says("specialPackageGroupTransform/remainedTimeText").starts_with("00:00:2"));
+
+    PlayFor(30);
+    EXPECT_EQ(Keys(), 0u);
+    Offer(SpecialPackageType::Gem6);
+    EXPECT_FALSE(IsOffering());
+}
+
+TEST_F(DueOffers, OneThatRanOutComesBackThreeTimesAndOneOfAFamilyAtATime) {
+    Offer(SpecialPackageType::Equipment1);
+    Offer(SpecialPackageType::Equipment2);
+    ComeBackAfter(days(4) - 1h);
+    EXPECT_EQ(Check(), "");
+
+    for (const char* expected : {"eq_1", "eq_1", "eq_1", "eq_2"}) {
+        ComeBackAfter(days(4) + 1min);
+        EXPECT_EQ(Check(), expected);
+    }
+
+    // It runs on its saved record, so that a purchase ends it.
+    EXPECT_EQ(System().CurrentActivated.at(0), Save().GetGamePlayData().GetSpecialPackageHistory("special_pack_eq_2"));
+}
+
+TEST_F(DueOffers, TheIdleScreenShowsThreeAndWakesAtATap) {
+    using enum SpecialPackageType;
+    for (auto type : {Gem1, Mate1, Mate2, Equipment1, Vip4}) Offer(type);
+    EXPECT_TRUE(IsShown("DialogSpecialPackage/_imgGems")) << "the first stays on show";
+    Press(Key::Escape);
+    EXPECT_EQ(Keys(), 5u);
+
+    SafeModeController::Instance()->OnSafeModeControllerTouch(true);
+    PlayFor(.1);
+    auto keys = FindAll("_content/SpecialPackageTeam/_button");
+    ASSERT_EQ(keys.size(), 3u);
+
+    Click(*keys[1]);
+    PlayFor(.3);
+    EXPECT_FALSE(SafeModeController::Instance()->IsSafeModeController());
+    EXPECT_EQ(Says("DialogSpecialPackage/_title"), "A great mate");
+}
+}
+}

@@ -1,0 +1,41 @@
+// The fixture for offers: a game in which they come, and no monster does.
+#pragma once
+#include "core/event_manager.h"
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
+#include "engine/ui/text.h"
+#include "played_game.h"
+#include "rewards/special_package_system.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+
+class OfferedPlayer : public PlayedGame {
+protected:
+    OfferedPlayer() { withGemOffers = true; }
+
+    void Start() {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+    }
+
+    void ComeBackAfter(std::chrono::seconds time) {
+        Save().Save();
+        PlayFor(.1);
+        options.date = GameClock::Get().Date() + time;
+        Start();
+    }
+
+    static void Offer(SpecialPackageType type) {
+        OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Enroll, type);
+        PlayFor(.3);
+    }
+
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+    static SpecialPackageSystem& System() { return MainController::Instance()->GetSpecialPackageSystem(); }
+    static std::string Says(std::string_view path) { return Find<Text>(path).Shown(); }
+    static size_t Keys() { return FindAll("specialPackageGroupTransform/_button").size(); }
+    static bool IsOffering() { return DialogManager::IsOpened(DialogType::DialogSpecialPackage); }
+};
+}
