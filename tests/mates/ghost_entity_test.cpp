@@ -162,6 +162,9 @@ TEST_F(Ghosts, LetGoOfWhatTheWheelHoldsWhenTheStageIsOver) {
     loop.Advance(.1);
     EXPECT_EQ(CountOut("FXWheelWave"), 0);
     EXPECT_FALSE(enemy._moveLock);
+
+    Send(RoleActionEvent::Ability);
+    EXPECT_EQ(CountOut("FXWheelWave"), 0);
 }
 
 TEST_F(Ghosts, LeaveNothingBehindWhenTakenOffInTheMiddleOfAnAction) {

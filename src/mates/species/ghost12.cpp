@@ -2,6 +2,7 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "mates/ghost_entity.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 
@@ -17,6 +18,7 @@ COMPONENT(Ghost12)
 void Ghost12::OnAction() {
     constexpr float GrowSeconds = .5f;
     if (!Target() || _goFx) return;
+    if (!ORVGame::IsPlaying()) return;  // between stages a wheel would go back at once
     GhostEntity::OnAction();
     _actionDelay = 0;  // after the first wheel, the next comes as soon as the last has gone
 
