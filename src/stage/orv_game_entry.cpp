@@ -147,7 +147,10 @@ void ORVGame::Recover(std::exception_ptr failure) {
 Task<> ORVGame::ResetStage(float delay, float fadeSpeed) {
     StopDungeon();
     if (_rebuild) _rebuild->Stop();
-    if (_isRush && _rushCnt > 0) co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
+    if (_isRush && _rushCnt > 0) {
+        _rush.Settle();
+        co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
+    }
     _rebuild = life.Start([=, this] { return Rebuild(delay, fadeSpeed); });
 }
 

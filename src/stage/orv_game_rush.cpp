@@ -9,7 +9,6 @@
 #include "field/follower_controller.h"
 #include "game_controller.h"
 #include "orv_game.h"
-#include "rewards/reward_payments.h"
 #include "screens/rush_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -102,7 +101,7 @@ void ORVGame::FadeOutOfRush() {
 }
 
 bool ORVGame::ExtraRush(RushKind kind) {
-    bool lacksCharge = kind == RushKind::Paid && PlayerDataController::Instance()->GetPlayerData().rushCnt < 1;
+    bool lacksCharge = kind == RushKind::Paid && _rush.ChargesLeft() < 1;
     if (_rush.IsAtBestStage() || lacksCharge) {
         GameUIController::ShowAlert(_rush.IsAtBestStage() ? "temp10" : "temp11");
         return false;
@@ -144,15 +143,12 @@ void ORVGame::RestartRushFx(int index) {
     effect.SetActive(true);
 }
 
-// Paid before the levels come, so that nothing of it hangs on their dialog.
+// The save has had it since the landing.
 void ORVGame::ShowRushReward() {
     constexpr int flyingCoins = 10;
-    RewardDatas spoils{{.itemType = eItemType::Gold, .cnt = std::exchange(_rush._rushGold, 0)},
-                       {.itemType = eItemType::AbilityPoint, .cnt = std::exchange(_rush._rushAbility, 0)}};
-    for (RewardData& reward : spoils) Utils::RewardPayments(reward, "RushReward", "Rush");
     GameUIController::SpawnFXGet("gold", flyingCoins, _roleEntity->GetNode());
 
-    AddExp(std::exchange(_rush._rushExp, 0));
+    AddExp(0);  // the levels
     OnEventRebirth.Raise();
 }
 

@@ -9,6 +9,7 @@
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
 #include "orv_game.h"
+#include "rewards/reward_payments.h"
 #include "stage_formulas.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
@@ -75,7 +76,7 @@ bool RushFlight::IsAtBestStage() const { return _changeStageCnt >= PlayerDataCon
 
 void RushFlight::Extend(RushKind kind) {
     bool isPaid = kind == RushKind::Paid;
-    if (isPaid) --PlayerDataController::Instance()->GetPlayerData().rushCnt;
+    if (isPaid) ++_chargesUsed;
     ++_rushCnt2;
     CountRush();
 
@@ -83,6 +84,21 @@ void RushFlight::Extend(RushKind kind) {
         AddSpoilsOf(_changeStageCnt++);
         ++(isPaid ? _normalRush : _bonusRush);
     }
+}
+
+int RushFlight::ChargesLeft() const { return PlayerDataController::Instance()->GetPlayerData().rushCnt - _chargesUsed; }
+
+void RushFlight::Settle() {
+    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    data.rushCnt -= std::exchange(_chargesUsed, 0);
+
+    RewardDatas spoils{{.itemType = eItemType::Gold, .cnt = std::exchange(_rushGold, 0)},
+                       {.itemType = eItemType::AbilityPoint, .cnt = std::exchange(_rushAbility, 0)}};
+    for (RewardData& reward : spoils) Utils::RewardPayments(reward, "RushReward", "Rush");
+
+    int highest = Option("MAX_ROLE_LEVEL");
+    int gained = ToWhole<int>(data.ExpFigure * float(std::exchange(_rushExp, 0)));
+    if (highest <= 0 || data.obscuredlevel < highest) data.exp = Plus(data.exp, gained);
 }
 
 void RushFlight::AddSpoilsOf(uint64_t stage) {

@@ -16,15 +16,21 @@ int UpdateRushCool();
 
 enum class RushKind { Paid, Free };
 
-// One flight, from its first rush to the landing. It only counts; ORVGame pays when the hero has arrived.
+// One flight, from its first rush to the landing. In the air it only counts, so that a game which is closed meanwhile
+// has lost nothing.
 struct RushFlight {
     static RushFlight Begin();  // at the current stage, for one charge
     void Extend(RushKind kind);
     bool IsAtBestStage() const;
+    int ChargesLeft() const;
+
+    // At the landing: takes the charges and pays. The levels that its experience is worth come with the next AddExp.
+    void Settle();
 
     uint64_t _startStage = 0, _changeStageCnt = 0;  // from where, and how far by now
     int _normalRush = 0, _bonusRush = 0;            // stages that paid rushes have added, and free ones
     int _rushCnt2 = 0;                              // rushes of either kind
+    int _chargesUsed = 0;
     int _rushGold = 0, _rushAbility = 0, _rushExp = 0;
 
 private:

@@ -37,6 +37,9 @@ TEST_F(FlightRules, ARushEndsAtTheBestStageAndPaysForMonstersAndBosses) {
     EXPECT_EQ(flight._rushGold, 11 * Utils::GetWaveGold(19) + (10 + 12) * Utils::GetWaveGold(20));
     EXPECT_EQ(flight._rushAbility, 10);
     EXPECT_EQ(flight._rushExp, 1000 + (11 + 12) * 2);
+
+    flight.Settle();
+    EXPECT_EQ(Data().exp, 1000 + (11 + 12) * 2);
 }
 
 TEST_F(FlightRules, AFreeRushCostsNoChargeAndNoSumOverflows) {
@@ -48,7 +51,7 @@ TEST_F(FlightRules, AFreeRushCostsNoChargeAndNoSumOverflows) {
 
     RushFlight flight = RushFlight::Begin();
     flight.Extend(RushKind::Free);
-    EXPECT_EQ(Data().rushCnt, charges - 1);
+    EXPECT_EQ(flight.ChargesLeft(), charges - 1);
     EXPECT_EQ(flight._normalRush, 10);
     EXPECT_EQ(flight._bonusRush, 10);
     EXPECT_EQ(flight._rushExp, INT_MAX);
@@ -60,7 +63,7 @@ TEST_F(FlightRules, ChargesComeBackFromTheMomentAFullStockIsUsed) {
     auto begunAgo = [&](auto span) { Data().rushCoolStartTime = Utils::ConvertDateTimeToString(Timer::Time() - span); };
 
     begunAgo(60s);
-    RushFlight::Begin();
+    RushFlight::Begin().Settle();
     EXPECT_EQ(Utils::UpdateRushCool(), 100);
 
     begunAgo(60s);

@@ -156,11 +156,35 @@ TEST_F(Flights, AnExtraRushNeedsAChargeAndAStageThatWasBeaten) {
     EXPECT_EQ(Shown("alertText"), "Out of breath! The next rush is on its way.");
     charges = 2;
     Tap("_goBtn");
+    charges = 3;
     Tap("_goBtn");
-    EXPECT_EQ(charges, 1);
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 15));
+    EXPECT_EQ(charges, 1);
     EXPECT_EQ(player->GetStage(), 200);
+}
+
+TEST_F(Flights, AGameThatIsClosedInARushKeepsTheChargeOrHasAllThatItBought) {
+    auto closeAfter = [&](double seconds) {
+        Click("rushButtonRoot");
+        PlayFor(seconds);
+        player->AppendSave();
+        PlayFor(.1);
+        SetUp();
+    };
+    PrepareRush(11);
+    int charges = player->GetPlayerData().rushCnt;
+
+    closeAfter(3);
+    EXPECT_EQ(player->GetPlayerData().rushCnt, charges);
+    EXPECT_EQ(player->GetStage(), 11);
+
+    PrepareRush(11);
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    closeAfter(6);  // he has landed, and has not walked in yet
+    EXPECT_EQ(player->GetPlayerData().rushCnt, charges - 1);
+    EXPECT_EQ(player->GetStage(), 11 + Utils::GetRushStageCnt());
+    EXPECT_GT(player->GetCurrency(CurrencyType::GOLD), gold);
 }
 
 TEST_F(Flights, ARushOfAFallingHeroOrInAStageChangeEndsInARunningStage) {

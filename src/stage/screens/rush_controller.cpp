@@ -45,7 +45,7 @@ void RushController::OnCliclkRush(RushKind kind) {
 
 void RushController::RefreshUI(float delay, RushKind kind) {
     const RushFlight& flight = Flight();
-    int charges = PlayerDataController::Instance()->GetPlayerData().rushCnt;
+    int charges = flight.ChargesLeft();
     _txtRushCnt->Set(fmt::format("{}/{}", charges, Utils::GetRushMaxCnt()));
     _txtRushCntBtn->SetSource([stages = Utils::GetRushStageCnt()] { return ToLocalizedString("rushBtn", stages); });
     _goBtn->SetGrey(charges < 1 || flight.IsAtBestStage());
