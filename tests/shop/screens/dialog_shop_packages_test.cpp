@@ -183,6 +183,20 @@ TEST_F(ShopPackages, StepsUpAreBoughtInTheirOrderWithTheChoiceOnShow) {
     EXPECT_FALSE(IsShown("UIStepUpPackage"));
 }
 
+TEST_F(ShopPackages, AStoreOnlyChoiceIsMadeInItsPopupAndSoldOnce) {
+    size_t before = Bag().size();
+    RollAndClick(*BuyKeyOf("google_only_package_eq"));
+    PlayFor(.3);
+    for (Node* arrow : FindAll("DialogSpecialPackage/_btnRight")) Click(*arrow);
+    Click("DialogSpecialPackage/_purchaseButton");
+    AgreeInStore();
+    TakeRewards();
+
+    EXPECT_EQ(Bag().size(), before + 2);
+    EXPECT_FALSE(BuyKeyOf("google_only_package_eq"));
+    EXPECT_TRUE(BuyKeyOf("google_only_package_mate"));
+}
+
 TEST_F(ShopPackages, WhatDoesNotFitIntoTheBagWaitsInTheMail) {
     auto& mails = Save().GetPlayerData().localPostList;
     mails.clear();
