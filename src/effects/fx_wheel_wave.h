@@ -10,6 +10,7 @@ public:
     // With `cc` it also drags and holds those that it has caught.
     void Init(Entity& entity, HitInfo hitInfo, bool cc, float endTime, std::function<void()> endAction = {});
     void SetSpeed(float to) { speed = to; }
+    void HoldBack(float seconds) { _playTime -= seconds; }  // after Init: it stands still and harmless so much longer
 
     float speed = 0;  // of its drift, world units a second; said after Init
 

@@ -1,6 +1,7 @@
 // The griffin's tornado: a slow wheel wave that follows the hero for the whole fight.
 #pragma once
 #include "battle/entity.h"
+#include "enemies/warning_mark.h"
 
 namespace Orvane {
 
@@ -8,6 +9,9 @@ class TornadoCondor : public Component {
 public:
     void OnSpawnTornado(Entity& bossEntity);
 
-    FIELDS()
+private:
+    Ref<WarningMark> _warning;
+    Ref<Node> _funnel;
+    FIELDS(_warning, _funnel)
 };
 }

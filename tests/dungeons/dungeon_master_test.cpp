@@ -289,11 +289,13 @@ TEST_F(MasterDungeon, TheFieldHurtsOutsideItsCircleAndTheStormSlowsWhileItBlows)
     EXPECT_EQ(CountOut("laoban_tuying_Border"), 0);
 }
 
-TEST_F(MasterDungeon, TheTornadoCreepsAfterTheHero) {
+TEST_F(MasterDungeon, TheTornadoWarnsAndThenCreepsAfterTheHero) {
     EnterMaster(Dagger, 1);
     Master().StopBattle();
     Node& tornado = *ORVObjectPool::Instance()->GetNode().FindChild("laoban_tuying_Tornado");
     Boss().GetNode().SetPosition({-30, 0});
+    Hero()._updateLock = true;
+    PlayFor(1.5);
     Hero().GetNode().SetPosition(tornado.Position() + Vec2{6, 0});
     Hero()._updateLock = true;
 
