@@ -97,7 +97,11 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     _isChangeStage = true;
     Attempt("the shop's red dots", [this] { RefreshShopNoti(); });
     if (isSideTrip) {
-        if (auto abilities = GameController::Instance()->_abilityEntity) abilities->AllAbilityCoolTimeReset();
+        // The entry is paid for: no flight may take the hero away while the screen is black.
+        auto controls = GameController::Instance();
+        for (const auto& key : {controls->buttonRebirthRoot, controls->rushButtonRoot}) ShowKey(key, /*isShown=*/false);
+
+        ResetAbilities();
         GameUIController::ShowAll();
     }
 
@@ -305,7 +309,8 @@ void ORVGame::OnArrival() {
         player->ShopOpenCheck();
         GameController::Instance()->RefreshDailyRwdBtn();
     }
-    if (IsRebirthLessonDue()) {
+    bool staysOnAWave = _stageType == eStageType::Wave && !_isCoroutine;
+    if (staysOnAWave && IsRebirthLessonDue()) {
         ShowKey(GameController::Instance()->buttonRebirthRoot, /*isShown=*/true);
         TutorialController::StartDialogue(Dialogue::Rebirth);
     }

@@ -1,10 +1,12 @@
 #include "dungeons/dungeon_entry.h"
 
+#include "battle/orv_entity.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
 #include "engine/ui/cell_list.h"
 #include "missions/task_system.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/veteran.h"
@@ -14,11 +16,22 @@ namespace {
 using enum eDungeonEnterType;
 
 struct DungeonTab : PlayedGame {
-    DungeonTab() {
+    DungeonTab() { Start(); }
+
+    void Start() {
+        counting = {};
         StartGame();
         player = PlayerDataController::Instance().Get();
         counting = MainController::Instance()->GetTaskSystem().OnDungeonEnterCountAdded.Subscribe(
             [this](int more) { entries += more; });
+    }
+
+    void StartAsVeteran() {
+        BecomeVeteran();
+        PlayFor(1);
+        Start();
+        ASSERT_TRUE(Plays(eStageType::Wave));
+        DialogManager::Instance()->CloseAll();
     }
 
     static void Choose(SideDungeon dungeon) {
@@ -76,6 +89,67 @@ TEST_F(DungeonTab, WhatIsRefusedCostsNothing) {
     EXPECT_EQ(token.adFreeCount, 1);
     EXPECT_EQ(ORVGame::StageType(), eStageType::Wave);
     EXPECT_EQ(entries, 0);
+}
+
+TEST_F(DungeonTab, TheExtraEntryIsTakenOnceAndCostsNoToken) {
+    StartAsVeteran();
+    PeriodicItem& token = DungeonEntry::Token(SideDungeon::Gold);
+    while (token.count > 0) token.Use();
+
+    Choose(SideDungeon::Gold);
+    Click("DialogDungeon/_start");
+    ASSERT_TRUE(Plays(eStageType::Gold));
+    EXPECT_EQ(token.count, 0);
+    EXPECT_EQ(token.adFreeCount, 0);
+
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);
+    EXPECT_EQ(entries, 1);
+}
+
+TEST_F(DungeonTab, NoFlightIsOfferedBetweenTheTokenAndItsRun) {
+    StartAsVeteran();
+    auto controls = GameController::Instance();
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);  // waits until that wave is built
+    ASSERT_TRUE(PlayUntil([this] { return entries == 1; }, 6));
+
+    EXPECT_FALSE(controls->rushButtonRoot->IsSwitchedOn());
+    EXPECT_FALSE(controls->buttonRebirthRoot->IsSwitchedOn());
+
+    ASSERT_TRUE(Plays(eStageType::Gold));
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ASSERT_TRUE(Plays(eStageType::Wave));
+    EXPECT_TRUE(controls->rushButtonRoot->IsSwitchedOn());
+    EXPECT_TRUE(controls->buttonRebirthRoot->IsSwitchedOn());
+}
+
+TEST_F(DungeonTab, ADeathOrAKilledProgramCostsOneTokenAndClearsNothing) {
+    using enum SideDungeon;
+    for (auto [dungeon, type] : {std::pair{Gold, eStageType::Gold},
+                                 {Jewel, eStageType::Stone},
+                                 {Equipment, eStageType::Eq},
+                                 {Scroll, eStageType::Relics}}) {
+        for (bool isKilled : {false, true}) {
+            SCOPED_TRACE(fmt::format("{}, killed: {}", NameOf(type), isKilled));
+            int tokens = DungeonEntry::Token(dungeon).count;
+            DungeonEntry::StartDungeon(dungeon, 0, Normal);
+            ASSERT_TRUE(Plays(type));
+            ORVGame::Hero()->_protected = true;
+            PlayFor(2.5);
+
+            if (isKilled) {
+                Close();
+                Start();
+            } else {
+                ORVGame::Hero()->ForceDeath();
+            }
+            ASSERT_TRUE(Plays(eStageType::Wave));
+            EXPECT_EQ(DungeonEntry::Token(dungeon).count, tokens - 1);
+            EXPECT_FALSE(DungeonEntry::IsCleared(dungeon, 0));
+            EXPECT_EQ(ORVEntity::Instance()->_myTeamList.size(), 1u);
+            if (!isKilled) EXPECT_TRUE(ORVEntity::Instance()->_enemyTeamList.empty());
+        }
+    }
 }
 
 TEST_F(DungeonTab, ASweepPaysItsOwnLevelAndLeavesTheRunBehindItAlone) {
