@@ -54,7 +54,7 @@ const TabRule tabs[BarBottom::TabCount] = {
      [] { return ToLocalizedString("alert_unlock_level", Option("ROLE_TAP_UNLOCK_LV")); }},
     {DialogType::DialogMate, [] { return Reached().mateOpened; }, [] { return OpensAfterStage("MIN_STAGE_PET_OPEN"); }},
     {DialogType::DialogDungeon, [] { return HasLevel(FirstDungeonLevel()); },
-     [] { return ToLocalizedString("world_map_coming_soon"); }},
+     [] { return ToLocalizedString("alert_unlock_level", FirstDungeonLevel()); }},
 };
 
 bool IsTab(int idx) { return idx >= 0 && idx < BarBottom::TabCount; }

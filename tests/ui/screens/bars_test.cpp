@@ -1,6 +1,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "dungeons/dungeon_entry.h"
 #include "engine/ui/canvas.h"
 #include "missions/image_tutorial.h"
 #include "stage/game_controller.h"
@@ -48,7 +49,7 @@ TEST_F(Bars, LockedTabsSayWhenTheyOpen) {
     const std::string reasons[] = {
         ToLocalizedString("alert_unlock_stage", 12), ToLocalizedString("ui_alert_monsterCard_locked"),
         ToLocalizedString("alert_unlock_level", 2), ToLocalizedString("alert_unlock_stage", 151),
-        ToLocalizedString("world_map_coming_soon")};
+        ToLocalizedString("alert_unlock_level", DungeonEntry::GetUnlockLevel(SideDungeon::Gold))};
     for (int idx = 0; idx < BarBottom::TabCount; ++idx) {
         PressTab(idx);
         EXPECT_EQ(Toast(), reasons[idx]);
