@@ -16,9 +16,9 @@ PlayerTask& TaskOf(int id) {
     return **std::ranges::find(tasks, id, &PlayerTask::id);
 }
 
-class Tasks : public RunningGame {
+class DailyTasks : public RunningGame {
 protected:
-    Tasks() {
+    DailyTasks() {
         Play();
         player->Option().taskOpened = true;
         tasks.InitializeSystem();
@@ -34,7 +34,7 @@ protected:
     TaskSystem& tasks = main->GetTaskSystem();
 };
 
-TEST_F(Tasks, CountOnlyOnceTheyAreOpenAndPayOnce) {
+TEST_F(DailyTasks, CountOnlyOnceTheyAreOpenAndPayOnce) {
     player->Option().taskOpened = false;
     tasks.OnNormalMonsterKillCountAdded.Raise(500);
     player->Option().taskOpened = true;
@@ -53,7 +53,7 @@ TEST_F(Tasks, CountOnlyOnceTheyAreOpenAndPayOnce) {
     EXPECT_FALSE(IsDotLit());
 }
 
-TEST_F(Tasks, AMilestoneCountsClaimsButNotItsOwn) {
+TEST_F(DailyTasks, AMilestoneCountsClaimsButNotItsOwn) {
     for (int id = 1; id <= 3; ++id) {
         TaskOf(id).currentValue = 1'000;
         tasks.ProcessReward(TaskOf(id));
@@ -64,7 +64,7 @@ TEST_F(Tasks, AMilestoneCountsClaimsButNotItsOwn) {
     EXPECT_EQ(TaskOf(FirstMilestone + 1).currentValue, 3);
 }
 
-TEST_F(Tasks, AreRenewedAtMidnightAndOnTheWeekdayOfTheBaseDate) {
+TEST_F(DailyTasks, AreRenewedAtMidnightAndOnTheWeekdayOfTheBaseDate) {
     using namespace std::chrono_literals;
     EXPECT_EQ(Utils::ConvertDateTimeToString(TaskSystem::Tomorrow()), "2026/01/06 00:00:00");
     EXPECT_EQ(Utils::ConvertDateTimeToString(TaskSystem::NextWeek()), "2026/01/12 00:00:00");

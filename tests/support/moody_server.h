@@ -1,6 +1,7 @@
 // The whole program with a server that a test can make fail, hang or talk nonsense, and fill with mails.
 #pragma once
 #include <fstream>
+#include <mutex>
 
 #include "backend/network_manager.h"
 #include "data/save/player_data_controller.h"
@@ -20,6 +21,8 @@ protected:
         JsonProblems problems;
         FromJson(ReadFile(SOURCE_FOLDER "/content/server.json"), content, problems);
     }
+
+    ~MoodyServer() override { Close(); }  // requests that are under way still count in `asked`
 
     // A frame waits for every answer, so nothing can really hang. But a command that fails while the game believes
     // itself to be starting is held back unanswered, which is the same to its sender. AnswerLate lets it through.
@@ -55,7 +58,7 @@ protected:
             OfflineServer::Options{.file = _home + "/shared.db", .content = _home + "/content.json"});
 
         HttpClient::Get().Serve("offline", [this, server](const HttpRequest& request) -> HttpAnswer {
-            ++asked[request.Path()];
+            Count(request.Path());
             if (_mood == Mood::Well) return server->Answer(request);
             if (_mood == Mood::Garbage) return {.body = "<html>\xff\xfe"};
             return {.state = HttpAnswer::State::Error, .error = "connection refused"};
@@ -63,6 +66,12 @@ protected:
     }
 
 private:
+    void Count(const std::string& command) {
+        std::lock_guard lock(_counting);
+        ++asked[command];
+    }
+
+    std::mutex _counting;  // requests are answered on several threads
     std::string _home = options.data;
     std::atomic<Mood> _mood = Mood::Well;
 };
