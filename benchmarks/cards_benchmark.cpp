@@ -7,6 +7,7 @@
 #include "engine/ui/graphics.h"
 #include "limit.h"
 #include "stage/orv_game.h"
+#include "support/past_the_opening.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
 #include "ui/select_team.h"
@@ -16,6 +17,7 @@ namespace {
 struct CardCollector : Program {
     CardCollector()
         : Program({.date = FirstDate, .screen = Screen::Options{.width = 540, .height = 960, .offscreen = true}}) {
+        PastTheOpening past;
         while (!ORVGame::IsPlaying()) Frame();
         Collect();
     }

@@ -14,6 +14,7 @@
 #include "started_game.h"
 #include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
+#include "support/past_the_opening.h"
 #include "support/veteran.h"
 
 namespace Orvane {
@@ -33,6 +34,7 @@ public:
         MainController::Instance()->GetRoleStatSystem().OnUpdateCostumeStats();
         ORVGame::Instance()->MateRefreshIngame();
         ORVGame::Instance()->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
+        PastTheOpening past;
         while (!ORVGame::IsPlaying()) Frame();
         ORVGame::Hero()->RefreshWeaponEq();
         GameController::Instance()->_auto = true;

@@ -8,6 +8,7 @@
 #include "mates/collection/screens/dialog_mate.h"
 #include "mates/collection/screens/mate_inventory_model.h"
 #include "stage/orv_game.h"
+#include "support/past_the_opening.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -15,6 +16,7 @@ namespace {
 struct MateCollector : Program {
     MateCollector()
         : Program({.date = FirstDate, .screen = Screen::Options{.width = 540, .height = 960, .offscreen = true}}) {
+        PastTheOpening past;
         while (!ORVGame::IsPlaying()) GameLoop::Get().Frame(GameLoop::FrameLength);
         Collect();
     }

@@ -4,6 +4,7 @@
 #include "equipment/screens/auto_upgrade.h"
 #include "limit.h"
 #include "stage/orv_game.h"
+#include "support/past_the_opening.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -13,6 +14,7 @@ void AutoUpgradeAFullBag(benchmark::State& state) {
     constexpr int helmetSeries = 13, lowestGrade = 1;
 
     Program program({.date = FirstDate});
+    PastTheOpening past;
     while (!ORVGame::IsPlaying()) GameLoop::Get().Frame(GameLoop::FrameLength);
     EquipmentInventory& bag = PlayerDataController::Instance()->GetEquipmentInventory();
 

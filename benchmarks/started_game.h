@@ -3,6 +3,7 @@
 #include "core/app/program.h"
 #include "engine/ui/graphics.h"
 #include "stage/orv_game.h"
+#include "support/past_the_opening.h"
 
 namespace Orvane {
 
@@ -10,6 +11,7 @@ inline const Screen::Options window{.width = 540, .height = 960, .offscreen = tr
 
 struct StartedGame : Program {
     explicit StartedGame(std::optional<Screen::Options> screen = {}) : Program({.date = FirstDate, .screen = screen}) {
+        PastTheOpening past;
         while (!ORVGame::IsPlaying()) Frame();
     }
 

@@ -6,9 +6,11 @@
 #include "core/app/program.h"
 #include "core/app/run_report.h"
 #include "core/app/scratch_folder.h"
+#include "core/app/skipper.h"
 #include "core/main_controller.h"
 #include "core/user_configuration.h"
 #include "engine/base/log.h"
+#include "missions/tutorial_controller.h"
 
 using namespace Orvane;
 
@@ -16,6 +18,15 @@ namespace {
 int Fail(const std::string& message) {
     std::fprintf(stderr, "%s\n", message.c_str());
     return EXIT_FAILURE;
+}
+
+// Until the first stage is lit. The skipper needs less than half a minute.
+void PlayOpening(Application& application) {
+    constexpr int mostSeconds = 60, fadeSeconds = 4;
+    if (!TutorialController::IsTutorialMode()) return;
+
+    for (int second = 0; second < mostSeconds && TutorialController::IsTutorialMode(); ++second) application.Play(1);
+    application.Play(fadeSeconds);
 }
 
 int FailToWrite(const std::string& detail) {
@@ -74,12 +85,16 @@ int main(int count, char** arguments) {
         if (!language.empty()) FileStore().SetInt("lang", int(ReadLanguage(language)));
         if (showsStoreTest) Prefabs::Get().Make("StoreTestCanvas", &GameLoop::Get().Root()).SurviveScenes();
         Application& application = running.application;
+        std::optional<Skipper> skipper;
+        if (headless || !dialog.empty()) skipper.emplace();
+
         if (headless) {
             application.Play(minutes * 60);
             PrintReport(RunReport::Measure(application));
         } else if (!picture.empty()) {
             application.Play(at);
             if (!dialog.empty()) {
+                PlayOpening(application);
                 OpenDialog(dialog);
                 application.Play(1);
             }

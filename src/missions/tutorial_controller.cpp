@@ -1,71 +1,311 @@
+// The steps: their queue, their gates, and what each does beside its lines.
 #include "tutorial_controller.h"
 
+#include "analytics/thinking_analytice_custom.h"
+#include "cards/screens/dialog_freak_card.h"
+#include "core/event_manager.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/ui/button.h"
+#include "equipment/screens/dialog_detail_equipment.h"
+#include "image_tutorial.h"
+#include "screens/image_story.h"
+#include "screens/ui_element_tutorial.h"
+#include "screens/ui_mission.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
+#include "ui/navigator.h"
 
 namespace Orvane {
+COMPONENT(TutorialController)
+
+namespace {
+using enum TATutorialType;
+
+constexpr std::pair<int, TATutorialType> milestones[] = {
+    {Dialogue::Exercise, tutorial_skill},         {Dialogue::Farewell, tutorial_task_open},
+    {Dialogue::Merge, tutorial_weapon_upgrade},   {Dialogue::Training, tutorial_blessing_attack},
+    {Dialogue::Mastery, tutorial_talent},         {Dialogue::FirstBow, tutorial_weapon2},
+    {Dialogue::FirstBow, tutorial_weapon_switch}, {Dialogue::Rebirth, tutorial_return},
+    {Dialogue::Relics, tutorial_relic_fragment},  {Dialogue::Relics, tutorial_relic_get},
+    {Dialogue::FirstDraw, tutorial_store},        {Dialogue::FirstDraw, tutorial_draw},
+    {Dialogue::FirstDraw, tutorial_auto_wear},    {Dialogue::Costumes, tutorial_clothes_buy},
+    {Dialogue::FirstMate, tutorial_pet},          {Dialogue::FirstMate, tutorial_pet_wear},
+    {Dialogue::FirstKing, tutorial_elit_monster}};
+
+bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
+
+bool PassesGate(int step) {
+    constexpr int swordSkillForCostumes = 5;
+    switch (step) {
+        case Dialogue::Costumes:
+            return PlayerDataController::Instance()->GetWeaponProficiency(eWeaponClass::Greatsword)->level >=
+                   swordSkillForCostumes;
+        case Dialogue::AutoBattle:
+        case Dialogue::Swap:
+        case Dialogue::Dungeons:
+        case Dialogue::SeasonPass:
+            return !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
+        default:
+            return true;
+    }
+}
+
+std::vector<DialogueSpecData> LinesOf(int step) {
+    std::vector<DialogueSpecData> lines;
+    for (const DialogueSpecData& line : SpecDataController::Instance()->GetDialogueSpecDatas())
+        if (line.group == step) lines.push_back(line);
+    return lines;
+}
+
+void ShowOwnCards() {
+    auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);
+    if (cards->IsOpened()) cards->SetPage(DialogFreakCard::InventoryPage);
+}
+
+// Behind the idle screen nobody could answer, and a flight has put the HUD away.
+bool IsScreenFree() {
+    return !DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode() && !ORVGame::IsHeroAway();
+}
+}
 
 void TutorialController::Initialize() {
-    // TODO: a new player sees the story and the first fight, which set these two.
+    TutorialController& tutorial = *Instance();
+    tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
+
     auto player = PlayerDataController::Instance();
-    if (!std::exchange(player->GetGamePlayData().tutorialFinished, true)) player->Option().reinforceOpened = true;
+    if (!player->GetGamePlayData().tutorialFinished) {
+        tutorial.StartStorySequence();
+        return tutorial.OnStoryEnd();
+    }
 
     ORVGame::Instance()->OnGameInitialized();
+    if (player->Option().shopOpened && !IsSeen(Dialogue::FirstDraw))
+        tutorial.life.Start([&] { return tutorial.OfferFirstDrawAgain(); });
 }
+
+// The game was closed before the draw, and a mission waits for one of its pieces.
+Routine TutorialController::OfferFirstDrawAgain() {
+    co_await Until(ORVGame::IsPlaying);
+    StartDialogue(Dialogue::FirstDraw);
+}
+
+// --- The queue
 
 void TutorialController::StartDialogue(int step) {
-    // TODO: play it. It only counts as seen, so that what waits for it opens.
-    PlayerDataController::Instance()->AddDialogueHistory(step);
-    if (auto hud = GameController::Instance(); hud && step == Dialogue::Clovers) hud->isCloverFree = true;
+    auto tutorial = Instance();
+    if (!tutorial)
+        return PlayerDataController::Instance()->AddDialogueHistory(step);  // so that what waits for it opens
+    if (std::ranges::count(tutorial->dialogueReserved, step, &Request::step)) return;
+
+    if (step == Dialogue::Merge || step == Dialogue::FirstBow) {
+        tutorial->dialogueReserved.push_front({step, /*isReady=*/false});
+        tutorial->life.Start([&] { return tutorial->AwaitReward(step); });
+        return;
+    }
+
+    tutorial->dialogueReserved.push_back({step, /*isReady=*/true});
+    tutorial->ExecuteDialogue();
 }
 
-void TutorialController::AddDialogueEvent(DialogueEvent) {
-    // TODO: keep it in reservedDialougeEvent.
+Routine TutorialController::AwaitReward(int step) {
+    co_await NextFrame{};  // a reward is paid before it is shown
+    co_await Until([=, this] {
+        return canStartDialogue && dialogueReserved.front().step == step &&
+               !DialogManager::IsOpened(DialogType::DialogReward);
+    });
+
+    DialogManager::Instance()->CloseAll();
+    std::ranges::find(dialogueReserved, step, &Request::step)->isReady = true;
+    ExecuteDialogue();
 }
 
-void TutorialController::SetEquipmentTutorial(const EquipmentItem&) {
-    // TODO: keep its id, grade, class and type.
+void TutorialController::ExecuteDialogue() {
+    while (canStartDialogue && !dialogueReserved.empty() && dialogueReserved.front().isReady) {
+        int step = dialogueReserved.front().step;
+        dialogueReserved.pop_front();
+        if (!PassesGate(step)) continue;
+        if (LinesOf(step).empty()) {
+            LogError("Dialogue {} has no lines", step);
+            continue;
+        }
+
+        Navigator::Instance()->StopNavigate();
+        GameUIController::ShowAll();
+        canStartDialogue = false;
+        lastStep = step;
+        // That one is seen once its draw is paid.
+        if (step != Dialogue::FirstDraw) PlayerDataController::Instance()->AddDialogueHistory(step);
+        _step = life.Start([=, this] { return RunStep(step); });
+    }
 }
 
-void TutorialController::SetLastStep(int) {
-    // TODO: keep it in lastStep.
+Routine TutorialController::RunStep(int step) {
+    co_await NextFrame{};  // what has asked for it may be about to open a dialog
+    co_await Until(IsScreenFree);
+
+    try {
+        co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
+    } catch (const std::exception&) {
+        ReportFailure(std::current_exception(), "a dialogue");
+    }
+    OnEndDialogue(step);
 }
 
-int TutorialController::LastStep() {
-    // TODO: give lastStep.
-    return 0;
+void TutorialController::OnEndDialogue(int step) {
+    EndStep();
+    OrvaneGameEventManager::SendEvent(TriggerEvent::DialogueEnd, step);
+    OnLine(step, DialogueEvent::AfterLastLine);
+
+    if (step == Dialogue::Farewell)
+        PlayerDataController::Instance()->GetPlayerData().MapStartTime = GameClock::Get().Date();
+    for (auto [reported, milestone] : milestones)
+        if (step == reported) ThinkingAnalyticeCustom::Tutorial_Complete_Trigger(milestone);
+
+    canStartDialogue = true;
+    ExecuteDialogue();
 }
 
-bool TutorialController::IsTutorialMode() {
-    // TODO: true from the opening story to the end of the first fight.
-    return false;
+void TutorialController::EndStep() {
+    tutorialUIElement->OnEndDialogue();
+    equipmentTutorialClass.reset();
 }
 
-void TutorialController::HideDialogueCanvas() {
-    // TODO: hide the overlay's canvas.
+void TutorialController::CloseFocus() {
+    if (canStartDialogue) return;
+    _step->Stop();
+    OnEndDialogue(lastStep);
 }
 
-void TutorialController::ShowDialogueCanvas() {
-    // TODO: show it again.
+// --- What steps do beside their lines
+
+void TutorialController::OnLine(int step, int line) {
+    constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2;
+    constexpr Color shade = Color::Hex(0x000000, .25f);
+    constexpr Sorting aboveUnits{0, 9999};
+
+    for (const DialogueEvent& listener : std::vector(reservedDialougeEvent))
+        if (listener.stepIndex == step) listener.onDialogueEvent(line);
+    if (step <= Dialogue::Farewell) return OnOpeningLine(step, line);
+
+    bool isFirst = line == 0, isOver = line == DialogueEvent::AfterLastLine;
+    switch (step) {
+        case Dialogue::MissionCard:
+            if (isFirst) GameUIController::GetUIMission()->Unfold();
+            [[fallthrough]];
+        case Dialogue::AutoBattle:
+        case Dialogue::DailyGift:
+            if (isFirst) tutorialUIElement->touchLock = true;
+            break;
+        case Dialogue::Merge:
+            if (line == lineOfPieceToMerge && _pieceToMerge) PointAtPiece("eq_detail_slot_grade_up", _pieceToMerge);
+            break;
+        case Dialogue::FirstBow:
+            if (line != lineOfBow) break;
+            for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
+                if (piece->weaponClass == eWeaponClass::Bow) return PointAtPiece("eq_detail_slot_2", piece);
+            break;
+        case Dialogue::Rebirth:
+            if (isFirst) GameController::Instance()->buttonRebirthRoot->SetActive(true);
+            break;
+        case Dialogue::FirstBoss:
+            if (isOver) HoldHeroForPickUps();
+            break;
+        case Dialogue::PickUps:
+            if (isFirst) ORVGame::Hero()->_updateLock = ORVGame::Hero()->IsDeath();
+            levelBgFade->GetNode().sorting = aboveUnits;
+            levelBgFade->color = shade;
+            levelBgFade->GetNode().SetActive(!isOver);
+            break;
+        case Dialogue::Cards:
+            if (line == lineOfFirstCard) ShowOwnCards();
+            break;
+        case Dialogue::Clovers:
+            if (isFirst) GameController::Instance()->isCloverFree = true;
+            break;
+    }
 }
 
-void TutorialController::HideHandFor(float) {
-    // TODO: scale IconHand to 0, and back to 1 after so many seconds of the player's clock.
+// The wave asks for that lesson only once, which may have been too early.
+void TutorialController::HoldHeroForPickUps() {
+    constexpr float longestWait = 4;
+    if (IsSeen(Dialogue::PickUps)) return;
+
+    ORVGame::Hero()->_updateLock = true;
+    After(longestWait, [] {
+        if (!IsSeen(Dialogue::PickUps)) StartDialogue(Dialogue::PickUps);
+    }).Of(*this);
+}
+
+// A weapon is shown on the page of the second hand, so that the first keeps its sword.
+void TutorialController::PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like) {
+    constexpr int secondHand = 1;
+    if (!DialogManager::IsOpened(DialogType::DialogDetailEquipment)) return;
+
+    auto* dialog = DialogManager::Instance()->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
+    EquipmentDetailView& view = dialog->Detail();
+    equipmentTutorialClass = like->weaponClass;
+    view.SetPage(EquipmentDetailView::PageOf(like->equipType, secondHand));
+    if (auto* slot = view.GetEquipmentSlotComponent(like->id, like->grade))
+        ImageTutorial::Attach(*slot, std::move(key));
+}
+
+// --- Targets
+
+void TutorialController::Register(ImageTutorial& target) {
+    std::erase_if(_targets, [](const auto& known) { return !known; });
+    if (!std::ranges::count(_targets, &target, &Ref<ImageTutorial>::Get)) _targets.emplace_back(target);
+}
+
+ImageTutorial* TutorialController::FindTarget(std::string_view key) const {
+    ImageTutorial* first = nullptr;
+    for (const auto& target : _targets) {
+        if (key.empty() || !target || target->tutorialEventKey != key) continue;
+        if (target->IsActive()) return target.Get();
+        if (!first) first = target.Get();
+    }
+    return first;
+}
+
+void TutorialController::SetEquipmentTutorial(const EquipmentItem& piece) {
+    if (Instance()) Instance()->_pieceToMerge = std::make_shared<EquipmentItem>(piece.id, piece.grade, /*star=*/0);
 }
 
 std::optional<eWeaponClass> TutorialController::EquipmentTutorialClass() {
-    // TODO: equipmentTutorialClass, while equipmentTutorialType is not None.
-    return std::nullopt;
+    return Instance() ? Instance()->equipmentTutorialClass : std::nullopt;
 }
 
-bool TutorialController::IsDialogueReserved() {
-    // TODO: true while one waits for its turn.
-    return false;
+// --- For the rest of the game
+
+void TutorialController::AddDialogueEvent(DialogueEvent listener) {
+    if (Instance()) Instance()->reservedDialougeEvent.push_back(std::move(listener));
 }
 
-bool TutorialController::IsHoldingOn() {
-    // TODO: true without canStartDialogue, or with IsDialogueReserved.
-    return false;
+void TutorialController::NextPage() {
+    if (Instance()) Instance()->tutorialUIElement->NextPage();
+}
+
+bool TutorialController::IsDialogueReserved() { return Instance() && !Instance()->dialogueReserved.empty(); }
+
+bool TutorialController::IsHoldingOn() { return IsDialogueReserved() || (Instance() && !Instance()->canStartDialogue); }
+
+void TutorialController::SetLastStep(int step) {
+    if (Instance()) Instance()->lastStep = step;
+}
+
+int TutorialController::LastStep() { return Instance() ? Instance()->lastStep : 0; }
+
+void TutorialController::HideHandFor(float seconds) {
+    if (Instance()) Instance()->tutorialUIElement->HideHandFor(seconds);
+}
+
+void TutorialController::HideDialogueCanvas() {
+    if (Instance()) Instance()->tutorialUIElement->SetShown(false);
+}
+
+void TutorialController::ShowDialogueCanvas() {
+    if (Instance()) Instance()->tutorialUIElement->SetShown(true);
 }
 }

@@ -1,34 +1,136 @@
-// The tutorial: the opening story, the first fight, and the dialogues that explain each thing when it first comes.
+// The tutorial: the dialogues that explain each thing when it first comes (tutorial_controller.cpp), and the opening
+// with its first fight (tutorial_controller_opening.cpp).
+//
+// A step is a group of the dialogue table. Steps run one after the other on the overlay, UIElementTutorial, and count
+// as seen from their start. Whoever asks for one looks into the save's history first.
+// The static operations also answer where there is no tutorial.
 #pragma once
+#include <deque>
 #include <optional>
 
+#include "core/mono_singleton.h"
 #include "dialogue_event.h"
+#include "engine/scene/prefab.h"
+#include "engine/time/tween.h"
 #include "equipment/weapon_class.h"
 
 namespace Orvane {
 
+inline namespace Engine {
+class Image;
+class Sprite;
+class Text;
+}
+class Entity;
+class EntityNPC;
+class ImageStory;
+class ImageTutorial;
+class TutorialLevelSetView;
+class UIElementTutorial;
 struct EquipmentItem;
 
 // Groups of the dialogue table that rules ask for.
 namespace Dialogue {
-constexpr int Rebirth = 24, FirstDraw = 26, FirstMate = 28, FirstBoss = 29, PickUps = 52, Clovers = 54, FirstTitle = 55;
+constexpr int Greeting = 1, Fall = 2, Introduction = 3, Exercise = 4, Farewell = 5;
+constexpr int MissionCard = 6, AutoBattle = 7, DailyGift = 8, Merge = 14, Swap = 16, Dungeons = 18, SeasonPass = 19;
+constexpr int Training = 20, Mastery = 21, FirstBow = 23, Relics = 25, Costumes = 27, FirstKing = 30;
+constexpr int Rebirth = 24, FirstDraw = 26, FirstMate = 28, FirstBoss = 29, PickUps = 52, Cards = 53, Clovers = 54;
+constexpr int FirstTitle = 55;
 }
 
-class TutorialController {
+class TutorialController : public MonoSingleton<TutorialController> {
 public:
-    static void Initialize();  // once the game is set up
+    static void Initialize();  // once the game is set up: the opening, or straight into the game
+
+    // Steps
     static void StartDialogue(int step);
     static void AddDialogueEvent(DialogueEvent listener);
-    static void SetEquipmentTutorial(const EquipmentItem& piece);  // at which the dialogue about merging points
-
+    static void NextPage();
+    static bool IsDialogueReserved();   // one waits for its turn
+    static bool IsHoldingOn();          // one runs or waits: the back key does nothing
     static void SetLastStep(int step);  // the step that it remembers having played; 0: none
     static int LastStep();
-    static bool IsTutorialMode();      // the opening story and the first fight
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
-    static void HideHandFor(float seconds);                       // while the first mate box counts down
-    static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
-    static bool IsDialogueReserved();
-    static bool IsHoldingOn();  // it holds its dialogues back, or has one waiting: the back key does nothing
+    static void HideHandFor(float seconds);  // while the first mate box counts down
+    void CloseFocus();                       // ends the step that runs
+
+    // What they point at
+    void Register(ImageTutorial& target);
+    ImageTutorial* FindTarget(std::string_view key) const;         // the first that is switched on, else the first
+    static void SetEquipmentTutorial(const EquipmentItem& piece);  // at which the dialogue about merging points
+    static std::optional<eWeaponClass> EquipmentTutorialClass();   // while a dialogue points at a piece
+
+    // The opening
+    static bool IsTutorialMode();
+    bool MaySkip() const { return buttonSkipFirstTutorial->IsActive(); }
+    bool AwaitsAbility() const { return _awaitsAbility; }  // the monsters stand ready for the dash
+    void OnSkipFirstTutorial();
+    void OnTutorialEnd();
+    void HideCanvas();  // the HUD
+    void ShowCanvas();
+    void ShowCurtain();
+    void FadeIn();  // to black
+    void FadeOut();
+
+    static constexpr Vec2 HerosMark{10, 2};    // where he stands in the opening
+    static constexpr float DashDegrees = -10;  // from there through the monsters
+    bool skipFirstTutorial = false;
+
+private:
+    struct Request {
+        int step;
+        bool isReady;  // false: a reward has to be seen first
+    };
+
+    void ExecuteDialogue();
+    Routine AwaitReward(int step);
+    Routine RunStep(int step);
+    void OnLine(int step, int line);
+    void OnEndDialogue(int step);
+    void EndStep();
+    void HoldHeroForPickUps();
+    void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
+    Routine OfferFirstDrawAgain();
+
+    void StartStorySequence();
+    void OnStoryEnd();
+    Routine PlayIntro();
+    void OnOpeningLine(int step, int line);
+    Routine AfterOpeningStep(int step);
+    void SpawnNpc();
+    void HideNpc();
+    Routine StartAbilityUseTutorial();
+    Routine Startle(Lease<Entity> monster);
+    Routine AskForAbility();
+    void ShowAbilityButtonAlone();
+    void OnTutorialEntityEnemyDead();
+    Routine Celebrate();
+    void PanTo(float x, float seconds);
+
+    std::deque<Request> dialogueReserved;
+    bool canStartDialogue = true;
+    int lastStep = 0;
+    Started _step;
+    std::vector<DialogueEvent> reservedDialougeEvent;
+    std::vector<Ref<ImageTutorial>> _targets;
+    std::shared_ptr<EquipmentItem> _pieceToMerge;
+    std::optional<eWeaponClass> equipmentTutorialClass;
+
+    bool isTutorialMode = false, _awaitsAbility = false;
+    Started _scene;  // what happens between two steps of the opening
+    Tween _pan, _blinking;
+    Ref<TutorialLevelSetView> _tutorialLevelSet;
+    Lease<EntityNPC> npc;
+    int tempEntityEnemyDeadCount = 0;
+    Subscription _deaths;
+    std::vector<std::pair<Ref<Node>, Vec2>> hideOnTutorial;  // with their scales
+    Ref<Sprite> levelBgFade;                                 // darkens the field
+
+    Ref<UIElementTutorial> tutorialUIElement;
+    Ref<ImageStory> storyImage;
+    Ref<Node> introBlocker, buttonSkipFirstTutorial;
+    Ref<Text> introText;
+    FIELDS(tutorialUIElement, storyImage, introBlocker, buttonSkipFirstTutorial, introText)
 };
 }

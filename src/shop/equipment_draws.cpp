@@ -88,10 +88,12 @@ void RewardEq(const ShopSpecData& row) {
     RewardDatas pieces = isFirst ? GetFirstDraw(row.reward) : DrawPieces(row.reward);
     for (RewardData& piece : pieces) RewardPayments(piece, row.key, "Shop");
 
-    if (isFirst)
+    if (isFirst) {
         TutorialController::SetLastStep(0);
-    else
+        PlayerDataController::Instance()->AddDialogueHistory(Dialogue::FirstDraw);
+    } else {
         PlayerDataController::Instance()->AddEquipmentMilage(row.reward);
+    }
 
     GameUIController::ShowReward(eRewardDialogType::Dungeon, ToLocalizedString("local_162"), "", std::move(pieces));
 }

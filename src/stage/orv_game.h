@@ -7,6 +7,7 @@
 //   orv_game.cpp          the start, land and music    orv_game_dungeons.cpp   what a side dungeon pays
 //   orv_game_entry.cpp    into a stage                 orv_game_growth.cpp     gold, experience and levels
 //   orv_game_outcome.cpp  clear and failure            orv_game_services.cpp   mates, and the shop's red dots
+//   orv_game_tutorial.cpp the stage of the opening
 //   orv_game_rebirth.cpp, orv_game_rush.cpp            the two flights; orv_game_flight.cpp has what they share
 #pragma once
 #include "battle/role_entity.h"
@@ -54,6 +55,10 @@ public:
     // The start
     void OnGameInitialized();  // the first fade-in, for a player who has finished the tutorial
     Task<> StartWait();        // hero, mates and the first stage, once the game is set up
+
+    // The stage of the opening
+    Task<> StartTutorialLevel();
+    void ExitTutorial();
 
     // Land, music and HUD
     void RefreshBgm(eStageType stageType);
@@ -139,6 +144,8 @@ private:
 
     void OnBackKey();
     void BeginSession();
+    void WalkIntoTutorial();
+    Task<> EnterFirstStage();
     bool IsBgChangeUI();
     void ResetTime();
 

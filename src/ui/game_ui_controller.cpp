@@ -8,6 +8,7 @@
 #include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
 #include "missions/screens/ui_mission.h"
+#include "missions/tutorial_controller.h"
 #include "passes/screens/point_pass_ui.h"
 #include "passes/screens/ui_season_pass_point.h"
 #include "passes/screens/ui_vip_point.h"
@@ -72,7 +73,7 @@ void GameUIController::HideAlert() {
 }
 
 void GameUIController::ShowMissionAlert() {
-    if (auto hud = Instance())
+    if (auto hud = Instance(); hud && !TutorialController::IsTutorialMode())
         hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
 }
 

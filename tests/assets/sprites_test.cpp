@@ -51,10 +51,12 @@ TEST(Sprites, EachOneDrawsWholeInTheGamesReader) {
         ASSERT_TRUE(picture) << name << ": " << SDL_GetError();
         const Ink ink = Measure(*picture);
         EXPECT_GT(ink.painted, 20) << name << " is empty";
-        // Layers of a map, pieces that stretch, the bottom bar and light that fades reach their edges by design.
+        // Layers of a map, pieces that stretch, the bottom bar, curtains and light that fades reach their edges by
+        // design.
         const bool bleeds = name.starts_with("maps/") || name.starts_with("particles/") ||
                             name.starts_with("expeditions/") || name.starts_with("ui/bar-fill") ||
-                            name.starts_with("hud/bar") || name.starts_with("hud/tab");
+                            name.starts_with("hud/bar") || name.starts_with("hud/tab") ||
+                            name.starts_with("story/curtain");
         if (!bleeds) EXPECT_EQ(ink.onEdge, 0) << name << " is cut off at its edge";
     }
     EXPECT_GT(count, 100);

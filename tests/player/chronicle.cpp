@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "lesson.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
@@ -14,7 +15,9 @@ namespace Orvane {
 namespace {
 double SecondsOf(int64_t frames) { return double(frames) * GameLoop::FrameLength; }
 
-bool DialogHoldsTheBattle() { return DialogManager::IsAnyOpened() && GameClock::Get().scale.Current() == 0; }
+bool DialogHoldsTheBattle() {
+    return UIElementTutorial::IsTalking() || (DialogManager::IsAnyOpened() && GameClock::Get().scale.Current() == 0);
+}
 }
 
 void Chronicle::Watch() {

@@ -4,6 +4,9 @@
 #include "engine/base/log.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "missions/screens/ui_element_tutorial.h"
+#include "missions/tutorial_controller.h"
+#include "support/pupil.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
 
@@ -44,12 +47,14 @@ void Player::TakeTurn() {
 
 void Player::Try(const std::string& what, const std::function<void()>& deed) {
     int& failures = _memories[what].failures;
+    bool wasTalkedTo = UIElementTutorial::IsTalking();
     try {
         LogInfo("In minute {:.1f} the player {}", chronicle.Seconds() / 60, what);
         deed();
         failures = 0;
     } catch (const std::runtime_error& error) {
         if (Application::Get().IsQuitting()) return;
+        if (!wasTalkedTo && UIElementTutorial::IsTalking()) return;  // a dialogue has come in between
 
         LogLevel level = ++failures == MostFailures ? LogLevel::Error : LogLevel::Info;
         WriteLog(level,
@@ -71,6 +76,8 @@ void Player::Tap(std::string_view path, size_t place) {
     std::optional<Vec2> lastSeen;
 
     for (double waited = 0; waited < Patience; waited += BetweenTaps) {
+        if (UIElementTutorial::IsTalking()) throw std::runtime_error("somebody talks to him");
+
         Node* node = Shown(path, place);
         obstacle = node ? WhyUnreachable(*node) : "is not shown";
 
@@ -104,6 +111,7 @@ void Player::Await(const std::string& complaint, const std::function<bool()>& ho
 
 void Player::LeaveDialogs() {
     for (int left = MostDialogsInARow; DialogModel* dialog = TopDialog(); --left) {
+        if (UIElementTutorial::IsTalking()) return;
         if (left == 0) throw std::runtime_error(dialog->DialogKey() + " does not close");
         Leave(*dialog);
     }
@@ -115,7 +123,8 @@ void Player::Leave(DialogModel& dialog) {
 
     const auto& exits = AllLessons().exits;
     auto exit = exits.find(ValueOf<DialogType>(dialog.DialogKey()).value_or(DialogType::None));
-    if (exit == exits.end()) return Press(Key::Escape);
-    exit->second(*this);
+    if (exit != exits.end()) return exit->second(*this);
+    if (!TutorialController::IsHoldingOn()) return Press(Key::Escape);
+    CloseByTouch(dialog);  // the back key rests while a dialogue waits
 }
 }

@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
+#include "support/past_the_opening.h"
 #include "support/veteran.h"
 #include "tour.h"
 
@@ -58,7 +59,8 @@ Playtest::~Playtest() {
 }
 
 PlaytestReport Playtest::Run() {
-    if (_options.veteran || _options.weapon != eWeaponClass::None) PrepareSave();
+    // Neither a monkey nor a bow could do the opening's dash.
+    if (_options.veteran || _options.monkey || _options.weapon != eWeaponClass::None) PrepareSave();
 
     if (_options.days > 0)
         PlayDays();
@@ -81,6 +83,7 @@ PlaytestReport Playtest::Run() {
 // In a launch of its own, which is no play.
 void Playtest::PrepareSave() {
     Launch({});
+    PastTheOpening past({.isBeginner = true});
     AwaitStart();
     if (_options.veteran) BecomeVeteran();
     if (_options.weapon != eWeaponClass::None) Wear(_options.weapon);

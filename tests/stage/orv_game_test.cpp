@@ -291,6 +291,7 @@ TEST_F(StageFlow, ADefeatDropsBelowTheSafeStageOnlyWhenRebirthIsKnown) {
         AwaitRun();
         return int(player->GetStage());
     };
+    player->RemoveDialogueHistory(Dialogue::Rebirth);
     EXPECT_EQ(lose(safe + 20), safe + 20 - drop);
     EXPECT_EQ(lose(safe + 1), safe);
     EXPECT_EQ(lose(safe), safe);

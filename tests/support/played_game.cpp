@@ -40,11 +40,13 @@ void PlayedGame::Launch() {
     Close();
     log.emplace();
     program.emplace(options);
+    if (past) _past.emplace(*past);
     OnLaunched();
 }
 
 void PlayedGame::Close() {
     if (!program) return;
+    _past.reset();
     program.reset();
 
     for (const auto& error : log->Lines(LogLevel::Error)) {

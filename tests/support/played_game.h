@@ -13,6 +13,7 @@
 #include "core/app/program.h"
 #include "engine/base/log.h"
 #include "game_driver.h"
+#include "past_the_opening.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -37,10 +38,13 @@ protected:
 
     bool withGemOffers = false;  // else none pops up over a test that has only set a high stage
     Program::Options options;    // of the next launch
+    // What a new save has behind it: the opening and all dialogues, unless a test says otherwise. None: nothing.
+    std::optional<PastTheOpening::Options> past = PastTheOpening::Options{};
     std::optional<KeptLog> log;  // of the last launch
     std::optional<Program> program;
 
 private:
+    std::optional<PastTheOpening> _past;
     std::string _folder;
     std::vector<std::string> _allowedErrors;
 };

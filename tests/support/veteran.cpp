@@ -7,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_master.h"
 #include "missions/task_system.h"
+#include "past_the_opening.h"
 
 namespace Orvane {
 namespace {
@@ -29,6 +30,9 @@ void Advance(PlayerData& save) {
     save.shopProduct._levelPackPurchase = 1;
     save.shopProduct._levelPackStep = {1, 2, 3, 4};
     save.gamePlayData.stepUpPackageLevel = 2;
+
+    save.gamePlayData.tutorialFinished = true;
+    HearAllDialogues();
 
     auto& open = save.option;
     for (bool* feature :

@@ -11,6 +11,7 @@ class DialogFreakCard : public DialogModel {
 public:
     enum Page { SummonPage = 1, InventoryPage };
 
+    void SetPage(Page page) { selectGroup->OnPressTabButton(page); }
     void UpdateView();
     void Close() override;
 

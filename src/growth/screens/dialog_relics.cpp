@@ -89,7 +89,6 @@ void DialogRelics::OnClickCreateRelic() {
     auto relic = RelicSystem::Draw();
     if (!relic) return;
 
-    // TODO: when the reward closes, turn the tutorial's page if it points at buttonDiscover.
     GameUIController::ShowReward(eRewardDialogType::Relics, ToLocalizedString("local_58"), "",
                                  {{.itemType = eItemType::Relics, .itemIdx = relic->id}});
     UpdateView();

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "part_costume.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
@@ -13,6 +14,11 @@ namespace Orvane {
 COMPONENT(DialogSkin)
 
 void DialogSkin::OnCreated() {
+    if (auto* target = GetNode().FindBelow<ImageTutorial>()) {
+        Hear(target->onGetFocused, [this] { OnStartTutorial(); });
+        Hear(target->onLoseFocused, [this] { OnEndTutorial(); });
+    }
+
     selectGroup->SelectSilently(int(eWeaponClass::Greatsword));
     selectGroup2->SelectSilently(1);
     Hear(selectGroup->onSelect, [this](int) { ShowWhatIsWorn(); });
@@ -102,11 +108,12 @@ void DialogSkin::OnClickBuy(Wardrobe::Price price) {
 
 void DialogSkin::OnStartTutorial() {
     for (const auto& button : buttonsDisableOnTutorial) button->SetInteractable(false);
-    // TODO: set the tutorial's imageChangeLock, and let its hand follow the first cell.
+    UIElementTutorial::Instance()->imageChangeLock = true;
+    UIElementTutorial::Instance()->handFollowTransform = _cells->GetNode();
 }
 
 void DialogSkin::OnEndTutorial() {
     for (const auto& button : buttonsDisableOnTutorial) button->SetInteractable(true);
-    // TODO: let go of the tutorial's hand.
+    UIElementTutorial::Instance()->handFollowTransform = nullptr;
 }
 }

@@ -4,6 +4,7 @@
 #include "engine/time/game_clock.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/user_interface.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
@@ -42,8 +43,8 @@ Vec2 PressedArrows() {
 // A key does nothing that a finger could not do now.
 bool IsInReach(const Component& stick) {
     const Touches& touches = Touches::Get();
-    bool isCovered =
-        touches.isLocked || ORVGame::IsHeroAway() || DialogManager::IsAnyOpened() || GameUIController::IsSafeMode();
+    bool isCovered = touches.isLocked || UIElementTutorial::IsTalking() || ORVGame::IsHeroAway() ||
+                     DialogManager::IsAnyOpened() || GameUIController::IsSafeMode();
     bool isInFocus = !touches.focus || stick.GetNode().IsIn(*touches.focus);
     return stick.IsActive() && CanvasOf(stick.GetNode())->isDrawn && !isCovered && isInFocus;
 }

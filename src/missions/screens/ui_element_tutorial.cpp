@@ -1,0 +1,337 @@
+#include "ui_element_tutorial.h"
+
+#include "cards/screens/freak_card_summon_ui.h"
+#include "core/texts.h"
+#include "data/save/player_data_controller.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/motions.h"
+#include "engine/ui/user_interface.h"
+#include "missions/tutorial_controller.h"
+#include "stage/game_controller.h"
+#include "ui/dialog_manager.h"
+
+namespace Orvane {
+COMPONENT(UIElementTutorial)
+
+namespace {
+constexpr std::string_view DimKey = "dim";
+constexpr float DimAlpha = .6f, DimSeconds = .5f;
+constexpr float CurtainSeconds = 1.8f, FadeSeconds = 2;
+constexpr float LongestOutOfReach = 2, AutoSkipSeconds = 5;
+constexpr int FramesALetter = 2;
+
+bool IsEntityEnemy(const std::string& talker) { return talker.starts_with("boss"); }
+
+bool SpeaksFromTheRight(const std::string& talker) {
+    return IsEntityEnemy(talker) || talker == "master" || talker.starts_with("elemental");
+}
+
+bool IsCardPackOpening() { return FreakCardSummonUI::Instance() && FreakCardSummonUI::Instance()->IsAnimating(); }
+
+// Darkens its image by and by, each time that it is shown.
+class TutorialBlockerFade : public Component {
+    void OnEnabled() override {
+        constexpr float alpha = .35f, delay = 1.5f, seconds = .5f;
+        Image& blocker = *Find<Image>();
+        blocker.color = blocker.color.WithAlpha(0);
+        _fade.Kill();
+        _fade = FadeTo(blocker, alpha, seconds).Delay(delay).Real();
+    }
+
+    Tween _fade;
+    FIELDS()
+};
+
+TRAIT(TutorialBlockerFade)
+}
+
+void UIElementTutorial::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    sfxText.emplace(SoundPlayer::Get());
+    Hear(Touches::Get().onPress, [this](Vec2 at, Node* hit) { OnPress(at, hit); });
+    Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
+        if (key == Key::Space || key == Key::Enter) OnTap();
+    });
+}
+
+// --- A dialogue
+
+Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std::function<void(int)> onLine) {
+    bool goesOnByItself = std::ranges::any_of(lines, IsEntityEnemy, &DialogueSpecData::talker);
+    bool pauses = !TutorialController::IsTutorialMode();
+
+    GameController::Instance()->ClearInput();
+    if (pauses) _pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    _pauseShade->SetActive(pauses);
+    dialogueRect->SetActive(false);
+    activeOnDialogue->SetActive(true);
+
+    for (int index = 0; const DialogueSpecData& line : lines) {
+        if (!line.curtain)
+            HideCurtainWithoutTween();
+        else if (ShowCurtain())
+            co_await RealSeconds(CurtainSeconds);
+
+        _focusKey = line.focus_element_id;
+        _lineY = line.pos_y;
+        touchLock = mousedown = next = false;
+        Dim(_focusKey == DimKey);
+        onLine(index++);
+        ShowTalker(line);
+        co_await ShowText(line.content_key.empty() ? "" : ToLocalizedString(line.content_key));
+
+        // Only now: the line before may have opened the dialog in which it lies.
+        ImageTutorial* target = TutorialController::Instance()->FindTarget(_focusKey);
+        touchLock = target != nullptr;
+        if (target) SetHoleImage(target);
+        co_await AwaitAnswer(goesOnByItself);
+        SetHoleImage(nullptr);
+
+        activeOnDialogue->SetActive(!DialogManager::IsOpened(DialogType::DialogRebirthTutorial));
+        if (IsTalking()) continue;
+        co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogRebirthTutorial); });
+        activeOnDialogue->SetActive(true);
+    }
+}
+
+void UIElementTutorial::OnEndDialogue() {
+    imageChangeLock = false;
+    SetHoleImage(nullptr);
+    Dim(false);
+    sfxText->Stop();
+    activeOnDialogue->SetActive(false);
+    _pause.LetGo();
+    if (!TutorialController::IsTutorialMode()) HideCurtain();
+}
+
+void UIElementTutorial::ShowTalker(const DialogueSpecData& line) {
+    constexpr Color ink = Color::Hex(0x7A4A34);
+    constexpr float smallest = .85f, popSeconds = .25f;
+
+    bool isEnemy = IsEntityEnemy(line.talker), isRight = SpeaksFromTheRight(line.talker);
+    bool isNobody = line.talker.empty() || line.talker == "sfx";
+    left->SetActive(!isNobody && !isRight);
+    right->SetActive(isRight);
+    _namePlates[0]->SetActive(left->IsSwitchedOn());
+    _namePlates[1]->SetActive(isRight);
+    dialogueBox->SetPicture(isEnemy ? "button-plum" : "button-cream");
+    dialogueMain->SetColor(isEnemy ? White : ink);
+    dialogueMain->SetItalic(isNobody);
+
+    sfxText->SetClip(isRight ? "yinxiao_dazi_you" : "yinxiao_dazi_zuo");
+    sfxText->SetVolume(PlayerDataController::Instance()->Option().sfx);
+    if (isNobody) return;
+
+    Image& portrait = *talkerPortrait[isRight];
+    talker[isRight]->SetKey(line.talker);
+    talkerBackground[isRight]->SetPicture(isEnemy ? "button-red" : isRight ? "button-blue" : "button-orange");
+    portrait.SetPicture("talkers/" + line.talker);
+    if (isRight) portrait.GetNode().SetPosition(line.RightImagePos());
+    portrait.GetNode().SetScale(smallest);
+    ScaleTo(portrait.GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real();
+}
+
+Routine UIElementTutorial::ShowText(std::string text) {
+    if (!dialogueRect->IsSwitchedOn()) dialogueRect->SetPosition({0, boxLowY + _lineY});
+    dialogueRect->SetActive(!text.empty());
+    _goOn->SetActive(false);
+    dialogueMain->Set(text);
+    dialogueMain->shownLetters = 0;
+
+    sfxText->Loop();
+    int frames = dialogueMain->CountLetters() * FramesALetter;
+    int frame = 0;
+    do {
+        dialogueMain->shownLetters = frame / FramesALetter + 1;
+        co_await NextFrame{};
+    } while (++frame < frames && !mousedown && !next);
+
+    sfxText->Stop();
+    dialogueMain->shownLetters = TextLayout::All;
+    mousedown = false;
+}
+
+Routine UIElementTutorial::AwaitAnswer(bool goesOnByItself) {
+    double latest = GameClock::Get().RealNow() + AutoSkipSeconds;
+    _goOn->SetActive(!touchLock);
+    co_await Until([=, this] {
+        return next || mousedown || (goesOnByItself && !touchLock && GameClock::Get().RealNow() >= latest);
+    });
+}
+
+// --- Input
+
+void UIElementTutorial::OnPress(Vec2 at, const Node* hit) {
+    if (current && hit && current->TakesPressOn(*hit)) life.Start([=, this] { return FollowPress(at); });
+    OnTap();
+}
+
+void UIElementTutorial::OnTap() {
+    if (!touchLock && IsTalking() && IsShown()) mousedown = true;
+}
+
+// Not by the element's own click: a key that the player cannot pay for has none, and would hold the game for good.
+Routine UIElementTutorial::FollowPress(Vec2 at) {
+    Ref<ImageTutorial> pressed = current;
+    Rect area = AreaOnScreen(pressed->GetNode());
+    for (std::vector<Vec2> fingers; !(fingers = Touches::Get().Places()).empty();) {
+        at = fingers.front();
+        co_await NextFrame{};
+    }
+    if (!area.Holds(at)) co_return;
+
+    // What it has brought is looked at first.
+    if (IsCardPackOpening()) SetShown(false);
+    co_await Until([] { return !IsCardPackOpening() && !DialogManager::IsOpened(DialogType::DialogReward); });
+    SetShown(true);
+    if (pressed) pressed->OnClickNext();
+}
+
+// --- The focus
+
+void UIElementTutorial::SetHoleImage(ImageTutorial* target) {
+    if (auto before = std::exchange(current, nullptr)) before->onLoseFocused.Raise();
+    Touches::Get().focus = nullptr;
+    delayed = 0;
+    if (!target) return;
+
+    if (target->dialogDependency.empty()) DialogManager::Instance()->CloseAll();
+    imageChangeLock = false;
+    current = target;
+    SetShown(IsShown());
+    Dim(true);
+    target->onGetFocused.Raise();
+}
+
+bool UIElementTutorial::IsShown() const { return CanvasOf(GetNode())->isDrawn; }
+
+// What is shown in its place has to take touches.
+void UIElementTutorial::SetShown(bool isShown) {
+    CanvasOf(GetNode())->isDrawn = isShown;
+    Touches::Get().focus = isShown && current ? &current->GetNode() : nullptr;
+}
+
+void UIElementTutorial::Dim(bool isDimmed) {
+    _dimming.Kill();
+    _dimming = FadeTo(*blockerImage, isDimmed ? DimAlpha : 0, DimSeconds).Ease(Ease::Linear).Real();
+}
+
+void UIElementTutorial::OnLateFrame() {
+    if (!current && !imageChangeLock) handOnFocus->SetActive(false);
+    if (!IsTalking() || !IsShown()) return;
+
+    PlaceBox();
+    WatchTarget();
+}
+
+void UIElementTutorial::WatchTarget() {
+    bool pointsAtSomething = touchLock && dialogueMain->shownLetters == TextLayout::All;
+    if (!pointsAtSomething) return;
+
+    const Node* hit = current ? Touches::Get().Hit(AreaOnScreen(current->Key()).Centre()) : nullptr;
+    bool isInReach = hit && hit->IsIn(current->GetNode());
+    handOnFocus->SetActive(isInReach && GameClock::Get().RealNow() >= _handReturns);
+    if (isInReach) PlaceHand();
+
+    delayed = isInReach ? 0 : delayed + GameClock::Get().RealDelta();
+    if (delayed > LongestOutOfReach) NextPage();
+}
+
+void UIElementTutorial::HideHandFor(float seconds) { _handReturns = GameClock::Get().RealNow() + seconds; }
+
+// It comes from where there is room for it.
+void UIElementTutorial::PlaceHand() {
+    constexpr Vec2 edge{380, -640};
+    const Node& pointedAt = handFollowTransform ? *handFollowTransform : current->Key();
+    Vec2 place = AreaOnScreen(pointedAt).Centre() + current->handPositionModifier;
+    PutAt(*handOnFocus, place);
+    handOnFocus->SetScale({place.x > edge.x ? -1.f : 1.f, place.y < edge.y ? -1.f : 1.f});
+}
+
+void UIElementTutorial::PlaceBox() {
+    constexpr float reachBelow = 190, reachAbove = 480, sharePerSecond = 12;
+
+    float wanted = boxLowY + _lineY;
+    if (auto* target = TutorialController::Instance()->FindTarget(_focusKey); target && target->IsActive()) {
+        float above = AreaOnScreen(target->GetNode()).Centre().y - wanted;
+        if (above > -reachBelow && above < reachAbove) wanted = boxHighY;
+    }
+
+    float share = std::min(1.f, sharePerSecond * GameClock::Get().RealDelta());
+    dialogueRect->SetPosition({0, std::lerp(dialogueRect->Position().y, wanted, share)});
+}
+
+// --- Curtains and fade, on the player's clock: the battle's stands still during a dialogue
+
+bool UIElementTutorial::ShowCurtain() {
+    if (std::exchange(_hasCurtains, true)) return false;
+
+    _curtainGroup->GetNode().SetActive(true);
+    MoveCurtains(0, 1);
+    return true;
+}
+
+void UIElementTutorial::HideCurtain() {
+    if (!std::exchange(_hasCurtains, false)) return;
+
+    MoveCurtains(1, 0);
+    _curtains.OnComplete([this] { _curtainGroup->GetNode().SetActive(false); });
+}
+
+void UIElementTutorial::HideCurtainWithoutTween() {
+    _hasCurtains = false;
+    _curtains.Kill();
+    _curtainGroup->GetNode().SetActive(false);
+}
+
+// They fade as they go, for a wide window has no edge behind which they could.
+void UIElementTutorial::MoveCurtains(float from, float to) {
+    constexpr float fadeHaste = 3;
+    auto show = [this](float drawn) {
+        curtainLeft->Shift({-curtainWay * (1 - drawn), 0});
+        curtainRight->Shift({curtainWay * (1 - drawn), 0});
+        _curtainGroup->alpha = std::min(1.f, drawn * fadeHaste);
+    };
+
+    show(from);
+    _curtains.Kill();
+    _curtains = Animate(from, to, CurtainSeconds, show).Ease(Ease::Linear).Real().Of(*this);
+}
+
+void UIElementTutorial::FadeIn() {
+    fadeImage->GetNode().SetActive(true);
+    _fade.Kill();
+    _fade = FadeTo(*fadeImage, 1, FadeSeconds).Ease(Ease::Linear);
+}
+
+void UIElementTutorial::FadeOut() {
+    _fade.Kill();
+    _fade = FadeTo(*fadeImage, 0, FadeSeconds).Ease(Ease::Linear).Real().OnComplete([this] {
+        fadeImage->GetNode().SetActive(false);
+    });
+}
+
+// --- The exercise
+
+void UIElementTutorial::ShowDragGuide(const Node& button, const std::string& textKey) {
+    constexpr Vec2 pull{135, -20};
+    constexpr float pullSeconds = 1, restSeconds = .5f;
+
+    guideText->SetKey(textKey);
+    guideTextRect->SetActive(true);
+    iconHand->SetActive(true);
+    PutAt(*iconHand, AreaOnScreen(button).Centre());
+
+    Vec2 start = iconHand->Position();
+    Tween pulling = Animate(start, start + pull, pullSeconds, [this](Vec2 place) { iconHand->SetPosition(place); });
+    _drag = Sequence().Append(pulling.Ease(Ease::InSine)).AppendInterval(restSeconds).Loops(-1).Real().Of(*this);
+}
+
+void UIElementTutorial::HideDragGuide() {
+    _drag.Kill();
+    iconHand->SetActive(false);
+    guideTextRect->SetActive(false);
+}
+}

@@ -1,0 +1,230 @@
+#include "missions/tutorial_controller.h"
+
+#include "battle/orv_entity.h"
+#include "missions/screens/image_story.h"
+#include "missions/screens/ui_element_tutorial.h"
+#include "stage/orv_game.h"
+#include "support/played_game.h"
+#include "support/pupil.h"
+#include "support/veteran.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+namespace {
+class Tutorial : public PlayedGame {
+protected:
+    static auto Save() { return PlayerDataController::Instance(); }
+
+    static bool IsPaused() { return GameClock::Get().scale.IsPaused(); }
+
+    static bool IsTalking() { return UIElementTutorial::IsTalking(); }
+
+    void StartFighting() {
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    }
+
+    static void AwaitStep(int step) {
+        bool hasCome = PlayUntil([step] { return IsTalking() && TutorialController::LastStep() == step; }, 30);
+        if (!hasCome) throw std::runtime_error(fmt::format("dialogue {} does not come", step));
+    }
+
+    // To the end of this step alone. Gives the keys of the targets that were lit and could be pressed.
+    static std::set<std::string> Follow(int step) {
+        AwaitStep(step);
+        std::set<std::string> pressed;
+        auto heard = Touches::Get().onPress.Subscribe([&](Vec2, Node* hit) {
+            auto* target = ImageTutorial::Current();
+            if (target && hit && target->TakesPressOn(*hit)) pressed.insert(target->tutorialEventKey);
+        });
+        bool isOver = false;
+        auto end =
+            OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DialogueEnd, [&] { isOver = true; });
+        int answers = 0;
+        while (!isOver) {
+            if (++answers == 60) throw std::runtime_error(fmt::format("dialogue {} does not end", step));
+            AnswerLine();
+        }
+        return pressed;
+    }
+
+    static void AwaitExercise() {
+        Follow(Dialogue::Exercise);
+        PlayFor(1.2);
+        ASSERT_TRUE(TutorialController::Instance()->AwaitsAbility());
+    }
+};
+
+TEST_F(Tutorial, TheOpeningLeadsANewPlayerIntoTheFirstStageOnce) {
+    past.reset();
+    StartGame();
+    EXPECT_TRUE(IsShown("introText"));
+    Follow(Dialogue::Greeting);
+
+    // Closed in the middle, it begins anew.
+    StartGame();
+    for (int step : {Dialogue::Greeting, Dialogue::Fall, Dialogue::Introduction}) Follow(step);
+    AwaitExercise();
+    EXPECT_FALSE(IsShown("BarBottom/_autoButton"));
+
+    DoTheDash(/*degrees=*/40);
+    EXPECT_EQ(ORVGame::Hero()->GetPosition(), TutorialController::HerosMark);
+    DoTheDash(TutorialController::DashDegrees);
+    Follow(Dialogue::Farewell);
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 10));
+    PlayFor(1);
+
+    EXPECT_FALSE(TutorialController::IsTutorialMode());
+    EXPECT_EQ(ORVEntity::Instance()->_myTeamList.size(), 1u);
+    EXPECT_FALSE(Save()->Option().reinforceOpened);
+    for (const char* key : {"_swapButton", "_autoButton", "UIMission/_card"}) EXPECT_EQ(WhyUnreachable(Find(key)), "");
+
+    StartGame();
+    EXPECT_FALSE(TutorialController::IsTutorialMode());
+}
+
+TEST_F(Tutorial, WhoSkipsGetsThroughTheExerciseWithEveryAimThatItTakes) {
+    past.reset();
+    for (float degrees : {-4.5f, -15.5f, 15.5f}) {
+        SCOPED_TRACE(degrees);
+        StartGame();
+        AwaitStep(Dialogue::Greeting);
+        Click("buttonSkipFirstTutorial");
+        AwaitExercise();
+        EXPECT_FALSE(Save()->CheckDialogueHistory(Dialogue::Introduction));
+
+        DoTheDash(degrees);
+        PlayFor(3);
+        bool aimsAboveThem = degrees > 0;
+        if (aimsAboveThem && TutorialController::Instance()->AwaitsAbility())
+            DoTheDash(TutorialController::DashDegrees);
+        AwaitStep(Dialogue::Farewell);
+    }
+}
+
+TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
+    StartFighting();
+
+    std::map<int, std::set<std::string>> targets;
+    for (const auto& line : SpecDataController::Instance()->GetDialogueSpecDatas())
+        if (!line.focus_element_id.empty() && line.focus_element_id != "dim")
+            targets[line.group].insert(line.focus_element_id);
+
+    for (const auto& [step, keys] : targets) {
+        // Only a beginner has the mission card, and only a veteran all the rest.
+        if (step == Dialogue::AutoBattle) {
+            BecomeVeteran();
+            StartGame();
+        }
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        DialogManager::Instance()->CloseAll();
+        if (step == Dialogue::Merge) {
+            Save()->RemoveDialogueHistory(step);
+            auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
+            OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
+        }
+        TutorialController::StartDialogue(step);
+        EXPECT_EQ(Follow(step), keys) << "dialogue " << step;
+    }
+}
+
+TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
+    constexpr int firstDefeat = 10, timeAway = 11;
+    past->dialogues = {firstDefeat, timeAway, Dialogue::Costumes};
+    StartFighting();
+    std::vector<int> lines;
+    TutorialController::AddDialogueEvent({timeAway, [&](int line) { lines.push_back(line); }});
+
+    for (int step : {firstDefeat, Dialogue::Costumes, timeAway, timeAway}) TutorialController::StartDialogue(step);
+    AwaitStep(firstDefeat);
+    EXPECT_TRUE(IsPaused());
+    ClickAt({});
+    EXPECT_EQ(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
+    EXPECT_EQ(TutorialController::LastStep(), firstDefeat);
+    ClickAt({});
+    Follow(timeAway);
+
+    EXPECT_EQ(lines, (std::vector{0, DialogueEvent::AfterLastLine}));
+    EXPECT_FALSE(Save()->CheckDialogueHistory(Dialogue::Costumes));
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+    EXPECT_FALSE(IsPaused());
+}
+
+TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
+    StartFighting();
+    AllowErrors("has no lines");
+    TutorialController::StartDialogue(999);
+    Find("_swapButton").SetActive(false);
+    TutorialController::StartDialogue(Dialogue::Swap);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 10));
+
+    ClickAt({});
+    EXPECT_TRUE(IsTalking());
+    PlayFor(2.5);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+    EXPECT_FALSE(IsPaused());
+}
+
+TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInTheWay) {
+    past->dialogues = {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps};
+    StartFighting();
+    PlayerData& data = Save()->GetPlayerData();
+    data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ASSERT_TRUE(PlayUntil([] {
+        if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
+        return TutorialController::IsHoldingOn();
+    }));
+    Open(DialogType::DialogExit);
+    PlayFor(5);
+    DialogManager::Instance()->CloseAll();
+
+    AwaitStep(Dialogue::FirstKing);
+    AwaitStep(Dialogue::FirstBoss);
+    Follow(Dialogue::FirstBoss);
+    Follow(Dialogue::PickUps);
+    EXPECT_FALSE(ORVGame::Hero()->_updateLock);
+    EXPECT_FALSE(ORVEntity::LockEntities());
+}
+
+TEST_F(Tutorial, TheFreeDrawIsOfferedUntilItIsPaidAndItsBowIsPutOn) {
+    past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow};
+    StartFighting();
+    Save()->GetPlayerData().obscuredlevel = 4;
+    Save()->GetPlayerData()._bestStageObscured = 30;
+    Save()->ShopOpenCheck();
+    AwaitStep(Dialogue::FirstDraw);
+    Save()->Save();
+    PlayFor(.1);
+
+    StartGame();
+    Follow(Dialogue::FirstDraw);
+    EXPECT_TRUE(Save()->CheckDialogueHistory(Dialogue::FirstDraw));
+    Follow(Dialogue::FirstBow);
+
+    ASSERT_TRUE(Save()->Weapon2());
+    EXPECT_EQ(Save()->Weapon2()->weaponClass, eWeaponClass::Bow);
+    EXPECT_EQ(Save()->Weapon1()->weaponClass, eWeaponClass::Greatsword);
+}
+
+TEST_F(Tutorial, ThePictureStoryTellsThirteenLinesAndEnds) {
+    StartGame();
+    auto& story = *TutorialController::Instance()->GetNode().FindBelow<ImageStory>();
+    int ends = 0;
+    auto heard = story.OnStoryEnd.Subscribe([&] { ++ends; });
+    story.GetNode().SetActive(true);
+    PlayFor(7);
+    EXPECT_EQ(Find<PuppetView>("storyImage/spine").Playing(), "01_Loop");
+
+    for (const char* line :
+         {"1_1", "1_2", "2_1", "3_1", "4_1", "4_2", "5_1", "5_2", "6_1", "6_2", "7_1", "7_2", "7_3"}) {
+        EXPECT_EQ(ends, 0);
+        EXPECT_EQ(Find<Text>("storyText").GetKey(), std::string("story_seq_") + line);
+        ClickAt({});
+    }
+    EXPECT_EQ(Find<PuppetView>("storyImage/spine").Playing(), "07");
+    Click("storyImage/_skip");
+    EXPECT_EQ(ends, 2);
+}
+}
+}
