@@ -57,6 +57,17 @@ TEST_F(Inbox, PaysEachMailOnceAlsoAfterARestart) {
     EXPECT_FALSE(IsLit(NotificationPath::Inbox));
 }
 
+TEST_F(Inbox, LooksUpOnlyMessagesThatNameAText) {
+    Mail(1, "gem", 5, "Well done, hero!");
+    Mail(2, "gem", 5, "post_reward_complete");
+    StartGame();
+    Open(DialogType::DialogInbox);
+
+    EXPECT_EQ(Find<Text>("_posts/_desc[0]").Shown(), "Well done, hero!");
+    EXPECT_EQ(Find<Text>("_posts/_desc[1]").Shown(), ToLocalizedString("post_reward_complete"));
+    for (const auto& warning : log->Lines(LogLevel::Warning)) EXPECT_EQ(warning.find("Well done"), warning.npos);
+}
+
 TEST_F(Inbox, KeepsAMailThatCannotBePaid) {
     const std::pair<const char*, int> broken[] = {
         {"skin", 1}, {"unicorn", 1},   {"gem", -5}, {"monsterCard_999999", 1},       {"package_999999", 1},

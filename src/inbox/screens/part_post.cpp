@@ -10,13 +10,21 @@ namespace Orvane {
 COMPONENT(PartPost)
 
 namespace {
+// The game's own posts name a text. The server's mails mostly come as sentences, in the player's language already.
+bool IsTextKey(std::string_view message) {
+    return std::ranges::all_of(message, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
+}
+
 std::string Description(const ResPacketGetPostData& post) {
     constexpr int mostLetters = 100;
     if (post.message.empty()) return ToLocalizedString("post_reward_title");
 
     std::vector<std::string> values;
     for (int number : post.flag) values.push_back(std::to_string(number));
-    return Abridged(FillPlaces(FindText(post.message), values), mostLetters);
+
+    std::string text = post.message;
+    if (IsTextKey(text)) text = FindText(text);
+    return Abridged(FillPlaces(text, values), mostLetters);
 }
 }
 
