@@ -12,8 +12,11 @@ protected:
     void OnCreated() override;
 
 private:
+    void OnClickConfirm();
+
     Ref<Node> root;
+    Ref<Text> _desc;
     Ref<Button> buttonConfirm;
-    FIELDS(root, buttonConfirm)
+    FIELDS(root, _desc, buttonConfirm)
 };
 }

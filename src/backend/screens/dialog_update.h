@@ -17,6 +17,7 @@ protected:
     void OnStarted() override;
 
 private:
+    void OnClickUpdate();
     void Write();
 
     Ref<Node> _root, _goOne, _goTow;

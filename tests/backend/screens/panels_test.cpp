@@ -1,0 +1,46 @@
+// The panels that stand outside the dialog manager.
+#include <SDL2/SDL.h>
+
+#include "backend/screens/dialog_copy_data.h"
+#include "backend/screens/dialog_force_exit.h"
+#include "backend/screens/dialog_update.h"
+#include "core/texts.h"
+#include "engine/scene/prefab.h"
+#include "support/played_game.h"
+#include "ui/common_loading_controller.h"
+
+namespace Orvane {
+namespace {
+using Panels = PlayedGame;
+
+TEST_F(Panels, PromptsAboveTheToastsSayThemselvesThatThereIsNoStorePage) {
+    StartGame();
+    const std::string noPage = ToLocalizedString("page_missing");
+
+    DialogUpdate::Instance()->Init(/*showCancelBtn=*/true);
+    PlayFor(.3);
+    Click("_update");
+    EXPECT_EQ(Find<Text>("DialogUpdate/_desc").Shown(), noPage);
+    Click("_later");
+
+    Prefabs::Get().Make<DialogForceExit>("DialogForceExit", &CommonLoadingController::Instance()->GetNode()).Open();
+    PlayFor(.3);
+    Click("DialogForceExit/buttonConfirm");
+    EXPECT_EQ(Find<Text>("DialogForceExit/_desc").Shown(), noPage);
+}
+
+TEST_F(Panels, ACodeReachesTheClipboardAsItIs) {
+    UseScreen();
+    StartGame();
+    auto& panel =
+        Prefabs::Get().Make<DialogCopyData>("DialogCopyData", &CommonLoadingController::Instance()->GetNode());
+    panel.SetText("<b>a1B2");
+    panel.Open();
+    PlayFor(.3);
+
+    Click("buttonCopy");
+    std::unique_ptr<char, void (*)(void*)> pasted(SDL_GetClipboardText(), SDL_free);
+    EXPECT_STREQ(pasted.get(), "<b>a1B2");
+}
+}
+}
