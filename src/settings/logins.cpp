@@ -51,10 +51,16 @@ Task<std::optional<ProviderIdentity>> GoogleLogin::OnSignIn() {
 }
 
 Task<std::optional<ProviderIdentity>> AppleLogin::SignInWithApple() {
-    auto credential = co_await SignInService::Instance()->SignIn({.provider = Type, .permissions = {"name", "email"}});
-    if (credential.outcome == Outcome::SignedIn) co_return ProviderIdentity{Type, credential.userId, credential.token};
+    try {
+        auto credential =
+            co_await SignInService::Instance()->SignIn({.provider = Type, .permissions = {"name", "email"}});
+        if (credential.outcome == Outcome::SignedIn)
+            co_return ProviderIdentity{Type, credential.userId, credential.token};
 
-    LogWarning("Sign in with Apple failed {} {}", NameOf(credential.outcome), credential.message);
+        LogWarning("Sign in with Apple failed {} {}", NameOf(credential.outcome), credential.message);
+    } catch (const std::exception& error) {
+        LogWarning("Sign in with Apple failed {}", error.what());
+    }
     co_return std::nullopt;
 }
 

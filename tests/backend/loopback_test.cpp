@@ -1,11 +1,7 @@
 // An environment file that names a server sends the same bytes over HTTP.
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "backend/commands.h"
-#include "backend/environment.h"
 #include "backend/irv_manager.h"
 #include "backend/nakama_session_api.h"
 #include "backend/nakama_storage_api.h"
@@ -13,29 +9,10 @@
 #include "data/tables/bundles.h"
 #include "engine/net/http_server.h"
 #include "support/back_end.h"
+#include "support/servers_at.h"
 
 namespace Orvane {
 namespace {
-// The usual settings with the servers at another place, until the test ends.
-struct ServersAt {
-    explicit ServersAt(int port) {
-        std::string path = testing::TempDir() + "environment" + std::to_string(getpid()) + ".json";
-        std::string address = "http://127.0.0.1:" + std::to_string(port);
-        Environment environment = Environment::Get();
-        EnvironmentData& servers = environment.ProductionEnv;
-        servers.CommandUrl = address + "/command/";
-        servers.CdnUrl = address + "/cdn/dev/orvane";
-        servers.ServerHost = "127.0.0.1";
-        servers.ServerPort = port;
-        servers.UseSsl = false;
-        std::ofstream(path) << ToJson(environment);
-        Environment::Read(path);
-        std::filesystem::remove(path);
-    }
-
-    ~ServersAt() { Environment::Read(SOURCE_FOLDER "/assets/environment.json"); }
-};
-
 TEST(Loopback, AGameThatNamesAServerPlaysThere) {
     KeptLog log;
     OfflineServer far({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});

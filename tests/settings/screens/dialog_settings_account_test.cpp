@@ -1,9 +1,13 @@
 // A save on its way between two devices, and every wait of the settings against a server that fails.
 #include "backend/commands.h"
 #include "backend/nakama_session_api.h"
+#include "backend/sign_in_service.h"
 #include "core/main_controller.h"
+#include "engine/net/http_server.h"
 #include "engine/time/answers.h"
 #include "settings/settings_game.h"
+#include "support/managers.h"
+#include "support/servers_at.h"
 
 namespace Orvane {
 namespace {
@@ -80,7 +84,31 @@ private:
     std::string _folders = options.data;
 };
 
-TEST_F(TwoDevices, ALinkedSaveGoesToASecondDeviceAndItsProgressComesBack) {
+enum class Wire { Inside, Http };
+
+class MovingSave : public TwoDevices, public testing::WithParamInterface<Wire> {
+protected:
+    MovingSave() {
+        if (GetParam() != Wire::Http) return;
+
+        _http.emplace(0, [this](const HttpRequest& request) { return server.Answer(request); });
+        _environment.emplace(_http->Port());
+    }
+
+    void TearDown() override {
+        Close();
+        EXPECT_EQ(CountAsked("set_user_data") == 0, GetParam() == Wire::Http) << "asked of the server inside";
+    }
+
+private:
+    std::optional<HttpServer> _http;
+    std::optional<ServersAt> _environment;
+};
+
+INSTANTIATE_TEST_SUITE_P(, MovingSave, testing::Values(Wire::Inside, Wire::Http),
+                         [](const auto& one) { return one.param == Wire::Http ? "OverHttp" : "Inside"; });
+
+TEST_P(MovingSave, ALinkedSaveGoesToASecondDeviceAndItsProgressComesBack) {
     BeginOn("phone", PhonesStones);
     const std::string account = Save().UID;
     SignIn("_apple");
@@ -105,6 +133,58 @@ TEST_F(TwoDevices, ALinkedSaveGoesToASecondDeviceAndItsProgressComesBack) {
     Tap("_save");
     PlayOn("phone");
     EXPECT_EQ(Stones(), PhonesStones + 1);
+}
+
+TEST_F(TwoDevices, AWindowClosedDuringTheFarewellLosesNeitherSave) {
+    BeginOn("phone", PhonesStones);
+    SignIn("_apple");
+
+    BeginOn("tablet", TabletsStones);
+    const std::string left = Save().UID;
+    SignIn("_apple");
+    Tap("buttonConfirm");
+    program->Close();
+
+    PlayOn("tablet");
+    EXPECT_EQ(Stones(), PhonesStones);
+    EXPECT_EQ(StonesIn(fmt::format("{}_of_{}", PlayerDataController::localPath, left)), TabletsStones);
+}
+
+struct BrokenProvider : SignInService {
+    Task<Answer> SignIn(Request) override {
+        if (throws) throw std::runtime_error("the provider broke");
+        co_return Answer{.outcome = Answer::Outcome::Refused, .status = 7, .message = "not today"};
+    }
+
+    void SignOut(const std::string&) override {}
+
+    bool Cancel() override { return false; }
+
+    bool throws = false;
+    FIELDS()
+};
+
+TEST_F(TwoDevices, AProviderThatRefusesOrBreaksLinksNothing) {
+    PlayOn("phone");
+    SignInService::Instance()->GetNode().Destroy();
+    PlayFor(.1);
+    auto& provider = MakeManager<BrokenProvider>();
+    AllowErrors("not today");
+    AllowErrors("the provider broke");
+
+    for (bool throws : {false, true}) {
+        provider.throws = throws;
+        for (const char* key : {"_google", "_apple", "_facebook"}) {
+            SCOPED_TRACE(key);
+            GameUIController::HideAlert();
+            program->services.TakeTold();
+            Tap(key);
+            EXPECT_TRUE(Tells("Login Fail!"));
+            EXPECT_TRUE(IsShown("_goLogin"));
+            EXPECT_FALSE(IsWaiting());
+        }
+        EXPECT_EQ(std::ranges::count(program->services.TakeTold(), "crash the provider broke"), throws);
+    }
 }
 
 TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
@@ -150,7 +230,7 @@ TEST_F(TwoDevices, AnotherSecretWordFindsNobodysSave) {
     EXPECT_TRUE(IsShown("_goLoginOut"));
 }
 
-TEST_F(TwoDevices, ACodeBringsASaveOverAndTheOldOneIsKept) {
+TEST_P(MovingSave, ACodeBringsASaveOverAndTheOldOneIsKept) {
     BeginOn("phone", PhonesStones);
     const std::string code = AskForSyncCode();
     const uint64_t gems = Save().GetCurrency(CurrencyType::GEM);

@@ -38,6 +38,36 @@ TEST_F(Settings, SlidersAndSwitchesAreKeptWhenTheDialogCloses) {
     EXPECT_FALSE(Save().Option().weatherFX);
 }
 
+TEST_F(Settings, QuittingWithTheDialogOpenKeepsWhatWasChosen) {
+    OpenSettings();
+    Tap("selectGroup/_tabs[1]");
+    Tap("toggles[0]");
+    Tap("selectGroup/_tabs[2]");
+    Tap("autoAbilityOnOff[0]");
+    Tap("selectGroup/_tabs[0]");
+    Click("buttonExit");
+    ASSERT_TRUE(program->application.IsQuitting());
+
+    StartGame();
+    EXPECT_FALSE(Save().Option().camShake);
+    EXPECT_EQ(FileStore().GetInt("AUTO_ABILITY_TOGGLE1", /*absent=*/1), 0);
+}
+
+TEST_F(Settings, TheSmallAutoUseDialogStoresItsSwitches) {
+    StartGame();
+    FileStore().SetInt("AUTO_ABILITY_TOGGLE2", 0);
+    Open(DialogType::DialogAutoSetting);
+    EXPECT_FALSE(Find<Switch>("toggleList[2]").on);
+
+    Tap("toggleList[1]");
+    Tap("autoSwapToggle");
+    for (auto [key, isOn] : {std::pair{"AUTO_ABILITY_TOGGLE0", 1},
+                             {"AUTO_ABILITY_TOGGLE1", 0},
+                             {"AUTO_ABILITY_TOGGLE2", 0},
+                             {"AUTO_SWAP_TOGGLE", 0}})
+        EXPECT_EQ(FileStore().GetInt(key, /*absent=*/-1), isOn) << key;
+}
+
 TEST_F(Settings, AutoUseIsChosenForEachWeapon) {
     OpenSettings();
     FileStore().Delete("AUTO_ABILITY_TOGGLE7");
