@@ -92,7 +92,7 @@ Mates AutoUpgrade(int area, int presetId) {
             risen.push_back(target);
             for (const auto& material : materials) {
                 std::erase(candidates, material);
-                if (auto entry = std::ranges::find(risen, material); entry != risen.end()) risen.erase(entry);
+                std::erase(risen, material);
             }
         }
     }

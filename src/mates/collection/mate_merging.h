@@ -16,7 +16,7 @@ Mates Sorted(int area, int presetId);
 Mates Materials(const Mate& target);  // the oldest that it could take in, worn or not; fewer where there are no more
 bool TryMerge(Mate& target);          // false, and nothing changes, without enough of them
 
-// Merges every four of a kind in the area, and uses up no mate of the preset. Gives the mate that rose in each merge,
-// less one entry for each that was used up later.
+// Merges every four of a kind in the area, and uses up no mate of the preset. Gives those that have risen and are
+// still there, once for each step.
 Mates AutoUpgrade(int area, int presetId);
 }

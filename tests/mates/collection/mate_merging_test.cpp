@@ -42,14 +42,20 @@ TEST_F(MateMerge, AutoUpgradeMergesEveryFourOfAKind) {
     const struct {
         int count, grade;
         std::vector<int> left;
-    } cases[] = {{3, C, {C, C, C}}, {5, C, {B, C}}, {8, C, {B, B}},
-                 {16, C, {A}},      {4, SS, {SSS}}, {4, SSS, {SSS, SSS, SSS, SSS}}};
+    } cases[] = {{3, C, {C, C, C}},
+                 {5, C, {B, C}},
+                 {8, C, {B, B}},
+                 {64, C, {S}},
+                 {16, C, {A}},
+                 {4, SS, {SSS}},
+                 {4, SSS, {SSS, SSS, SSS, SSS}}};
 
     for (const auto& [count, grade, left] : cases) {
         for (auto mate : Mates(player->GetAllMates())) player->RemoveMate(mate);
         Give(count, Twang, grade);
 
-        MateMerging::AutoUpgrade(AllAreas, 1);
+        for (const auto& risen : MateMerging::AutoUpgrade(AllAreas, 1))
+            EXPECT_TRUE(std::ranges::count(player->GetAllMates(), risen)) << "one that was used up is shown";
         EXPECT_EQ(Grades(), left) << count << " of grade " << grade;
     }
 }
