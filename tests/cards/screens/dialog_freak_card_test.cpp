@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/screens/dialog_dungeon_preset.h"
 #include "engine/time/game_clock.h"
 #include "rewards/screens/dialog_reward.h"
 #include "stage/orv_game.h"
@@ -137,12 +138,29 @@ TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
 
     for (auto* key : {"monsterCardSlotUIs[0]", "unEquipButton"}) Touch(key);
     EXPECT_FALSE(card.IsEquipped(2));
+}
 
-    auto& inventory = Find<FreakCardInventoryUI>("monsterCardInventoryUI");
-    inventory.SetTargetPresetId(6);
-    inventory.UpdateView();
-    for (auto* key : {firstCard, "equipButton", "monsterCardSlotUIs[0]"}) Touch(key);
-    EXPECT_TRUE(card.IsEquipped(6) && !card.IsEquipped(2) && !IsShown("presetButtons"));
+TEST_F(CardScreens, EachClassHasItsOwnCardsForTheMasters) {
+    constexpr int daggerPreset = 6;
+    Begin();
+    Own(4, 1, 1, 1);
+    DialogManager::Instance()
+        ->GetDialog<DialogDungeonPreset>(DialogType::DialogDungeonPreset)
+        ->SetWeaponClass(eWeaponClass::Dagger);
+    Open(DialogType::DialogDungeonPreset);
+
+    for (auto* key : {"DialogDungeonPreset/selectGroup/_tabs[1]", firstCard, "equipButton", "monsterCardSlotUIs[0]"})
+        Touch(key);
+    auto worn = player->GetEquippedMonsterCardDatas(daggerPreset);
+    ASSERT_EQ(worn.size(), 1u);
+    EXPECT_FALSE(worn[0]->IsEquipped(1) || IsShown("presetButtons"));
+    EXPECT_EQ(MainController::Instance()->GetMonsterCardSynergyCount(eSynergy::sword), 0);
+
+    for (auto* key : {"monsterCardSlotUIs[0]", "upgradeButton", "DialogMonsterCardUpgrade/upgradeButton",
+                      "DialogMonsterCardUpgrade/_close"})
+        Touch(key);
+    EXPECT_EQ(worn[0]->star, 2);
+    EXPECT_EQ(FindAll(firstCard).size(), 1u);
 }
 
 TEST_F(CardScreens, AMergeHappensOnceAndThePageFollowsHoweverSoonItsDialogCloses) {
