@@ -14,6 +14,9 @@ void MateBoxInventoryModel::UpdateModel() {
     std::erase_if(boxes, [](auto& box) { return box->slotIndex != 0; });
     std::ranges::stable_sort(boxes, std::greater(), [](auto& box) { return box->CageSpec().grade; });
 
+    // The guide points at the first: any other box would keep the only slot from his mate for half an hour or more.
+    std::ranges::stable_partition(boxes, [](auto& box) { return box->id == MateBoxItem::TutorialId; });
+
     showOnEmpty->SetActive(boxes.empty());
     _count->Set(ToLocalizedString("mate_boxes_waiting", boxes.size()));
     mateBoxes->Show<MateBox>(std::move(boxes), [this](MateBox& cell, const auto& box, int index) {

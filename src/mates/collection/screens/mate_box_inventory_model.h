@@ -1,4 +1,4 @@
-// The inventory of mate boxes: those that wait for a slot, the best first.
+// The inventory of mate boxes: those that wait for a slot, the guide's first and then the best.
 #pragma once
 #include "engine/ui/cell_list.h"
 #include "engine/ui/text.h"

@@ -1,0 +1,90 @@
+// A new player comes to the stages that open mates and cards, and does only what the guide shows him.
+#include "battle/orv_entity.h"
+#include "data/save/player_data_controller.h"
+#include "missions/screens/ui_element_tutorial.h"
+#include "missions/tutorial_controller.h"
+#include "rewards/screens/dialog_reward.h"
+#include "stage/orv_game.h"
+#include "stage/world_map.h"
+#include "support/played_game.h"
+#include "support/pupil.h"
+
+namespace Orvane {
+namespace {
+class Openings : public PlayedGame {
+protected:
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+    // With the chests before it claimed, and only that dialogue still to come.
+    void StartAt(int stage, int dialogue) {
+        past->dialogues = {dialogue};
+        StartGame();
+        PlayerData& data = Save().GetPlayerData();
+        data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = stage;
+        for (const WorldData& segment : WorldMap::Segments())
+            if (segment.wave <= stage) Save().AddRewardedWave(segment.id);
+        Save().Save();
+
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    }
+
+    static bool FightUntil(const std::function<bool()>& holds) {
+        return PlayUntil([&] {
+            for (const auto& enemy : ORVEntity::Team(ORVEntity::Instance()->_enemyTeamList)) {
+                if (!enemy || enemy->IsDeath()) continue;
+                enemy->_hp = 0;
+                enemy->Death(/*force=*/false);
+            }
+            return holds();
+        });
+    }
+
+    static void Tap(std::string_view path) {
+        Click(path);
+        PlayFor(.6);
+    }
+
+    static void Collect() {
+        auto* dialog = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
+        ASSERT_TRUE(PlayUntil([&] { return dialog->IsOpened() && dialog->IsFxEnd(); }, 10));
+        PlayFor(.4);
+        Tap("DialogReward/_collect");
+    }
+};
+
+TEST_F(Openings, TheKingsChestBringsAMateWithinSecondsWhateverOtherBoxesWait) {
+    StartAt(149, Dialogue::FirstMate);
+    Save().AddMateBox(1199, "gift");
+    ASSERT_TRUE(FightUntil(WorldMap::HasRewardWaiting));
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    ORVGame::Instance()->StopDungeon();
+    DialogManager::Instance()->CloseAll();
+    EXPECT_FALSE(Save().Option().mateOpened);
+
+    Tap("buttonWorldmap");
+    Tap("DialogWorldMap/buttonReward");
+    Collect();
+    DialogManager::Instance()->CloseAll();
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 5));
+    FollowDialogue();
+
+    Tap("buttonStartPurify");
+    PlayFor(5);
+    Tap("touchAlertRect");
+    Collect();
+    EXPECT_EQ(Save().GetAllMates().size(), 1u);
+}
+
+TEST_F(Openings, TheFirstTicketsDrawACardThatIsWorn) {
+    StartAt(199, Dialogue::Cards);
+    EXPECT_FALSE(Save().Option().monsterCardOpened);
+
+    ASSERT_TRUE(FightUntil(UIElementTutorial::IsTalking));
+    FollowDialogue();
+    Tap("detailDialog/equipButton");
+    Tap("monsterCardSlotUIs[0]");
+    EXPECT_EQ(Save().GetEquippedMonsterCardDatas(1).size(), 1u);
+}
+}
+}
