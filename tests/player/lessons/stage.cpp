@@ -35,7 +35,7 @@ void UseAbilities(Player& player) {
 
 // --- The world map
 
-bool HasChestWaiting(const Player&) { return ORVGame::IsPlaying() && WorldMap::HasRewardWaiting(); }
+bool HasChestWaiting(const Player& player) { return WorldMap::HasRewardWaiting() && player.IsShown("buttonWorldmap"); }
 
 // The map opens at the first chest that waits; its neighbours may be beyond the window.
 void ClaimChest(Player& player) {
