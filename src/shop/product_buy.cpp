@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment_draws.h"
+#include "events/biweekly/event_shop_rules.h"
 #include "events/season_packages.h"
 #include "package_purchases.h"
 #include "rewards/special_package_system.h"
@@ -92,9 +93,9 @@ void NoteOneTimePurchase(Product row) {
 }
 
 void Deliver(Product row) {
+    if (EventShopRules::Sells(row)) return EventShopRules::BuyProduct(row);
     if (row.reward < 0) return PackageBuy(row);
 
-    // A name that is not here is paid by whoever sells it, as the events do.
     for (const Grant& grant : grants)
         if (std::ranges::count(grant.keyNames, row.key_name)) return grant.deliver(row);
 }

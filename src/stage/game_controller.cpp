@@ -80,6 +80,7 @@ void GameController::Init() {
     After(LayoutDelay, [this] { ButtonPositionSetting(); }).Of(*this);
     UpdateDailyReward();
     NoteViewCheck();
+    InitializeBiweeklyUIComponents();
     RefreshAbility();
     RefreshUnlockAbility();
 

@@ -72,6 +72,8 @@ public:
     void ShowPackageGroup();
     void HidePackageGroup();  // no offer distracts from a master
     void UpdateSeasonEventIcon();
+    void InitializeBiweeklyUIComponents();
+    void OnBiweeklyEventStateChange();
     void UpdateBiweeklyEventIcon();
     void UpdateCloverBuffIcon();  // one second of the clovers
     bool isCloverFree = false;    // the next one is switched on without an advert

@@ -10,6 +10,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/button.h"
+#include "events/biweekly/screens/event_canvas_icon.h"
 #include "game_controller.h"
 #include "inbox/notices.h"
 #include "inbox/post_handler.h"
@@ -177,9 +178,23 @@ void GameController::UpdateSeasonEventIcon() {
                            Reaches(BestStage(), "EVENT_SPRING_UNLOCK_STAGE"));
 }
 
+void GameController::InitializeBiweeklyUIComponents() {
+    BiweeklyEventDataSet& event = PlayerDataController::Instance()->GetBiweeklyEventDataSet();
+    Hear(event.OnEventStateChange, [this] { OnBiweeklyEventStateChange(); });
+    Hear(event.OnNeedUpdateUI, [this] { UpdateBiweeklyEventIcon(); });
+    UpdateBiweeklyEventIcon();
+}
+
+void GameController::OnBiweeklyEventStateChange() {
+    if (DialogManager::IsOpened(DialogType::DialogEvent)) DialogManager::Instance()->Close(DialogType::DialogEvent);
+    UpdateBiweeklyEventIcon();
+    PostViewCheck();  // what was left of the currency is in the mail
+}
+
 void GameController::UpdateBiweeklyEventIcon() {
     bool isRunning = PlayerDataController::Instance()->GetBiweeklyEventDataSet().IsRunning();
     _goBiweeklyEventBtn->SetActive(isRunning && Utils::IsBiweeklyEventStageConditionOpen());
+    if (_goBiweeklyEventBtn->IsSwitchedOn()) _goBiweeklyEventBtn->FindBelow<EventCanvasIcon>()->Initialize();
 }
 
 void GameController::ShowEnhanceLock(bool isShown) { _goEnhanceLock->SetActive(isShown); }

@@ -22,7 +22,7 @@ int Fail(const char* message) {
 int main(int count, char** arguments) {
     CLI::App options("Plays Skyvander through touches and keys. Fails after a logged error or a standstill.");
     Playtest::Options test;
-    std::string language, weapon;
+    std::string language, weapon, date;
     bool isVerbose = false;
 
     auto* minutes = options.add_option("--minutes", test.minutes, "of play in one go; else 10, before a tour none");
@@ -30,6 +30,7 @@ int main(int count, char** arguments) {
     options.add_option("--days", test.days, "of four visits of ten minutes, the game closed between them")
         ->check(CLI::PositiveNumber)
         ->excludes(minutes);
+    options.add_option("--date", date, "of the first start, UTC: \"2026-01-18 09:00\" is an event's last day");
     options.add_option("--seed", test.seed, "the same seed plays the same game")->capture_default_str();
     options.add_option("--data", test.data, "where the progress lies and stays; else a new player's, which goes");
     options.add_option("--language", language, "en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja");
@@ -47,6 +48,7 @@ int main(int count, char** arguments) {
 
     try {
         if (!language.empty()) test.language = ReadLanguage(language);
+        if (!date.empty()) test.firstDate = ReadDate(date);
 
         PlaytestReport report = Playtest(test).Run();
         PrintReport(report);

@@ -109,6 +109,13 @@ void Player::Await(const std::string& complaint, const std::function<bool()>& ho
     if (!PlayUntil(holds, seconds)) throw std::runtime_error(complaint);
 }
 
+void Player::RollTo(ScrollArea& list, float offset) {
+    constexpr double rollSeconds = .6;
+    float way = std::clamp(offset, 0.f, list.MaxOffset()) - list.Offset();
+    Touches::Get().Scroll(AreaOnScreen(list.GetNode()).Centre(), -way / list.wheelStep);
+    PlayFor(rollSeconds);
+}
+
 void Player::LeaveDialogs() {
     for (int left = MostDialogsInARow; DialogModel* dialog = TopDialog(); --left) {
         if (UIElementTutorial::IsTalking()) return;

@@ -130,7 +130,7 @@ void Playtest::KeepPicture() {
 
 void Playtest::Launch(std::optional<DateTime> date) {
     Program::Options program{.data = _options.data,
-                             .date = date.value_or(FirstDate),
+                             .date = date.value_or(_options.firstDate),
                              .resumesClock = !date,
                              .seed = Random(_options.seed).Next() + _launches++};
     if (!_options.pictures.empty() || !_options.tour.empty()) program.screen = Screen::Options{.offscreen = true};

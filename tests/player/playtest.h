@@ -22,6 +22,7 @@ public:
     struct Options {
         double minutes = 10;
         int days = 0;  // in place of the minutes
+        DateTime firstDate = FirstDate;
         uint64_t seed = 1;
         std::string data, pictures, tour;  // folders
         std::optional<SystemLanguage> language;

@@ -179,6 +179,18 @@ void CollectCards(PlayerDataController& player, const GameTables& tables) {
 }
 
 // Half through the month's pass, with rewards of it and of his VIP level still to claim, and a clover that can rise.
+// Halfway up the event's pass, with some of its board drawn.
+void JoinEvent(BiweeklyEventDataSet& event) {
+    constexpr int stepsClaimed = 11;
+    if (!event.CheckNowOpenedEvent()) return;
+
+    event._obscuredCurrency = 140;
+    event._eventPass->_step = 13;
+    event._eventPass->_obscuredPoint = 35;
+    for (int step = 1; step <= stepsClaimed; ++step) event._eventPass->SetRewardToCellList(/*isFree=*/true, step);
+    for (int cell : {2, 6, 13, 14, 22, 31}) event._gameBillBoard->SetRewardToBoardList(cell);
+}
+
 void StayLoyal(PlayerData& save) {
     SeasonPassInfo& pass = save.seasonPassInfo;
     pass._lastSeason = Utils::NowSeason();
@@ -231,6 +243,7 @@ void BecomeVeteran() {
     StayLoyal(player.GetPlayerData());
     VisitTheFair(player.GetSeasonEventData());
     TakeNoteOfOffers(player.GetGamePlayData());
+    JoinEvent(player.GetBiweeklyEventDataSet());
 
     using enum CurrencyType;
     player.SetCurrency(GOLD, 98'765'432'100);

@@ -1,6 +1,5 @@
 // Loyalty: the player claims what the season pass and his VIP level have ready, and raises his clovers.
 #include "data/save/player_data_controller.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/cell_list.h"
 #include "passes/screens/claimable_reward.h"
 #include "passes/season_pass_rules.h"
@@ -12,14 +11,6 @@
 namespace Orvane {
 namespace {
 constexpr int MostClaims = 6;
-
-// With the wheel, until that much of it lies before its window.
-void RollTo(Player& player, ScrollArea& list, float offset) {
-    constexpr double rollSeconds = .6;
-    float way = std::clamp(offset, 0.f, list.MaxOffset()) - list.Offset();
-    Touches::Get().Scroll(AreaOnScreen(list.GetNode()).Centre(), -way / list.wheelStep);
-    player.PlayFor(rollSeconds);
-}
 
 // --- The season pass
 
@@ -44,7 +35,7 @@ void ClaimPassRewards(Player& player) {
         auto [step, row] = WaitingPassCell().value();  // the opening may have begun a new month
 
         auto& list = player.Find<CellList>("DialogSeasonPass/_steps");
-        RollTo(player, list, float(step) * list.cellSize.y);
+        player.RollTo(list, float(step) * list.cellSize.y);
 
         const char* path = row == PassRow::Free ? "_steps/_freeCell" : "_steps/_paidCell";
         auto cells = player.FindAll(path);
@@ -82,7 +73,7 @@ void ClaimVipRewards(Player& player) {
         player.PlayFor(openingSeconds);
 
         float tabWidth = player.Find("DialogVip/_sg").Area().w / VipRules::HighestLevel;
-        RollTo(player, player.Find<ScrollView>("DialogVip/_scrollBottom"), float(cell.level - 2) * tabWidth);
+        player.RollTo(player.Find<ScrollView>("DialogVip/_scrollBottom"), float(cell.level - 2) * tabWidth);
         player.Tap("DialogVip/_sg/_tabs", cell.level - 1);
 
         player.Tap("DialogVip/_cellRewards", cell.place);

@@ -1,101 +1,153 @@
+// The event's calendar and its currency. The rules of its four records stand in the files beside this one.
 #include "biweekly_event_data_set.h"
 
 #include "core/dates.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/enum_names.h"
+#include "engine/base/log.h"
 #include "engine/base/numbers.h"
-#include "ui/game_ui_controller.h"
+#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 namespace {
-constexpr std::chrono::days BoostSpan(2);  // an event's last days count double
+constexpr int NoEvent = -1;
 
-const BiweeklyEventSpecData* OpenEvent() {
-    DateTime now = Timer::Time();
-    for (const BiweeklyEventSpecData& row : SpecDataController::Instance()->GetBiweeklyEventSpecs())
-        if (Utils::ConvertStringToDateTime(row.event_start) <= now &&
-            now < Utils::ConvertStringToDateTime(row.event_end))
-            return &row;
-    return nullptr;
-}
-
-DateTime EndOfOpenEvent() {
-    auto* event = OpenEvent();
-    return event ? Utils::ConvertStringToDateTime(event->event_end) : DateTime(DateTime::max());
+void WearTheme(BiweeklyEventDataSet& event, eBiweeklyThemeType theme) {
+    event._curEventThemeType = theme;
+    UserInterface::Get().SetTheme(std::string(NameOf(theme)));
 }
 }
 
-// --- The pass
-
-void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPassPointRewardType pointRewardType,
-                                     bool isShowPointUI) {
-    const BiweeklyEventDataSet& event = PlayerDataController::Instance()->GetBiweeklyEventDataSet();
-    if (!Utils::IsBiweeklyEventStageConditionOpen() || !event.IsRunning()) return;
-
-    if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
-
-    int left = point * multiple * (isBoostMode() ? 2 : 1);
-    auto steps = SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(event._eventId);
-    for (const BiweeklyEventPassSpecData* step : steps) {
-        if (step->id != _step || _step >= std::ssize(steps)) continue;
-
-        int taken = std::clamp(step->point - _obscuredPoint, 0, std::max(0, left));
-        left -= taken;
-        _obscuredPoint += taken;
-        if (_obscuredPoint < step->point) break;
-
-        _obscuredPoint -= step->point;
-        ++_step;
-    }
-
-    int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
-    int chestsLeft =
-        SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT") - _chestRewardCount;
-    if (left > 0 && _obscuredChestPoint < need * chestsLeft) _obscuredChestPoint += left;
-
-    if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
-    // TODO: the event's OnNeedUpdateUI.
+BiweeklyEventDataSet& BiweeklyEventDataSet::OfPlayer() {
+    return PlayerDataController::Instance()->GetBiweeklyEventDataSet();
 }
 
-bool BiweeklyEventPassData::isBoostMode() { return EndOfOpenEvent() - Timer::Time() < BoostSpan; }
-
-bool BiweeklyEventPassData::CheckChestDueDateValid() const {
-    auto due = Utils::TryConvertStringToDateTime(_chestDueDate);
-    return due && *due >= Timer::Time();
-}
-
-void BiweeklyEventPassData::InitializeChest(bool isInitializePoint) {
-    if (isInitializePoint) _obscuredChestPoint = 0;
-    _chestRewardCount = 0;
-
-    DateTime midnight(std::chrono::floor<std::chrono::days>(Timer::Time()) + std::chrono::days(1));
-    _chestDueDate = Utils::ConvertDateTimeToString(std::min(midnight, EndOfOpenEvent()));
-}
-
-// --- The event
+// --- The calendar
 
 void BiweeklyEventDataSet::InitializeData() {
-    CheckNowOpenedEvent();
-    _curEventThemeType =
-        _eventId == int(eBiweeklyThemeType::Firefly) ? eBiweeklyThemeType::Firefly : eBiweeklyThemeType::Stone;
-}
-
-bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
-    // TODO: end the event that is over and open the one that the calendar names, with its theme.
-    return false;
+    LogInfo("BiweeklyEvent::initializing event...");
+    if (CheckNowOpenedEvent())
+        SetEventThemeType();
+    else
+        WearTheme(*this, eBiweeklyThemeType::Stone);
 }
 
 int BiweeklyEventDataSet::GetNowOpenedKeyId() {
-    auto* event = OpenEvent();
-    return event ? event->id : -1;
+    const auto& calendar = SpecDataController::Instance()->GetBiweeklyEventSpecs();
+    if (calendar.empty()) LogError("Biweekly spec data is null. Please check!");
+
+    DateTime now = Timer::Time();
+    for (const BiweeklyEventSpecData& row : calendar)
+        if (now < Utils::ConvertStringToDateTime(row.event_end) &&
+            Utils::ConvertStringToDateTime(row.event_start) <= now)
+            return row.id;
+    return NoEvent;
 }
+
+bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
+    auto tables = SpecDataController::Instance();
+    if (auto* open = tables->GetBiweeklyEventSpecsByKeyId(GetNowOpenedKeyId())) {
+        if (open->id == _id && open->event_id == _eventId) return true;
+
+        ResetAndUpdateToNewSeason();
+        OnEventStateChange.Raise();
+        return true;
+    }
+
+    if (_id >= 1 && !tables->GetBiweeklyEventSpecs().empty()) {
+        _id = NoEvent;
+        ResetEventData();
+        OnEventStateChange.Raise();
+    }
+    return false;
+}
+
+void BiweeklyEventDataSet::ResetAndUpdateToNewSeason() {
+    LogInfo("BiweeklyEvent::Reset and update to new event start...");
+    _id = GetNowOpenedKeyId();
+    ResetEventData();
+    if (!EventSpecData()) return;
+
+    _eventId = EventSpecData()->event_id;
+    SetEventThemeType();
+
+    _eventPass->InitializeData();
+    _eventShop->InitializeShop();
+    _dailyReward->InitializeRewardCellList();
+    _gameBillBoard->InitializeBillboard();
+    LogInfo("BiweeklyEvent::Reset and update done.");
+}
+
+void BiweeklyEventDataSet::ResetEventData() {
+    LogInfo("BiweeklyEvent::reseting event...");
+    PlayerDataController::Instance()->ClaimBiweeklyEndPost();
+    _obscuredCurrency = 0;
+    _accCurrencyAcquired = _accCurrencySpend = _accGameReset = 0;
+
+    _gameBillBoard = std::make_shared<BiweeklyEventGameBillboardData>();
+    _gameBillBoard->_grandType = BiweeklyEventGameBillboardData::NoGrand;
+    _eventPass = std::make_shared<BiweeklyEventPassData>();
+    _eventShop = std::make_shared<BiweeklyEventShopData>();
+    _eventShop->_shopDueDate = "";
+    _dailyReward = std::make_shared<BiweeklyEventdailyRewardData>();
+}
+
+void BiweeklyEventDataSet::SetEventThemeType() {
+    using enum eBiweeklyThemeType;
+    if (_eventId != int(Stone) && _eventId != int(Firefly))
+        LogError("There's unexpected eBiweeklyEventGameType in SetEventThemeType() from cycle event. please check!");
+    WearTheme(*this, _eventId == int(Firefly) ? Firefly : Stone);
+}
+
+// --- Its times
+
+const BiweeklyEventSpecData* BiweeklyEventDataSet::EventSpecData() const {
+    return SpecDataController::Instance()->GetBiweeklyEventSpecsByKeyId(_id);
+}
+
+std::chrono::milliseconds BiweeklyEventDataSet::GetLeftTimeToEnd() const {
+    auto* row = EventSpecData();
+    if (!row) return {};
+    return Utils::ConvertStringToDateTime(row->event_end) - Timer::Time();
+}
+
+std::chrono::milliseconds BiweeklyEventDataSet::GetSpendingTimeFromStart() const {
+    auto* row = EventSpecData();
+    if (!row) return {};
+    return Timer::Time() - Utils::ConvertStringToDateTime(row->event_start);
+}
+
+int BiweeklyEventDataSet::GetSpendingDay() const { return int(GetSpendingTimeFromStart() / std::chrono::days(1)); }
+
+std::string BiweeklyEventDataSet::EndOfDay() const {
+    DateTime end(std::chrono::floor<std::chrono::days>(Timer::Time()) + std::chrono::days(1));
+    if (auto* row = EventSpecData()) end = std::min(end, Utils::ConvertStringToDateTime(row->event_end));
+    return Utils::ConvertDateTimeToString(end);
+}
+
+// --- The currency
 
 void BiweeklyEventDataSet::AddCurrency(int addAmount) {
     if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
 
     _obscuredCurrency = Plus(_obscuredCurrency, addAmount);
     _accCurrencyAcquired += addAmount;
-    // TODO: raise OnNeedUpdateUI.
+    OnNeedUpdateUI.Raise();
 }
+
+void BiweeklyEventDataSet::SpendCurrency(int spendAmount) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+
+    _obscuredCurrency -= spendAmount;
+    _accCurrencySpend += spendAmount;
+    OnNeedUpdateUI.Raise();
+}
+
+// --- For the reports
+
+std::string BiweeklyEventDataSet::EventKey() const { return fmt::format("event_{}", _id); }
+
+std::string BiweeklyEventDataSet::PassAnswer() const { return _eventPass && _eventPass->IsPayedUser() ? "YES" : "NO"; }
 }

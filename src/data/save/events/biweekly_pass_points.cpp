@@ -29,6 +29,12 @@ const Deed* FindDeed(eBiweeklyEventPassPointRewardType type, eBiweeklyThemeType 
     auto deed = std::ranges::find(deeds, type, &Deed::type);
     return deed != std::end(deeds) && theme != Common && deed->onlyIn.value_or(theme) == theme ? deed : nullptr;
 }
+
+int BossesInBatch() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD"); }
+
+int PointsOf(const Deed& deed) {
+    return SpecDataController::GetOptionValue(deed.pointsOption) * (deed.type == WaveBossClear ? BossesInBatch() : 1);
+}
 }
 
 bool Utils::IsBiweeklyEventStageConditionOpen() {
@@ -46,14 +52,18 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
     const Deed* deed = FindDeed(rewardType, event._curEventThemeType);
     if (!deed) return;
 
-    int points = SpecDataController::GetOptionValue(deed->pointsOption);
     if (rewardType == WaveBossClear) {
-        int batch = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD");
-        if (++pass._bossKillCount < batch) return;
-
+        if (++pass._bossKillCount < BossesInBatch()) return;
         pass._bossKillCount = 0;
-        points *= batch;
     }
-    pass.AddPoint(points, multiple, rewardType);
+    pass.AddPoint(PointsOf(*deed), multiple, rewardType);
+}
+
+std::vector<PassPointSource> Utils::GetBiweeklyPassPointSources() {
+    std::vector<PassPointSource> sources;
+    for (const Deed& deed : deeds)
+        if (FindDeed(deed.type, BiweeklyEventDataSet::OfPlayer()._curEventThemeType))
+            sources.push_back({deed.type, PointsOf(deed)});
+    return sources;
 }
 }

@@ -1,0 +1,116 @@
+// The event's point pass: how points climb its steps and fill its chest.
+#include "biweekly_event_data_set.h"
+#include "core/dates.h"
+#include "core/timer.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/base/log.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+namespace {
+constexpr std::chrono::days BoostSpan(2);  // an event's last days count double
+
+auto PassRows() {
+    return SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(
+        BiweeklyEventDataSet::OfPlayer()._eventId);
+}
+
+// Gives the points that are left over at the last step.
+int Climb(BiweeklyEventPassData& pass, int points) {
+    for (const BiweeklyEventPassSpecData* step : PassRows()) {
+        if (step->id != pass._step || pass.IsChestOpened()) continue;
+
+        int taken = std::clamp(step->point - pass._obscuredPoint, 0, std::max(0, points));
+        points -= taken;
+        pass._obscuredPoint += taken;
+        if (pass._obscuredPoint < step->point) break;
+
+        pass._obscuredPoint -= step->point;
+        ++pass._step;
+    }
+    return points;
+}
+
+// The gain that reaches the day's last chest counts whole; later ones are dropped.
+void FillChest(BiweeklyEventPassData& pass, int points) {
+    int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
+    int chestsLeft =
+        SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT") - pass._chestRewardCount;
+    if (points > 0 && pass._obscuredChestPoint < need * chestsLeft) pass._obscuredChestPoint += points;
+}
+}
+
+void BiweeklyEventPassData::InitializeData() {
+    *this = {._step = 1};
+    InitializeRewardCellList();
+    InitializeChestDueDate();
+}
+
+void BiweeklyEventPassData::InitializeRewardCellList() {
+    _rewardList.clear();
+    for (const BiweeklyEventPassSpecData* row : PassRows())
+        _rewardList.push_back(std::make_shared<BiweeklyEventPassCellData>(row->id));
+    if (_rewardList.empty()) LogError("There's empty spec data for InitializeRewardCellList().");
+}
+
+// --- Points
+
+void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPassPointRewardType pointRewardType,
+                                     bool isShowPointUI) {
+    const BiweeklyEventDataSet& event = BiweeklyEventDataSet::OfPlayer();
+    if (!Utils::IsBiweeklyEventStageConditionOpen() || !event.IsRunning()) return;
+
+    // The gauge takes its starting point before, and counts up after.
+    bool showsGauge = isShowPointUI && !event.isPlaying;
+    if (showsGauge) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
+    FillChest(*this, Climb(*this, point * multiple * (isBoostMode() ? 2 : 1)));
+    if (showsGauge) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
+
+    event.OnNeedUpdateUI.Raise();
+}
+
+bool BiweeklyEventPassData::isBoostMode() {
+    auto left = BiweeklyEventDataSet::OfPlayer().GetLeftTimeToEnd();
+    return left.count() > 0 && left < BoostSpan;
+}
+
+// --- The steps' rewards
+
+BiweeklyEventPassCellData* BiweeklyEventPassData::GetRewardCellByStep(int stepIdx) const {
+    auto cell = std::ranges::find(_rewardList, stepIdx, &BiweeklyEventPassCellData::_stepIdx);
+    return cell == _rewardList.end() ? nullptr : cell->get();
+}
+
+bool BiweeklyEventPassData::SetRewardToCellList(bool isFree, int stepIdx) {
+    auto* cell = GetRewardCellByStep(stepIdx);
+    return cell && !std::exchange(isFree ? cell->_isFreeRewarded : cell->_isPayedRewarded, 1);
+}
+
+bool BiweeklyEventPassData::IsExistRewardableCell() const {
+    return std::ranges::any_of(_rewardList, [this](const auto& cell) {
+        return cell->_stepIdx <= _step && (!cell->_isFreeRewarded || (IsPayedUser() && !cell->_isPayedRewarded));
+    });
+}
+
+// --- The chest
+
+bool BiweeklyEventPassData::IsChestOpened() const { return _step >= std::ssize(PassRows()); }
+
+bool BiweeklyEventPassData::CheckChestDueDateValid() const {
+    auto due = Utils::TryConvertStringToDateTime(_chestDueDate);
+    return due && *due >= Timer::Time();
+}
+
+std::chrono::milliseconds BiweeklyEventPassData::GetChestLeftTimeToEnd() const {
+    auto due = Utils::TryConvertStringToDateTime(_chestDueDate);
+    return due ? Timer::GetRemainedSpan(*due) : std::chrono::milliseconds();
+}
+
+void BiweeklyEventPassData::InitializeChest(bool isInitializePoint) {
+    if (isInitializePoint) _obscuredChestPoint = 0;
+    _chestRewardCount = 0;
+    InitializeChestDueDate();
+}
+
+void BiweeklyEventPassData::InitializeChestDueDate() { _chestDueDate = BiweeklyEventDataSet::OfPlayer().EndOfDay(); }
+}

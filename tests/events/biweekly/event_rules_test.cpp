@@ -1,0 +1,161 @@
+#include "core/dates.h"
+#include "events/biweekly/event_board_rules.h"
+#include "events/biweekly/event_daily_rules.h"
+#include "events/biweekly/event_pass_rules.h"
+#include "events/event_reward_base.h"
+#include "support/running_game.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+constexpr int EquipmentEvent = 1, MateEvent = 2;
+
+struct BiweeklyRules : RunningGame {
+    BiweeklyRules() {
+        Play();
+        Data()._bestStageObscured = 300;
+        Schedule({Run(1, MateEvent, -1h, 300h)});
+    }
+
+    static BiweeklyEventSpecData Run(int id, int kind, std::chrono::seconds from, std::chrono::seconds to) {
+        return {id, kind, Utils::ConvertDateTimeToString(Timer::Time() + from),
+                Utils::ConvertDateTimeToString(Timer::Time() + to)};
+    }
+
+    bool Schedule(std::vector<BiweeklyEventSpecData> calendar) {
+        ChangeTables([&](GameSpec& spec) { spec.spec_biweekly_event = calendar; });
+        return State().CheckNowOpenedEvent();
+    }
+
+    static BiweeklyEventDataSet& State() { return BiweeklyEventDataSet::OfPlayer(); }
+
+    static BiweeklyEventGameBillboardData& Board() { return *State()._gameBillBoard; }
+};
+
+TEST_F(BiweeklyRules, AnEventEndsOnceAndMailsWhatIsLeft) {
+    int changes = 0;
+    auto heard = State().OnEventStateChange.Subscribe([&] { ++changes; });
+    State().AddCurrency(7);
+    Data().localPostList.clear();
+
+    EXPECT_TRUE(Schedule({Run(1, MateEvent, 0s, 1s), Run(2, MateEvent, -1h, 1h)}));
+    EXPECT_EQ(changes, 0);
+
+    for (int check = 0; check < 2; ++check) EXPECT_FALSE(Schedule({Run(1, MateEvent, -1h, 0s)}));
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(State()._id, -1);
+    EXPECT_EQ(State()._obscuredCurrency, 0);
+
+    EXPECT_TRUE(Schedule({Run(2, EquipmentEvent, 0s, 1h)}));
+    EXPECT_EQ(State()._curEventThemeType, eBiweeklyThemeType::Stone);
+    EXPECT_FALSE(Board().CheckNeedReset());
+    ASSERT_EQ(Data().localPostList.size(), 1u);
+    EXPECT_EQ(Data().localPostList[0].item_count, 14);
+    EXPECT_EQ(State().EndOfDay(), State().EventSpecData()->event_end);
+}
+
+TEST_F(BiweeklyRules, DaysAreCountedFromTheStartAndPayOnce) {
+    using enum EventDailyRules::DayState;
+    auto states = [] { return std::pair{EventDailyRules::StateOf(1), EventDailyRules::StateOf(2)}; };
+    Schedule({Run(1, MateEvent, -23h, 300h)});
+    EXPECT_EQ(states(), std::pair(Today, Ahead));
+    Schedule({Run(1, MateEvent, -24h, 300h)});
+    EXPECT_EQ(states(), std::pair(Missed, Today));
+
+    for (int day : {2, 2, 3})
+        EventDailyRules::GetReward({.id = day, .event_currency_count = 30}, {.itemType = eItemType::Jewel, .cnt = 1});
+    EXPECT_EQ(State()._obscuredCurrency, 30);
+    EXPECT_EQ(State()._eventPass->_obscuredPoint, 30);
+    EXPECT_TRUE(State()._dailyReward->IsExistRewardableCell());
+}
+
+TEST_F(BiweeklyRules, ThePassPaysReachedStepsOnceAndThenThreeChestsADay) {
+    using namespace EventPassRules;
+    auto& pass = *State()._eventPass;
+    const auto& second = *tables->GetBiweeklyEventPassSpecsByEventId(MateEvent)[1];
+    auto claimTwice = [&] {
+        for (Side side : {Side::Free, Side::Payed, Side::Free, Side::Payed}) GetReward(second, side);
+        return std::exchange(State()._obscuredCurrency, 0);
+    };
+    EXPECT_EQ(claimTwice(), 0);
+    pass.AddPoint(60);
+    EXPECT_EQ(claimTwice(), 10);
+    pass.ConvertToPayedUser();
+    EXPECT_EQ(claimTwice(), 20);
+
+    EXPECT_EQ(GetChestState(), ChestState::Closed);
+    pass.AddPoint(28 * 60 + 450);
+    pass.AddPoint(1);  // beyond the day's chests
+    for (int tries = 0; tries < 4; ++tries) OpenChest();
+    EXPECT_EQ(State()._obscuredCurrency, 3 * 20);
+    EXPECT_EQ(pass._obscuredChestPoint, 150);
+    EXPECT_EQ(GetChestState(), ChestState::UsedUp);
+}
+
+TEST_F(BiweeklyRules, EveryCellOfABoardIsDrawnOnceAndPaysWhatItShowed) {
+    for (int kind : {EquipmentEvent, MateEvent}) {
+        Schedule({Run(10 + kind, kind, -1h, 300h)});
+        std::map<int, int> uses;
+        std::map<int, RewardData> shown;
+        for (const auto& cell : Board()._boardList) {
+            if (cell->_tier == 1) ++uses[cell->_rewardId];
+            shown[cell->_idx] = EventBoardRules::PrizeAt(cell->_idx).value();
+        }
+        for (auto [prize, count] : uses) EXPECT_TRUE(count == 3 || count == 4) << prize;
+        EXPECT_EQ(shown[0].grade, 5);
+
+        State().AddCurrency(36 * 30);
+        while (auto drawn = EventBoardRules::Draw()) {
+            RewardData expected = shown.at(drawn->idx);
+            shown.erase(drawn->idx);
+            if (expected.itemIdx == 0) continue;
+            EXPECT_EQ(drawn->paid.at(0).itemIdx, expected.itemIdx);
+        }
+        EXPECT_TRUE(shown.empty());
+        EXPECT_EQ(State()._obscuredCurrency, 30);
+    }
+}
+
+TEST_F(BiweeklyRules, TheDrawFollowsTheWeightsAndCostsNothingWithoutAny) {
+    auto weigh = [&](float grand, float rare) {
+        ChangeTables([&](GameSpec& spec) {
+            for (auto& row : spec.spec_biweekly_event_minigame)
+                row.probability = row.reward_tier == 3 ? grand : row.reward_tier == 2 ? rare : 0;
+            spec.spec_biweekly_event = {Run(1, MateEvent, -1h, 300h)};
+        });
+    };
+    weigh(4, 1);
+    std::map<int, int> hits;
+    for (int draw = 0; draw < 2000; ++draw) ++hits[EventBoardRules::GetRandomIdx().value()];
+    EXPECT_EQ(hits.size(), 5u);
+    EXPECT_NEAR(hits[0], 1000, 100);
+
+    weigh(0, 0);
+    State().AddCurrency(30);
+    EXPECT_FALSE(EventBoardRules::Draw());
+    EXPECT_EQ(State()._obscuredCurrency, 30);
+}
+
+TEST_F(BiweeklyRules, EachChoiceOfGrandPrizeGivesItsKind) {
+    auto grand = [](int choice) {
+        return EventBoardRules::DetermineGrandInfo(eBiweeklyEventGrandRewardType(choice))->id;
+    };
+    const std::pair<int, int> typeAndClass[] = {{1, 1}, {1, 2}, {1, 3}, {1, 4}, {2, 0}, {3, 0}, {4, 0}, {5, 0}, {6, 0}};
+    for (int choice = 0; auto [type, weaponClass] : typeAndClass) {
+        auto* row = tables->GetEquipmentSpecData(grand(choice++));
+        EXPECT_EQ(row->eq_type, type);
+        EXPECT_TRUE(weaponClass == 0 || row->eq_class == weaponClass);
+    }
+    for (int region = 1; region <= 3; ++region) EXPECT_EQ(tables->GetMateSpecData(grand(8 + region))->region, region);
+}
+
+TEST_F(BiweeklyRules, VipPointsAreKeptByThePaymentAndCountOnceAfterTheShow) {
+    VipInfo& vip = player->GetVipInfo();
+    RewardDatas paid = EventRewardBase::GetRewardFromList({{.itemType = eItemType::VipPoint, .cnt = 3}});
+    EXPECT_EQ(std::pair(vip._obscuredPoint, vip._accumulatedPoint), std::pair(3, 3));
+
+    EventRewardBase::ShowRewardFromList(paid);
+    EXPECT_EQ(std::pair(vip._obscuredPoint, vip._accumulatedPoint), std::pair(3, 3));
+}
+}
+}

@@ -1,0 +1,191 @@
+#include "events/biweekly/screens/dialog_event.h"
+
+#include "core/main_controller.h"
+#include "core/timer.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "events/biweekly/event_shop_rules.h"
+#include "offline/store.h"
+#include "shop/iap_controller.h"
+#include "support/played_game.h"
+#include "support/screen_faults.h"
+
+namespace Orvane {
+namespace {
+using namespace std::chrono_literals;
+using enum eBiweeklyEventUIState;
+constexpr DateTime FirstMidnight = FirstDate + 15h, EventEnd = FirstMidnight + 13 * 24h;
+
+class EventHub : public PlayedGame {
+protected:
+    void SetUp() override {
+        StartGame();
+        Save().GetPlayerData()._bestStageObscured = 300;
+        Save().Save();
+    }
+
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+    static BiweeklyEventDataSet& State() { return BiweeklyEventDataSet::OfPlayer(); }
+
+    static bool IsOpen() { return DialogManager::IsOpened(DialogType::DialogEvent); }
+
+    static Node& OpenAt(eBiweeklyEventUIState tab) {
+        DialogManager::Instance()->CloseAll();
+        auto& hub = static_cast<DialogEvent&>(Open(DialogType::DialogEvent));
+        hub.ForceMoveTab(tab);
+        PlayFor(.2);
+        return hub.GetNode();
+    }
+
+    static void Agree() {
+        PlayFor(.3);
+        Click("StoreSheet/_yes");
+        PlayFor(.3);
+    }
+
+    void StartAt(DateTime date) {
+        Save().Save();
+        options.date = date;
+        StartGame();
+    }
+
+    static void PlayPast(DateTime date) {
+        ASSERT_TRUE(PlayUntil([=] { return Timer::Time() > date + 2s; }));
+    }
+};
+
+TEST_F(EventHub, ADrawHoldsTheScreenAndSurvivesAKill) {
+    State().AddCurrency(60);
+    OpenAt(Minigame);
+    Click("_pickButton");
+    PlayFor(1);
+    Click("_pickButton");
+    Click("tabGroup/_tabs[3]");
+    Press(Key::Escape);
+    PlayFor(1.6);
+    EXPECT_TRUE(IsShown("_pickButton"));
+    EXPECT_EQ(FindAll("DialogEvent/_iconCheck").size(), 0u);
+    PlayFor(.6);
+    EXPECT_EQ(FindAll("DialogEvent/_iconCheck").size(), 1u);
+
+    PlayFor(1);
+    OpenAt(Minigame);
+    Click("_pickButton");
+    PlayFor(.1);
+    StartGame();
+    EXPECT_EQ(State()._obscuredCurrency, 0);
+    EXPECT_EQ(State()._gameBillBoard->CountUndrawn(), 33);
+
+    OpenAt(Minigame);
+    Click("_pickButton");
+    EXPECT_TRUE(IsShown("_cellArray")) << "who is too poor is led to the gifts";
+}
+
+TEST_F(EventHub, TheLastCellLeadsToAFreeNewBoard) {
+    for (int idx = 1; idx < 35; ++idx) State()._gameBillBoard->SetRewardToBoardList(idx);
+    State().AddCurrency(30);
+    OpenAt(Minigame);
+    Click("_pickButton");
+    PlayFor(.8);
+    EXPECT_TRUE(IsShown("DialogReward"));
+    EXPECT_TRUE(IsShown("_buttonReset_Common"));
+
+    PlayFor(8);
+    Node& hub = OpenAt(Minigame);
+    Click("_changeButtonList[8]");
+    EXPECT_EQ(FaultsOf(hub), std::vector<std::string>{});
+    Click("_buttonReset_Common");
+    EXPECT_EQ(SpecDataController::Instance()->GetEquipmentSpecData(State()._gameBillBoard->_grandId)->eq_type, 6);
+    EXPECT_EQ(State()._accGameReset, 1);
+    EXPECT_FALSE(IsShown("DialogEvent/_iconCheck"));
+}
+
+TEST_F(EventHub, MidnightRenewsTheTabThatIsOpen) {
+    StartAt(FirstMidnight - 30s);
+    OpenAt(Shop);
+    Click("_shopItemCell[3]/_buttonIAP");
+    Agree();
+    OpenAt(Shop);
+    EXPECT_TRUE(IsShown("_shopItemCell[3]/_buttonOffTimer"));
+    PlayPast(FirstMidnight);
+    EXPECT_TRUE(IsShown("_shopItemCell[3]/_buttonIAP"));
+
+    StartAt(FirstMidnight + 24h - 20s);
+    OpenAt(DailyReward);
+    EXPECT_TRUE(IsShown("_cellArray[1]/_iconToday"));
+    PlayPast(FirstMidnight + 24h);
+    EXPECT_TRUE(IsShown("_cellArray[1]/_iconAdAble"));
+    EXPECT_TRUE(IsShown("_cellArray[2]/_iconToday"));
+}
+
+TEST_F(EventHub, TheEndClosesItEvenInADrawAndTheNextEventHasTheOtherTheme) {
+    State().AddCurrency(40);
+    StartAt(EventEnd - 20s);
+    OpenAt(Minigame);
+    EXPECT_EQ(Find<Text>("DialogEvent/ThemeLocalizer").Shown(), "Tinker Fair");
+    for (int idx = 1; idx < 35; ++idx)
+        if (idx != 2) State()._gameBillBoard->SetRewardToBoardList(idx);
+
+    ASSERT_TRUE(PlayUntil([] { return Timer::Time() > EventEnd - 1s; }));
+    Click("_pickButton");
+    PlayPast(EventEnd);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_TRUE(IsShown("DialogReward"));
+    EXPECT_FALSE(State().isPlaying);
+    EXPECT_EQ(Save().GetPlayerData().localPostList.back().item_count, 20);
+
+    OpenAt(Minigame);
+    EXPECT_EQ(Find<Text>("DialogEvent/ThemeLocalizer").Shown(), "Lollipop Party");
+}
+
+TEST_F(EventHub, ALockedRewardLeadsToThePass) {
+    OpenAt(EventPass);
+    Click("_stepCells/_payedCell[0]");
+    PlayFor(.3);
+    Click("_dialogPassBuy/_buttonBuy");
+    Agree();
+    EXPECT_FALSE(IsShown("_dialogPassBuy"));
+    EXPECT_FALSE(IsShown("DialogReward"));
+    EXPECT_TRUE(IsShown("_buttonPassBenefit"));
+    EXPECT_EQ(State()._eventPass->_step, 6);
+
+    Click("_stepCells/_payedCell[0]");
+    EXPECT_TRUE(State()._eventPass->GetRewardCellByStep(1)->_isPayedRewarded);
+}
+
+TEST_F(EventHub, EachProductIsDeliveredOnceAlsoWhenTheStoreReportsItAtTheNextStart) {
+    const std::tuple<const char*, int, int> currencyAndVip[] = {{"event_pass", 0, 50},
+                                                                {"event_shop_coins", 60, 10},
+                                                                {"event_shop_pieces_1", 240, 50},
+                                                                {"event_shop_feast_1", 480, 100},
+                                                                {"event_shop_pieces_2", 240, 50},
+                                                                {"event_shop_feast_2", 480, 100}};
+    auto owned = [] { return std::pair{State()._obscuredCurrency, int(Save().GetAccumulatedVipPoint())}; };
+
+    for (bool isLate : {true, false})
+        for (auto [pid, currency, vip] : currencyAndVip) {
+            SCOPED_TRACE(pid);
+            auto before = owned();
+            IAPController::Instance()->BuyProduct(pid, {}, {});
+            MainController::Instance()->StopSave = isLate;
+            Agree();
+            if (isLate) StartGame();
+
+            EXPECT_EQ(owned(), std::pair(before.first + currency, before.second + vip));
+            EXPECT_TRUE(Store::Pending().empty());
+            EXPECT_TRUE(State()._eventPass->IsPayedUser());
+        }
+}
+
+TEST_F(EventHub, TheShopsGiftComesOnceUntilItsClockHasRun) {
+    const auto& gift = *SpecDataController::Instance()->GetBiweeklyEventShopSpecsByEventId(State()._eventId)[0];
+    for (int tries = 0; tries < 2; ++tries) EventShopRules::TakeGift(gift);
+    EXPECT_EQ(State()._obscuredCurrency, 5);
+    EXPECT_FALSE(State()._eventShop->IsExistBuyableAdCell());
+
+    StartAt(FirstMidnight + 1h);
+    EXPECT_TRUE(State()._eventShop->IsExistBuyableAdCell());
+}
+}
+}
