@@ -3,6 +3,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "offline/store.h"
+#include "stage/orv_game.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -111,6 +112,18 @@ TEST_F(StorePurchase, EachBuyerHearsOfHisOwnPurchaseOnce) {
     EXPECT_FALSE(Order("gem4"));
     EXPECT_EQ(heard, (Texts{"gem2 ExistingPurchasePending", "gem3 ExistingPurchasePending",
                             "no such thing ProductUnavailable", "gem2 bought", "gem4 PurchasingUnavailable"}));
+}
+
+TEST_F(StorePurchase, TheDevelopersPanelBuysTheProductOfItsButton) {
+    int gemsBefore = Gems();
+    Prefabs::Get().Make("StoreTestCanvas", &GameLoop::Get().Root());
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    PlayFor(1);
+
+    Click("UIIapTest/_cell[1]");
+    Agree();
+    EXPECT_EQ(Gems(), gemsBefore + PouchGems);
+    EXPECT_EQ(Find<Text>("alertText").Shown(), "支付成功");
 }
 
 TEST_F(StorePurchase, PricesKeepTheStoresWayOfWritingThem) {
