@@ -121,6 +121,9 @@ bool IAPController::BuyProduct(const std::string& productId, Success success, Fa
         return refuse(PurchaseFailureReason::PurchasingUnavailable);
     if (_buyers.contains(productId)) return refuse(PurchaseFailureReason::ExistingPurchasePending);
 
+    // A purchase that the store reports at the next start needs what was rolled or chosen for it.
+    if (auto player = PlayerDataController::Instance(); player->MayWrite()) player->Save();
+
     CommonLoadingController::SetActive(true, LongestWaitSeconds);
     _buyers[productId] = {std::move(success), std::move(fail)};
     StoreService::Get().InitiatePurchase(productId);

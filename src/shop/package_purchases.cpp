@@ -14,6 +14,7 @@
 #include "rewards/reward_payments.h"
 #include "screens/dialog_shop.h"
 #include "stage/orv_game.h"
+#include "timed_packages.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane::Utils {
@@ -45,12 +46,7 @@ std::optional<RewardData> TakePackageItem(eItemType type, int count) {
         return RewardData{.itemType = type, .itemIdx = Bought()._randPackEquipmentId, .grade = count};
     if (type != eItemType::Skin) return RewardData{.itemType = type, .cnt = count};
 
-    int id = Bought()._randPackCostumeId;
-    auto* costume = id ? SpecDataController::Instance()->GetSkinSpecData(id) : nullptr;
-    if (!costume) return {};
-
-    Bought()._randPackCostumeId = 0;
-    return RewardData{.itemType = type, .itemIdx = id, .grade = costume->grad, .showSkinType = 1};
+    return TimedPackages::TakeCostume(/*grade=*/count);
 }
 
 RewardDatas PiecesOfGradeA(std::initializer_list<int> allSeries) {

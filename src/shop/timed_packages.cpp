@@ -12,6 +12,17 @@ ShopProduct& Slots() { return PlayerDataController::Instance()->GetShopProduct()
 bool HoldsCostume(const ShopSpecData* row) { return row && row->item_1 == "costume"; }
 
 bool IsCostumeOwned(int id) { return PlayerDataController::Instance()->GetSkinDataSet().IsHaveSkin(id); }
+
+// The player may have got it from the wardrobe since it was rolled.
+bool IsRolledCostumeFit(int grade) {
+    int id = Slots()._randPackCostumeId;
+    const SkinSpecData* costume = id ? SpecDataController::Instance()->GetSkinSpecData(id) : nullptr;
+    return costume && costume->grad == grade && !IsCostumeOwned(id);
+}
+
+RewardData CostumeReward(int id, int grade) {
+    return {.itemType = eItemType::Skin, .itemIdx = id, .grade = grade, .showSkinType = 1};
+}
 }
 
 RewardDatas Contents(const ShopSpecData& row) {
@@ -27,8 +38,7 @@ RewardDatas Contents(const ShopSpecData& row) {
         if (type == eItemType::Skin) {
             if (!RandoCostume(counts[i], /*force=*/false)) return {};
 
-            goods.push_back(
-                {.itemType = type, .itemIdx = Slots()._randPackCostumeId, .grade = counts[i], .showSkinType = 1});
+            goods.push_back(CostumeReward(Slots()._randPackCostumeId, counts[i]));
         } else if (type == eItemType::Eq) {
             goods.push_back({.itemType = type, .itemIdx = Slots()._randPackEquipmentId, .grade = counts[i]});
         } else if (type == eItemType::Cage) {
@@ -43,10 +53,7 @@ RewardDatas Contents(const ShopSpecData& row) {
 bool RandoCostume(int grade, bool force) {
     constexpr int weaponClasses = 4, costumeTypes = 3, bestGradeOnSale = 5;
     if (grade > bestGradeOnSale) return false;
-
-    // He may have got it from the wardrobe since it was rolled.
-    int& rolled = Slots()._randPackCostumeId;
-    if (!force && rolled != 0 && !IsCostumeOwned(rolled)) return true;
+    if (!force && IsRolledCostumeFit(grade)) return true;
 
     std::vector<int> candidates;
     for (int weapon = 1; weapon <= weaponClasses; ++weapon)
@@ -55,8 +62,14 @@ bool RandoCostume(int grade, bool force) {
                 if (!IsCostumeOwned(costume->id)) candidates.push_back(costume->id);
     if (candidates.empty()) return false;
 
-    rolled = Utils::RandomPick(candidates);
+    Slots()._randPackCostumeId = Utils::RandomPick(candidates);
     return true;
+}
+
+std::optional<RewardData> TakeCostume(int grade) {
+    if (!RandoCostume(grade, /*force=*/false)) return {};
+
+    return CostumeReward(std::exchange(Slots()._randPackCostumeId, 0), grade);
 }
 
 int GetRandomPack(int slot) {

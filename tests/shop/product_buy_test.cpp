@@ -79,8 +79,9 @@ TEST_F(ProductGrant, TheFirstDrawHasItsFivePiecesAndNoSixth) {
     EXPECT_EQ(series, (std::vector{2, 4, 13, 16, 25}));
 }
 
-TEST_F(ProductGrant, APackageGivesWhatTheShopHasRolledAndItsCostumeOnce) {
-    constexpr int costume = 7, series = 14;
+TEST_F(ProductGrant, APackageGivesWhatTheShopHasRolled) {
+    constexpr int gradeA = 3, series = 14;
+    int costume = SpecDataController::Instance()->GetSkinSpecDatas(gradeA).back()->id;
     Shop()._randPackCostumeId = costume;
     Shop()._randPackEquipmentId = series;
     uint64_t gems = Gems();

@@ -62,12 +62,8 @@ bool UIStepUpPackage::SavePage() {
     }
 
     auto choice = std::ranges::find_if(stepUpPackageElements, [](const auto& group) { return group->Selected(); });
-    if (choice == stepUpPackageElements.end()) return true;
-
-    // A purchase that the store reports at the next start needs the choice too.
-    auto player = PlayerDataController::Instance();
-    player->GetGamePlayData().stepSelected.at(step) = (*choice)->Page();
-    player->Save();
+    if (choice != stepUpPackageElements.end())
+        PlayerDataController::Instance()->GetGamePlayData().stepSelected.at(step) = (*choice)->Page();
     return true;
 }
 

@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
@@ -141,6 +142,32 @@ TEST_F(ShopPackages, AnEndedPeriodWaitsForThePurchaseThatIsUnderWay) {
     PlayFor(.1);
     EXPECT_TRUE(Save().GetSkinDataSet().IsHaveSkin(costume));
     EXPECT_GE(TextsOf("_txtPackEndTime"), Texts{"19:59:58"});
+}
+
+TEST_F(ShopPackages, ACostumeThatIsDeliveredLateIsNotLostToTheNextPeriod) {
+    constexpr int gradeA = 3;
+    auto countOwned = [] {
+        return std::ranges::count_if(SpecDataController::Instance()->GetSkinSpecDatas(gradeA),
+                                     [](auto* costume) { return Save().GetSkinDataSet().IsHaveSkin(costume->id); });
+    };
+
+    Shop()._randPackId1 = Row("package_costume_1").id;
+    ShowPackages();
+    int shown = Shop()._randPackCostumeId;
+
+    RollAndClick(*BuyKeyOf("package_costume_1"));
+    MainController::Instance()->StopSave = true;
+    AgreeInStore();
+    options.date = FirstDate + 48h;
+    StartGame();
+    EXPECT_TRUE(Save().GetSkinDataSet().IsHaveSkin(shown));
+
+    // The next period has rolled one of another grade.
+    auto before = countOwned();
+    Shop().ResetPackTime();
+    TimedPackages::RandoCostume(gradeA + 1, /*force=*/true);
+    Utils::ProductBuy("package_costume_1");
+    EXPECT_EQ(countOwned(), before + 1);
 }
 
 TEST_F(ShopPackages, ASlotIsRefilledWithNothingThatCannotBeGiven) {
