@@ -134,7 +134,7 @@ RewardDatas EventRewardBase::CreateForProduct(const ShopSpecData& row) {
 
 // --- Paying and showing
 
-RewardDatas EventRewardBase::GetRewardFromList(RewardDatas rewardDataList) {
+RewardDatas EventRewardBase::GetRewardFromList(RewardDatas rewardDataList, Origin origin) {
     RewardDatas paid;
     if (auto vip = TakeFirst(rewardDataList, eItemType::VipPoint)) {
         KeepVipPoints(vip->cnt);
@@ -149,8 +149,11 @@ RewardDatas EventRewardBase::GetRewardFromList(RewardDatas rewardDataList) {
         paid.push_back(*points);
     }
 
-    for (RewardData& reward : rewardDataList)
-        std::ranges::copy(Utils::RewardPayments(reward, Source, Source), std::back_inserter(paid));
+    for (RewardData& reward : rewardDataList) {
+        bool isPiece = reward.itemType == eItemType::Eq || Utils::IsRandomEquipment(reward.itemType);
+        const char* category = isPiece && origin == Origin::Bought ? "Shop" : Source;
+        std::ranges::copy(Utils::RewardPayments(reward, Source, category), std::back_inserter(paid));
+    }
     return paid;
 }
 
@@ -170,7 +173,7 @@ void EventRewardBase::ShowRewardFromList(RewardDatas rewardDataList) {
                                  std::move(rewardDataList));
 }
 
-void EventRewardBase::GetAndShowRewardFromList(RewardDatas rewardDataList) {
-    ShowRewardFromList(GetRewardFromList(std::move(rewardDataList)));
+void EventRewardBase::GetAndShowRewardFromList(RewardDatas rewardDataList, Origin origin) {
+    ShowRewardFromList(GetRewardFromList(std::move(rewardDataList), origin));
 }
 }

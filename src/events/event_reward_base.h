@@ -21,9 +21,10 @@ public:
     static std::optional<int> DrawVariant(std::string_view rewardType);  // none for a prize that is not random
     static RewardDatas CreateForProduct(const ShopSpecData& row);        // its items, and its VIP points
 
-    [[nodiscard]] static RewardDatas GetRewardFromList(RewardDatas rewardDataList);
+    enum class Origin { Earned, Bought };  // a bought piece that the bag cannot hold comes by mail
+    [[nodiscard]] static RewardDatas GetRewardFromList(RewardDatas rewardDataList, Origin origin = Origin::Earned);
     static void ShowRewardFromList(RewardDatas rewardDataList);  // what the first half gave
-    static void GetAndShowRewardFromList(RewardDatas rewardDataList);
+    static void GetAndShowRewardFromList(RewardDatas rewardDataList, Origin origin = Origin::Earned);
 
 private:
     static std::optional<RewardData> CreateForBillboard(std::string_view rewardType, int rewardCount,

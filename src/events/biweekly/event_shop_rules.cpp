@@ -72,7 +72,8 @@ void BuyProduct(const ShopSpecData& product) {
     for (auto* offer : SpecDataController::Instance()->GetBiweeklyEventShopSpecsByEventId(event._eventId))
         if (offer->shop_id == product.id) Shop().AddShopCellBuyCount(offer->id, 1);
 
-    EventRewardBase::GetAndShowRewardFromList(EventRewardBase::CreateForProduct(product));
+    EventRewardBase::GetAndShowRewardFromList(EventRewardBase::CreateForProduct(product),
+                                              EventRewardBase::Origin::Bought);
     if (product.price_type == "iap" && product.id != EventPassRules::PASS_BUY_SHOP_ID) ReportPurchase(product);
 
     PlayerDataController::Instance()->AppendSave();

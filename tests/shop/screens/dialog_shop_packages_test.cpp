@@ -4,7 +4,13 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "events/biweekly/screens/dialog_event.h"
+#include "events/biweekly/screens/dialog_event_pass_buy.h"
+#include "events/biweekly/screens/dialog_event_shop_item_part.h"
+#include "events/screens/event_view_base.h"
+#include "events/screens/view_item_event_package.h"
 #include "inbox/post_handler.h"
+#include "offline/store.h"
 #include "rewards/screens/dialog_reward.h"
 #include "rewards/screens/part_reward.h"
 #include "shop/iap_controller.h"
@@ -239,6 +245,12 @@ TEST_F(ShopPackages, WhatDoesNotFitIntoTheBagWaitsInTheMail) {
     EXPECT_EQ(mails.size(), 2u);
     EXPECT_EQ(RewardData::From(*Bag().back()).itemIdx, 19);
     EXPECT_EQ(RewardData::From(*Bag().back()).grade, 3);
+
+    // So it is with what an event sells.
+    Save().GetPlayerData()._bestStageObscured = 400;
+    Utils::ProductBuy("event_shop_pieces_1");
+    EXPECT_EQ(std::ssize(Bag()), EquipmentInventory::Capacity);
+    EXPECT_EQ(mails.size(), 5u);
 }
 
 TEST(GrowUpPackage, CountsDaysAndOnItsLastDaySeconds) {
@@ -409,7 +421,7 @@ TEST_F(EveryProduct, PutsIntoTheSaveWhatItPromised) {
     std::ranges::stable_partition(rows, hasCell);
 
     for (const ShopSpecData& row : rows) {
-        if (row.product_type == "event") continue;  // TODO: buy them on the events' screens, which pay them.
+        if (row.product_type == "event") continue;  // sold on the events' own screens
 
         SCOPED_TRACE(row.pid);
         hasCell(row) ? BuyFromItsCell(row) : BuyFromTheStore(row);
@@ -420,6 +432,96 @@ TEST_F(EveryProduct, PutsIntoTheSaveWhatItPromised) {
     for (const char* soldOut : {"UIStepUpPackage", "_googlePackageRoots", "cardPointDailyPack/_btnBuy"})
         EXPECT_FALSE(IsShown(soldOut)) << soldOut;
     EXPECT_EQ(TextsOf("remainDays"), Texts(3, "6 days"));
+}
+
+class EveryEventProduct : public EveryProduct {
+protected:
+    static Amounts Holdings() {
+        Amounts held = EveryProduct::Holdings();
+        const SeasonEventData& spring = *Save().GetSeasonEventData().spring;
+        held["dice"] = spring.eventDice;
+        held["coins"] = spring.eventCoin;
+        held["mileage"] = spring.eventMileage;
+        held["tokens"] = BiweeklyEventDataSet::OfPlayer()._obscuredCurrency;
+        return held;
+    }
+
+    static std::string PurseOf(eItemType type) {
+        using enum eItemType;
+        if (Utils::IsRandomEquipment(type)) return "pieces";
+        if (Utils::IsRandomMate(type)) return "mates";
+
+        const std::map<eItemType, std::string> names{
+            {Jewel, "gem"}, {SeasonEventDice, "dice"}, {EventCoin, "coins"}, {BiweeklyEventCurrency, "tokens"}};
+        return names.at(type);
+    }
+
+    static void BuyFrom(const Node& cell) {
+        Amounts before = Holdings();
+        Amounts promise{{"vip", Read(cell, "textVip") + Read(cell, "_textVip")}, {"mileage", Read(cell, "_mileage")}};
+        for (const RewardData& good : GoodsIn(cell)) promise[PurseOf(good.itemType)] += good.cnt;
+
+        std::vector<Node*> keys;
+        for (const char* name : {"_buy", "_buttonAd", "_buttonIAP", "_buttonBuy"})
+            std::ranges::copy_if(FindAll(name), std::back_inserter(keys), [&](Node* key) { return key->IsIn(cell); });
+        ASSERT_EQ(keys.size(), 1u);
+
+        RollAndClick(*keys[0]);
+        if (IAPController::IsBuying()) AgreeInStore();
+        TakeRewards();
+
+        for (auto [name, amount] : Holdings()) EXPECT_EQ(amount - before[name], promise[name]) << name;
+    }
+
+    template <class Cell> static void BuyAllIn(DialogModel& dialog) {
+        PlayFor(.3);
+        std::vector<Cell*> cells;
+        dialog.GetNode().CollectBelow(cells);
+        for (Cell* cell : cells)
+            if (cell->IsActive()) BuyFrom(cell->GetNode());
+    }
+
+    void StartAt(DateTime date) {
+        Save().GetPlayerData()._bestStageObscured = 400;
+        Save().Save();
+        options.date = date;
+        StartGame();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->StopDungeon();
+        PlayFor(1.5);
+        DialogManager::Instance()->CloseAll();
+    }
+
+    static DialogEvent& OpenEventAt(eBiweeklyEventUIState tab) {
+        auto& hub = static_cast<DialogEvent&>(Open(DialogType::DialogEvent));
+        hub.ForceMoveTab(tab);
+        return hub;
+    }
+};
+
+TEST_F(EveryEventProduct, PutsIntoTheSaveWhatItsCellPromised) {
+    StartAt(FirstDate + 1min);
+    DialogModel& fair = Open(DialogType::DialogSeasonSpring);
+    Click(fmt::format("DialogSeasonSpring/tabGroup/_tabs[{}]", int(eEventMenuType::PACKAGE) - 1));
+    BuyAllIn<ViewItemEventPackage>(fair);
+    fair.Close();
+
+    BuyAllIn<DialogEventShopItemPart>(OpenEventAt(eBiweeklyEventUIState::Shop));
+
+    // The next event has the other theme, and sells mates.
+    StartAt(FirstDate + 15 * 24h);
+    DialogEvent& hub = OpenEventAt(eBiweeklyEventUIState::Shop);
+    BuyAllIn<DialogEventShopItemPart>(hub);
+
+    OpenEventAt(eBiweeklyEventUIState::EventPass);
+    hub.GetNode().FindBelow<DialogEventPassBuy>()->Open();
+    BuyAllIn<DialogEventPassBuy>(hub);
+    EXPECT_TRUE(BiweeklyEventDataSet::OfPlayer()._eventPass->IsPayedUser());
+
+    auto isSoldByEvent = [](const ShopSpecData& row) { return row.product_type == "event" && row.price_type == "iap"; };
+    constexpr int inBothThemes = 1;
+    EXPECT_EQ(Store::Sold(),
+              std::ranges::count_if(SpecDataController::Instance()->GetShoptSpecDatas(), isSoldByEvent) + inBothThemes);
 }
 }
 }
