@@ -1,5 +1,6 @@
 #include "offers/due_offers.h"
 
+#include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
 #include "support/offered_player.h"
 #include "ui/screens/safe_mode_controller.h"
@@ -81,6 +82,16 @@ TEST_F(DueOffers, WaitUntilThePlayerIsAwakeAndHasLeftTheMenus) {
 
     Press(Key::Escape);
     EXPECT_TRUE(PlayUntil(IsOffering, 2));
+}
+
+TEST_F(DueOffers, WaitUntilADialogueIsOver) {
+    Save().GetGamePlayData().mateOpenCnt = 4;
+    TutorialController::StartDialogue(Dialogue::Clovers);
+    PlayFor(.5);
+    EXPECT_EQ(Check(), "");
+
+    TutorialController::Instance()->CloseFocus();
+    EXPECT_EQ(Check(), "mate_1");
 }
 
 TEST_F(DueOffers, TickDownOverARestartAndGoAway) {

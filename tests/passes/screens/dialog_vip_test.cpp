@@ -2,6 +2,7 @@
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "stage/game_controller.h"
 #include "support/loyal_player.h"
 
 namespace Orvane {
@@ -36,6 +37,18 @@ TEST_F(VipScreen, PaysEachRewardOfAHeldLevelOnce) {
     PlayFor(.1);
     EXPECT_TRUE(IsDotLit(2));
     EXPECT_EQ(Find<ClaimableReward>("_cellRewards[0]").State(), ClaimState::Claimed);
+}
+
+TEST_F(VipScreen, ANewLevelShowsOnTheHudAndGrowsTheTailAtOnce) {
+    constexpr int pointsToFourthLevel = 500;
+    auto tail = [] { return std::string(ORVGame::Hero()->_skeleton->PictureOf("tail-3")); };
+    std::string plainTail = tail();
+    GameController::Instance()->RefreshDailyRwdBtn();
+
+    player->GetVipInfo().AddPoint(pointsToFourthLevel);
+    PlayFor(.1);
+    EXPECT_EQ(Says("_goVipBtn/_txtVip"), "VIP 4");
+    EXPECT_NE(tail(), plainTail);
 }
 
 TEST_F(VipScreen, OpensOnThePlayersOwnTabWhereAFingerGetsToIt) {
