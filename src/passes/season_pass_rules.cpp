@@ -108,12 +108,9 @@ void CheckNoti() {
     MainController::Instance()->SetNotification(NotificationPath::SeasonPass, waits);
 }
 
-bool SeasonEndCheck() {
+void SeasonEndCheck() {
     int season = Utils::NowSeason();
-    if (season < 1 || season == Pass()._lastSeason) return false;
-
-    Pass().ResetSeason(season);
-    return true;
+    if (season >= 1 && season != Pass()._lastSeason) Pass().ResetSeason(season);
 }
 
 bool IsChestStep(int step) { return step + 1 >= Pass().GetSeasonPassSpecCnt(); }

@@ -73,6 +73,8 @@ void EqSpPack(int idx, const ShopSpecData& row) {
 
 void BuySeasonPass() {
     constexpr int pointsForBuying = 1000;
+    SeasonPassRules::SeasonEndCheck();  // or the pass would end with a month that is over already
+
     SeasonPassInfo& pass = PlayerDataController::Instance()->GetSeasonPassInfo();
     pass._obscuredPayed = 1;
     pass.AddCnt(pointsForBuying, eSeasonTaskType::SeasonBuy, /*taskValue=*/1);

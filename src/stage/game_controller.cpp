@@ -115,6 +115,9 @@ void GameController::OnFrame() {
     if (_cloverTick >= 1) {
         _cloverTick = 0;
         UpdateCloverBuffIcon();
+
+        // Points that went to a month which is over would be lost with it.
+        SeasonPassRules::SeasonEndCheck();
     }
     if (!_abilityEntity || ORVGame::Hero()->IsDeath()) return;
 

@@ -52,8 +52,13 @@ void DialogSeasonPass::OnOpened() {
     SeasonPassRules::SeasonEndCheck();
     OpenUI();
 
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateSeasonPass,
-                     [this](eSeasonTaskType, int) { RefreshUI(); });
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateSeasonPass, [this](eSeasonTaskType source, int) {
+        bool isNewSeason = source == eSeasonTaskType::None;
+        if (isNewSeason)
+            OpenUI();
+        else
+            RefreshUI();
+    });
     enabled.Start([&] { return UpdateTime(); });
 }
 
@@ -64,7 +69,7 @@ void DialogSeasonPass::OnClosed() {
 
 Routine DialogSeasonPass::UpdateTime() {
     while (true) {
-        if (SeasonPassRules::SeasonEndCheck()) OpenUI();
+        SeasonPassRules::SeasonEndCheck();
         RefreshEndTime();
         co_await RealSeconds(1);
     }

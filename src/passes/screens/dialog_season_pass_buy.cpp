@@ -1,6 +1,7 @@
 #include "dialog_season_pass_buy.h"
 
 #include "analytics/button_log.h"
+#include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "passes/season_pass_rules.h"
 #include "rewards/screens/part_reward.h"
@@ -24,6 +25,14 @@ void DialogSeasonPassBuy::OnOpened() {
     InitSetting();
     RefreshButton();
     _goBuyFx->SetActive(false);
+
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateSeasonPass, [this](eSeasonTaskType source, int) {
+        bool isNewSeason = source == eSeasonTaskType::None;
+        if (!isNewSeason) return;
+
+        InitSetting();
+        RefreshButton();
+    });
 }
 
 // At each opening: the month may have changed, and the store may have answered.

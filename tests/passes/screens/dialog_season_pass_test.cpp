@@ -6,6 +6,7 @@
 #include "data/save/shop/season_points.h"
 #include "passes/screens/claimable_reward.h"
 #include "passes/season_pass_rules.h"
+#include "shop/product_buy.h"
 #include "support/loyal_player.h"
 
 namespace Orvane {
@@ -98,6 +99,26 @@ TEST_F(SeasonPassScreen, BeginsTheNewMonthWhileItIsShown) {
     EXPECT_EQ(Cell(1, PassRow::Free).State(), NotReached);
     EXPECT_EQ(Cell(0, PassRow::Paid).State(), NotBought);
     EXPECT_FALSE(IsShown("seasonPassPointUI"));
+}
+
+TEST_F(SeasonPassScreen, KeepsWhatIsEarnedInANewMonthBeforeItIsLookedAt) {
+    Pass()._obscuredStep = 10;
+    GameLoop::Get().Frame(Timer::GetRemained(Utils::SeasonEndTime()) - 2);
+    PlayFor(5);
+
+    Utils::AddSeasonPoint(eSeasonTaskType::Dungeon);
+    Open(DialogType::DialogSeasonPass);
+    EXPECT_EQ(Pass()._obscuredStep, 0);
+    EXPECT_EQ(Pass()._obscuredCnt, 10);
+}
+
+TEST_F(SeasonPassScreen, IsBoughtForTheMonthInWhichItIsDelivered) {
+    GameLoop::Get().Frame(Timer::GetRemained(Utils::SeasonEndTime()) + 2);
+    Pass()._lastSeason = Utils::NowSeason() - 1;
+
+    Utils::ProductBuy("special_pack_season_pass");
+    Open(DialogType::DialogSeasonPass);
+    EXPECT_TRUE(SeasonPassRules::IsBought());
 }
 }
 }
