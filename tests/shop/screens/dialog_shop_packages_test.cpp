@@ -62,6 +62,9 @@ protected:
     static void RollAndClick(Node& key) {
         for (Node* node = &key; node; node = node->Parent())
             if (auto* list = node->Find<ScrollView>()) list->Reveal(key);
+
+        constexpr double longestGauge = 10;  // the points of the last purchase may still be shown over it
+        EXPECT_TRUE(PlayUntil([&] { return WhyUnreachable(key).empty(); }, longestGauge));
         Click(key);
     }
 
