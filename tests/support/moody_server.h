@@ -28,6 +28,8 @@ protected:
     // itself to be starting is held back unanswered, which is the same to its sender. AnswerLate lets it through.
     void SetMood(Mood mood) {
         _mood = mood;
+        ServeInMood();
+
         GameSide& game = NetworkManager::Instance()->game;
         game.isInitialized = [mood] { return mood != Mood::Hanging; };
         game.showNetworkError = [](std::string) {};
@@ -54,18 +56,23 @@ protected:
 
     void OnLaunched() override {
         std::ofstream(_home + "/content.json") << ToJson(content);
-        auto server = std::make_shared<OfflineServer>(
+        _server = std::make_shared<OfflineServer>(
             OfflineServer::Options{.file = _home + "/shared.db", .content = _home + "/content.json"});
-
-        HttpClient::Get().Serve("offline", [this, server](const HttpRequest& request) -> HttpAnswer {
-            Count(request.Path());
-            if (_mood == Mood::Well) return server->Answer(request);
-            if (_mood == Mood::Garbage) return {.body = "<html>\xff\xfe"};
-            return {.state = HttpAnswer::State::Error, .error = "connection refused"};
-        });
+        ServeInMood();
     }
 
 private:
+    // A request meets the mood of the moment at which it was sent, however late its thread gets to it.
+    void ServeInMood() {
+        auto answer = [this, server = _server, mood = _mood](const HttpRequest& request) -> HttpAnswer {
+            Count(request.Path());
+            if (mood == Mood::Well) return server->Answer(request);
+            if (mood == Mood::Garbage) return {.body = "<html>\xff\xfe"};
+            return {.state = HttpAnswer::State::Error, .error = "connection refused"};
+        };
+        HttpClient::Get().Serve("offline", answer);
+    }
+
     void Count(const std::string& command) {
         std::lock_guard lock(_counting);
         ++asked[command];
@@ -73,6 +80,7 @@ private:
 
     std::mutex _counting;  // requests are answered on several threads
     std::string _home = options.data;
-    std::atomic<Mood> _mood = Mood::Well;
+    std::shared_ptr<OfflineServer> _server;
+    Mood _mood = Mood::Well;
 };
 }
