@@ -15,6 +15,12 @@ COMPONENT(DialogSeasonSpring)
 
 namespace {
 SeasonEvents& FairRecord() { return PlayerDataController::Instance()->GetSeasonEventData(); }
+
+// An end that lies years ahead is none to the player.
+std::string LeftTimeText(int64_t seconds) {
+    if (std::chrono::seconds(seconds) > std::chrono::years(1)) return ToLocalizedString("season_event_always_open");
+    return ToLocalizedString("season_event_left_time") + Utils::GetLeftTimeString(seconds);
+}
 }
 
 void DialogSeasonSpring::OnCreated() {
@@ -32,9 +38,7 @@ void DialogSeasonSpring::OnOpened() {
     SeasonEventSystem::CheckSeasonEvent();
     if (CloseWithoutEvent()) return;
 
-    textSeasonDate->Show(
-        [] { return Timer::GetRemained(FairRecord().spring->endDate); },
-        [](int64_t left) { return ToLocalizedString("season_event_left_time") + Utils::GetLeftTimeString(left); });
+    textSeasonDate->Show([] { return Timer::GetRemained(FairRecord().spring->endDate); }, LeftTimeText);
     ShowHideLock(false);
     OnSelectTeamChanged();
     RefreshUI();

@@ -16,6 +16,8 @@ void MilageUI::OnCreated() {
 }
 
 void MilageUI::OnEnabled() {
+    if (detailDialogRoot) detailDialogRoot->SetActive(false);
+
     HearWhileEnabled(OnUpdateMilage(), [this] { UpdateView(); });
     UpdateView();
 }

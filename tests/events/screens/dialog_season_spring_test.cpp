@@ -5,14 +5,20 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_entry.h"
 #include "engine/stores/data_folder.h"
 #include "events/screens/view_event_game.h"
 #include "events/season_event_system.h"
 #include "growth/screens/dialog_role.h"
+#include "mates/collection/purification.h"
+#include "missions/task_system.h"
 #include "offline/store.h"
+#include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
+#include "support/veteran.h"
 #include "ui/dialog_manager.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 namespace {
@@ -41,6 +47,18 @@ protected:
     }
 
     static std::string Written(const std::string& name) { return Find<Text>("DialogSeasonSpring/" + name).Shown(); }
+
+    // Not a milestone, whose claim is not counted.
+    static void ClaimTask(eTaskGroup group) {
+        for (const auto& task : *Save().GetPlayerTaskGroup(group))
+            task->currentValue = TaskSystem::Spec(*task)->task_type.ends_with("task_complete_count") ? 0 : 1'000'000;
+
+        DialogManager::Instance()->CloseAll();
+        Open(DialogType::DialogTask);
+        Click(fmt::format("DialogTask/_tabs[{}]", int(group) - 1));
+        PlayFor(.5);
+        Click("DialogTask/buttonClaim[0]");
+    }
 
     static ViewEventGame& Board() { return Find<ViewEventGame>("DialogSeasonSpring/listEventView"); }
 };
@@ -103,6 +121,74 @@ TEST_F(SeasonDialog, StaysTrueOverMidnightAndClosesAtTheEnd) {
     PlayFor(.1);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogSeasonSpring));
     EXPECT_EQ(Save().GetSeasonEventData().id, 0);
+}
+
+TEST_F(SeasonDialog, AQuestLeadsToWhereItsDeedIsCounted) {
+    using enum DialogType;
+    constexpr double longestFight = 180;  // seconds
+
+    auto fight = [] {};
+    auto train = [] { Click("DialogReinforce/_levelUp[0]"); };
+    auto draw = [] {
+        Click("DialogShop/selectGroup/_tabs[0]");
+        PlayFor(.5);
+        Click("_eqDaily/_btnBuy");
+    };
+    auto openBox = [] {
+        auto box = Save().AddMateBox(MateBoxItem::TutorialId, "test");
+        Purification::Start(box);
+        box->ImmediatePurify();
+        Purification::ProcessReward(box);
+    };
+    auto beReborn = [] {
+        DialogManager::Instance()->Close(DialogRebirthTutorial);
+        Click("DialogRebirth/_rebirth");
+    };
+    auto enterDungeon = [] { DungeonEntry::StartDungeon(SideDungeon::Gold, /*level=*/0, eDungeonEnterType::Normal); };
+
+    struct Case {
+        const char* taskType;
+        std::optional<DialogType> leadsTo;
+        void (*deed)();
+    };
+
+    const Case cases[] = {{"enemy_kill_count", {}, fight},
+                          {"boss_kill_count", {}, fight},
+                          {"stage_clear_count", DialogSeasonSpring, fight},
+                          {"reinforce_count", DialogReinforce, train},
+                          {"equipment_acquisition_count", DialogShop, draw},
+                          {"purification_count", DialogMate, openBox},
+                          {"daily_task_complete_count", DialogTask, [] { ClaimTask(eTaskGroup::Daily); }},
+                          {"weekly_task_complete_count", DialogSeasonSpring, [] { ClaimTask(eTaskGroup::Weekly); }},
+                          {"rush_count", {}, [] { Click("rushButtonRoot"); }},
+                          {"returning_count", DialogRebirth, beReborn},
+                          {"dungeon_enter_count", DialogDungeon, enterDungeon}};
+
+    BecomeVeteran();
+    StartGame();
+    Spring().tasks.resize(1);
+    SeasonEventTask& quest = *Spring().tasks.front();
+    auto& row = const_cast<SeasonEventTaskSpecData&>(*SeasonEventSystem::Spec(quest));
+    row.target = 1'000'000;
+
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.taskType);
+        ASSERT_TRUE(PlayUntil([] { return ORVGame::IsPlaying() && !ORVGame::RushLocked(); }));
+        while (DialogManager::Instance()->LastOpened()) DialogManager::Instance()->CloseAll();
+        SafeModeController::Instance()->OnSafeModeControllerTouch(/*safeModeActive=*/false);
+        row.task_type = one.taskType;
+        quest.currentValue = 0;
+
+        Show(eEventMenuType::QUEST);
+        EXPECT_EQ(Written("textTitle").find("_count"), std::string::npos);
+        Click("DialogSeasonSpring/goNavigateButton");
+        PlayFor(.6);
+        EXPECT_EQ(DialogManager::IsOpened(DialogSeasonSpring), one.leadsTo == DialogSeasonSpring);
+        if (one.leadsTo) ASSERT_TRUE(DialogManager::IsOpened(*one.leadsTo));
+
+        one.deed();
+        EXPECT_TRUE(PlayUntil([&] { return quest.currentValue > 0; }, longestFight));
+    }
 }
 
 TEST_F(SeasonDialog, EachPackageDeliversOnceAlsoWhenTheStoreReportsItAgain) {
