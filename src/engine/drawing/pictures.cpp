@@ -114,8 +114,11 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
     }
     best->lastUse = _frame;
     Patch patch = best->patch;
+    // One wish a frame: two sizes side by side would put each other's out for ever. The next has its turn afterwards.
+    if (picture._wishedIn == _frame) return patch;
+
     // Only a size that stays: what grows in a tween would be drawn anew in each frame.
-    if (picture._wished == pixels && picture._wishedIn != _frame) Order(picture, pixels, look);
+    if (picture._wished == pixels) Order(picture, pixels, look);
     picture._wished = pixels;
     picture._wishedIn = _frame;
     return patch;

@@ -215,6 +215,18 @@ TEST_F(Drawing, NamesBadPicturesAndShowsAPlaceholder) {
     EXPECT_TRUE(log.Has("icons/none.svg: no such picture in " + folder.string()));
 }
 
+TEST_F(Drawing, APictureShownInSeveralSizesGetsSharpInEach) {
+    auto& quarters = pictures.Find("quarters");
+    const float widths[] = {40, 120, 400};
+    for (int frame = 0; frame < 6; ++frame) {
+        pictures.Update(screen.Detail());
+        for (float width : widths) pictures.At(quarters, width);
+        pictures.Finish();
+    }
+
+    for (float width : widths) EXPECT_EQ(pictures.At(quarters, width).width, int(width * screen.Detail() + .5f));
+}
+
 // Sizes come and go for months: what is no longer drawn must give its place on the pages back.
 TEST_F(Drawing, MakesPicturesAheadAndReusesTheirRoom) {
     auto& quarters = pictures.Find("quarters");
