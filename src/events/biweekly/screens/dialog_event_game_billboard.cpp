@@ -2,9 +2,11 @@
 
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "dialog_event.h"
 #include "dialog_event_game_billboard_reset.h"
 #include "effects/orv_sound.h"
+#include "engine/base/log.h"
 #include "events/biweekly/event_board_rules.h"
 #include "events/biweekly/event_pass_rules.h"
 #include "events/event_reward_base.h"
@@ -47,6 +49,10 @@ void DialogEventGameBillboard::OnDisabled() {
 // --- What it shows
 
 void DialogEventGameBillboard::Initialize() {
+    int eventId = BiweeklyEventDataSet::OfPlayer()._eventId;
+    if (SpecDataController::Instance()->GetBiweeklyEventMinigameSpecsByEventId(eventId).empty())
+        return LogError("Spec Data length is 0 in biweekly event board game. please check!");
+
     RefreshUI();
     if (ShownBoard().CheckNeedReset()) Hub().ResetPanel().Open();
 }
