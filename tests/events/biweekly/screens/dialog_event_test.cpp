@@ -1,12 +1,21 @@
 #include "events/biweekly/screens/dialog_event.h"
 
+#include "core/languages.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
+#include "equipment/merging.h"
 #include "events/biweekly/event_shop_rules.h"
+#include "events/biweekly/screens/dialog_event_game_billboard_reset.h"
+#include "events/biweekly/screens/dialog_event_pass_buy.h"
+#include "mates/collection/mate_merging.h"
+#include "mates/collection/purification.h"
 #include "offline/store.h"
+#include "rewards/reward_payments.h"
 #include "shop/iap_controller.h"
+#include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 
@@ -54,6 +63,61 @@ protected:
         ASSERT_TRUE(PlayUntil([=] { return Timer::Time() > date + 2s; }));
     }
 };
+
+TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
+    auto gauge = [] {
+        PlayFor(1.2);
+        auto says = [](const char* text) { return Find<Text>(fmt::format("biweeklyPointPassUI/{}", text)).Shown(); };
+        return says("taskText") + " " + says("increasedText");
+    };
+
+    State()._eventPass->_bossKillCount = 9;
+    ORVGame::Instance()->StageClear({.IsBossWave = true});
+    EXPECT_EQ(gauge(), "Earned: Bosses beaten +10");
+
+    RewardData piece{.itemType = eItemType::Eq, .itemIdx = 1, .grade = 1};
+    Utils::RewardPayments(piece, "", "");
+    EXPECT_EQ(gauge(), "Earned: New equipment +2");
+
+    for (int more = 0; more < 3; ++more) Utils::RewardPayments(piece, "", "");
+    Merging::AutoUpgrade(Save().GetEquipmentInventory().itemList.back()->equipType, eWeaponClass::None);
+    EXPECT_EQ(gauge(), "Earned: Equipment merged +5");
+
+    OpenAt(DailyReward);
+    Click("_cellArray[0]");
+    EXPECT_EQ(gauge(), "Earned: Daily gift +30");
+
+    StartAt(EventEnd + 1h);
+    for (int mates = 0; mates < 8; ++mates) Save().AddMate(Mate::Create(/*id=*/1, /*grade=*/1));
+    MateMerging::AutoUpgrade(MateMerging::AllAreas, /*presetId=*/1);
+    EXPECT_EQ(gauge(), "Earned: Mates merged +10");
+
+    auto box = Save().AddMateBox(1201, "");
+    Purification::Start(box);
+    box->ImmediatePurify();
+    Purification::ProcessReward(box);
+    EXPECT_EQ(gauge(), "Earned: Boxes opened +10");
+}
+
+// Opening the dialog shows only its board.
+TEST_F(EventHub, EveryTabAndPanelReadsWellInEveryLanguage) {
+    for (DateTime date : {FirstMidnight, EventEnd}) {
+        StartAt(date + 25h);
+        auto& hub = *OpenAt(Minigame).Find<DialogEvent>();
+        hub.ResetPanel().Open();
+        hub.PassPanel().Open();
+        PlayFor(.5);
+
+        for (const KnownLanguage& known : knownLanguages) {
+            FileStore().SetInt("lang", int(known.language));
+            SpecDataController::UpdateManagedTexts();
+            for (eBiweeklyEventUIState tab : {Minigame, DailyReward, EventPass, Shop}) {
+                hub.ForceMoveTab(tab);
+                EXPECT_EQ(FaultsOf(hub.GetNode()), std::vector<std::string>{}) << known.code;
+            }
+        }
+    }
+}
 
 TEST_F(EventHub, ADrawHoldsTheScreenAndSurvivesAKill) {
     State().AddCurrency(60);
