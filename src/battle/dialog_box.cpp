@@ -30,6 +30,24 @@ void DialogBox::Hide() { ORVPool::PushToPool(GetNode()); }
 
 void DialogBox::Follow() {
     if (follower) GetNode().SetWorldPosition(follower->WorldPosition() + transformModifier);
+    KeepInView();
+}
+
+// Near the edge of the picture the bubble moves inwards, as far as its tail lets it.
+void DialogBox::KeepInView() {
+    constexpr float Margin = .15f, TailFromCorner = .55f;  // world units
+    auto game = ORVGame::Instance();
+    float scale = GetNode().Scale().x;
+    if (!game || !game->_mainCamera || scale <= 0) return;
+
+    Rect view = game->_mainCamera->camera.View();
+    float half = spriteRenderer->size.x / 2;
+    float offCentre = GetNode().WorldPosition().x - view.Centre().x;
+    float beyond = (std::abs(offCentre) + Margin - view.w / 2) / scale + half;
+    float shift = std::copysign(std::max(0.f, std::min(beyond, half - TailFromCorner)), -offCentre);
+
+    for (Node* part : {&spriteRenderer->GetNode(), &textMesh->GetNode()})
+        part->SetPosition({shift, part->Position().y});
 }
 
 void DialogBox::FitToText() {

@@ -19,6 +19,7 @@ public:
 private:
     void OnLateFrame() override { Follow(); }
     void Follow();
+    void KeepInView();
     void FitToText();
     Routine Watch(float duration);
 

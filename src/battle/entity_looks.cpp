@@ -134,7 +134,7 @@ void Entity::Speech(std::string text, float duration, float scale, bool overwrit
 bool Entity::IsSpeeching() const { return bool(lastSpeech); }
 
 Routine Entity::ShowSpeech(float scale) {
-    constexpr Vec2 AboveBar{0, 1.5f};
+    constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     while (!speeches.empty()) {
         co_await Until([] { return !DialogManager::IsAnyOpened(); });
         Line line = std::move(speeches.front());
