@@ -37,9 +37,17 @@ constexpr std::pair<int, TATutorialType> milestones[] = {
 
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
 
+std::shared_ptr<EquipmentItem> FirstBowInBag() {
+    for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
+        if (piece->weaponClass == eWeaponClass::Bow) return piece;
+    return nullptr;
+}
+
 bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
     switch (step) {
+        case Dialogue::FirstDraw:
+            return !IsSeen(step);
         case Dialogue::Costumes:
             return PlayerDataController::Instance()->GetWeaponProficiency(eWeaponClass::Greatsword)->level >=
                    swordSkillForCostumes;
@@ -82,14 +90,28 @@ void TutorialController::Initialize() {
     }
 
     ORVGame::Instance()->OnGameInitialized();
-    if (player->Option().shopOpened && !IsSeen(Dialogue::FirstDraw))
-        tutorial.life.Start([&] { return tutorial.OfferFirstDrawAgain(); });
+    tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-// The game was closed before the draw, and a mission waits for one of its pieces.
-Routine TutorialController::OfferFirstDrawAgain() {
+// The game was closed before the draw or before its bow was put on, and missions wait for both.
+Routine TutorialController::CatchUp() {
+    if (!IsFirstDrawOwed() && IsSeen(Dialogue::FirstBow)) co_return;
+
     co_await Until(ORVGame::IsPlaying);
-    StartDialogue(Dialogue::FirstDraw);
+    if (IsFirstDrawOwed())
+        StartDialogue(Dialogue::FirstDraw);
+    else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow) && !IsHoldingOn())
+        StartDialogue(Dialogue::FirstBow);
+}
+
+bool TutorialController::IsFirstDrawOwed() {
+    return Instance() && PlayerDataController::Instance()->Option().shopOpened && !IsSeen(Dialogue::FirstDraw);
+}
+
+bool TutorialController::HasBowToPutOn() {
+    auto player = PlayerDataController::Instance();
+    return player->Weapon1() && player->Weapon1()->weaponClass != eWeaponClass::Bow && !player->Weapon2() &&
+           FirstBowInBag();
 }
 
 // --- The queue
@@ -136,8 +158,9 @@ void TutorialController::ExecuteDialogue() {
         GameUIController::ShowAll();
         canStartDialogue = false;
         lastStep = step;
-        // That one is seen once its draw is paid.
-        if (step != Dialogue::FirstDraw) PlayerDataController::Instance()->AddDialogueHistory(step);
+        // The one is seen once its draw is paid, the other at its end.
+        if (step != Dialogue::FirstDraw && step != Dialogue::FirstBow)
+            PlayerDataController::Instance()->AddDialogueHistory(step);
         _step = life.Start([=, this] { return RunStep(step); });
     }
 }
@@ -145,6 +168,10 @@ void TutorialController::ExecuteDialogue() {
 Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     co_await Until(IsScreenFree);
+    if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has found it by himself meanwhile
+        OnEndDialogue(step);
+        co_return;
+    }
 
     try {
         co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
@@ -203,9 +230,8 @@ void TutorialController::OnLine(int step, int line) {
             if (line == lineOfPieceToMerge && _pieceToMerge) PointAtPiece("eq_detail_slot_grade_up", _pieceToMerge);
             break;
         case Dialogue::FirstBow:
-            if (line != lineOfBow) break;
-            for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
-                if (piece->weaponClass == eWeaponClass::Bow) return PointAtPiece("eq_detail_slot_2", piece);
+            if (line == lineOfBow && FirstBowInBag()) PointAtPiece("eq_detail_slot_2", FirstBowInBag());
+            if (isOver) PlayerDataController::Instance()->AddDialogueHistory(step);
             break;
         case Dialogue::Rebirth:
             if (isFirst) GameController::Instance()->buttonRebirthRoot->SetActive(true);
@@ -290,10 +316,6 @@ void TutorialController::NextPage() {
 bool TutorialController::IsDialogueReserved() { return Instance() && !Instance()->dialogueReserved.empty(); }
 
 bool TutorialController::IsHoldingOn() { return IsDialogueReserved() || (Instance() && !Instance()->canStartDialogue); }
-
-void TutorialController::SetLastStep(int step) {
-    if (Instance()) Instance()->lastStep = step;
-}
 
 int TutorialController::LastStep() { return Instance() ? Instance()->lastStep : 0; }
 

@@ -2,7 +2,8 @@
 // with its first fight (tutorial_controller_opening.cpp).
 //
 // A step is a group of the dialogue table. Steps run one after the other on the overlay, UIElementTutorial, and count
-// as seen from their start. Whoever asks for one looks into the save's history first.
+// as seen from their start, but for the two that later missions build on: the free draw and its bow. Whoever asks for
+// one looks into the save's history first.
 // The static operations also answer where there is no tutorial.
 #pragma once
 #include <deque>
@@ -46,10 +47,11 @@ public:
     static void StartDialogue(int step);
     static void AddDialogueEvent(DialogueEvent listener);
     static void NextPage();
-    static bool IsDialogueReserved();   // one waits for its turn
-    static bool IsHoldingOn();          // one runs or waits: the back key does nothing
-    static void SetLastStep(int step);  // the step that it remembers having played; 0: none
-    static int LastStep();
+    static bool IsDialogueReserved();  // one waits for its turn
+    static bool IsHoldingOn();         // one runs or waits: the back key does nothing
+    static int LastStep();             // the one that was started last; 0: none
+    static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
+    static bool HasBowToPutOn();       // in the bag, while the second hand is empty
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
     static void HideHandFor(float seconds);  // while the first mate box counts down
@@ -91,7 +93,7 @@ private:
     void EndStep();
     void HoldHeroForPickUps();
     void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
-    Routine OfferFirstDrawAgain();
+    Routine CatchUp();
 
     void StartStorySequence();
     void OnStoryEnd();

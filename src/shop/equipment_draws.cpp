@@ -85,11 +85,10 @@ bool EqBuy(const ShopSpecData& row) {
 
 void RewardEq(const ShopSpecData& row) {
     bool isFirst = IsFirstDrawDue();
-    RewardDatas pieces = isFirst ? GetFirstDraw(row.reward) : DrawPieces(row.reward);
+    RewardDatas pieces = isFirst ? GetFirstDraw() : DrawPieces(row.reward);
     for (RewardData& piece : pieces) RewardPayments(piece, row.key, "Shop");
 
     if (isFirst) {
-        TutorialController::SetLastStep(0);
         PlayerDataController::Instance()->AddDialogueHistory(Dialogue::FirstDraw);
     } else {
         PlayerDataController::Instance()->AddEquipmentMilage(row.reward);
@@ -98,12 +97,12 @@ void RewardEq(const ShopSpecData& row) {
     GameUIController::ShowReward(eRewardDialogType::Dungeon, ToLocalizedString("local_162"), "", std::move(pieces));
 }
 
-bool IsFirstDrawDue() { return TutorialController::LastStep() == Dialogue::FirstDraw; }
+bool IsFirstDrawDue() { return TutorialController::IsFirstDrawOwed(); }
 
-RewardDatas GetFirstDraw(int count) {
+RewardDatas GetFirstDraw() {
     constexpr int targets = 5;
     RewardDatas pieces;
-    for (int target = 1; target <= std::min(count, targets); ++target) {
+    for (int target = 1; target <= targets; ++target) {
         int id = SpecDataController::GetOptionValue(fmt::format("FIRST_EQ_DRAW_TARGET_ID_{}", target));
         if (auto* piece = SpecDataController::Instance()->GetEquipmentSpecData(id))
             pieces.push_back({.itemType = eItemType::Eq, .itemIdx = piece->group, .cnt = -1, .grade = piece->grade});

@@ -14,5 +14,5 @@ void RewardEq(const ShopSpecData& row);  // without payment
 
 // The first draw is the tutorial's: it is free, and the same for everybody.
 bool IsFirstDrawDue();
-RewardDatas GetFirstDraw(int count);
+RewardDatas GetFirstDraw();  // whole by whichever key, for a mission waits for one of its pieces
 }

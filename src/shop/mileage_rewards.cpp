@@ -5,7 +5,6 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "missions/tutorial_controller.h"
 #include "rewards/reward_payments.h"
 
 namespace Orvane::MileageRewards {
@@ -58,7 +57,6 @@ RewardData ClaimEquipment() {
         if (row.grade == grade) series.push_back(row.group);
     RewardData reward{.itemType = eItemType::Eq, .itemIdx = Utils::RandomPick(series), .cnt = -1, .grade = grade};
     Utils::RewardPayments(reward, "UIEquipmentSummon", "Shop");
-    TutorialController::SetLastStep(0);
 
     ++record.equipmentMileageRewardedCount;
     ++record.equipmentMileageRewardedCountNew;

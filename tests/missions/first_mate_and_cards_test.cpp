@@ -15,7 +15,7 @@ class Openings : public PlayedGame {
 protected:
     static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
 
-    // With the chests before it claimed, and only that dialogue still to come.
+    // With the chests before it claimed, all kings met, and only that dialogue still to come.
     void StartAt(int stage, int dialogue) {
         past->dialogues = {dialogue};
         StartGame();
@@ -23,6 +23,7 @@ protected:
         data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = stage;
         for (const WorldData& segment : WorldMap::Segments())
             if (segment.wave <= stage) Save().AddRewardedWave(segment.id);
+        for (int king = 1; king <= 7; ++king) Save().AddEncounterHistory(fmt::format("BossEq{}", king));
         Save().Save();
 
         StartGame();

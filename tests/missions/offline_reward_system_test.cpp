@@ -3,6 +3,7 @@
 #include "abilities/ability_formulas.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
+#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
 
@@ -105,9 +106,38 @@ TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
 TEST_F(ComingBack, TheBonusDoublesTheGold) {
     Sleep(10min);
     uint64_t gold = Gold() + 2 * OfflineRewardSystem::Compute(10min).gold;
-    MainController::Instance()->GetOfflineRewardSystem().Pay(OfflineRewardSystem::Claim::Bonus);
-    Click("normalRewardButton");
+    Click("adRewardButton");
+    EXPECT_TRUE(IsOffered()) << "it has to be earned first";
+
+    Stat freeOfAdvertisements = HeroStat();
+    freeOfAdvertisements.ad_remove = 1;
+    MainController::Instance()->GetRoleStatSystem().SetCachedValue(freeOfAdvertisements);
+    Click("adRewardButton");
     EXPECT_EQ(Gold(), gold);
+    EXPECT_FALSE(IsOffered());
+}
+
+TEST_F(ComingBack, AClockSetBackPaysNothingAndOneYearsAheadEightHours) {
+    auto startAt = [this](DateTime date) {
+        Player().Save();
+        PlayFor(.1);
+        options.date = date;
+        StartGame();
+        PlayFor(2);
+    };
+    DateTime today = *options.date;
+
+    startAt(today - std::chrono::days(400));
+    EXPECT_FALSE(IsOffered());
+
+    startAt(today + std::chrono::days(4'000));
+    ASSERT_TRUE(IsOffered());
+    EXPECT_EQ(Find<Text>("elapsedTimeText").Shown(), "08:00:00");
+    Click("normalRewardButton");
+
+    startAt(today);
+    EXPECT_FALSE(IsOffered());
+    EXPECT_TRUE(PlayUntil(ORVGame::IsPlaying));
 }
 
 TEST_F(ComingBack, ARewardThatWasNotTakenWaitsForTheNextStart) {

@@ -3,8 +3,13 @@
 #include "core/dates.h"
 #include "core/notification_paths.h"
 #include "missions/screens/task_element_root.h"
+#include "missions/screens/task_element_ui.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
+#include "support/veteran.h"
+#include "ui/navigator.h"
 
 namespace Orvane {
 namespace {
@@ -64,6 +69,19 @@ TEST_F(DailyTasks, AMilestoneCountsClaimsButNotItsOwn) {
     EXPECT_EQ(TaskOf(FirstMilestone + 1).currentValue, 3);
 }
 
+TEST_F(DailyTasks, TheHerosBonusMultipliesByWholeNumbersButNeverAnId) {
+    const TaskSpecData piece{.group = int(eTaskGroup::Daily), .reward_type = "equipment", .reward_count = 7};
+    auto gems = [](int id) { return TaskSystem::GetRewardData(*TaskSystem::Spec(TaskOf(id))).cnt; };
+    int daily = gems(Kills), weekly = gems(WeeklyKills);
+
+    for (auto [bonus, factor] : {std::pair{1.5f, 1}, {2.7f, 2}}) {
+        main->GetRoleStatSystem().SetCachedValue({.daily_task_reward = bonus});
+        EXPECT_EQ(gems(Kills), factor * daily);
+        EXPECT_EQ(gems(WeeklyKills), weekly);
+        EXPECT_EQ(TaskSystem::GetRewardData(piece).itemIdx, 7);
+    }
+}
+
 TEST_F(DailyTasks, AreRenewedAtMidnightAndOnTheWeekdayOfTheBaseDate) {
     using namespace std::chrono_literals;
     EXPECT_EQ(Utils::ConvertDateTimeToString(TaskSystem::Tomorrow()), "2026/01/06 00:00:00");
@@ -113,6 +131,41 @@ TEST_F(TaskDialog, PutsWhatCanBeClaimedFirstAndLeadsToTheRest) {
     Click("DialogTask/buttonNavigate[0]");
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogTask));
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
+}
+
+TEST_F(TaskDialog, ItsWaysAndThoseOfTheNoviceGuideArrive) {
+    using enum DialogType;
+    StartGame();
+    BecomeVeteran();
+    StartGame();
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+
+    const std::pair<const char*, DialogType> ways[] = {{"returning_count", DialogRebirth},
+                                                       {"dungeon_enter_count", DialogDungeon},
+                                                       {"equipment_acquisition_count", DialogShop},
+                                                       {"purification_count", DialogMate}};
+    for (auto [taskType, dialog] : ways) {
+        DialogManager::Instance()->CloseAll();
+        TaskElementUI::LeadTo(taskType, Open(DialogTask));
+        PlayFor(.5);
+        EXPECT_TRUE(DialogManager::IsOpened(dialog)) << taskType;
+    }
+
+    const std::pair<int, const char*> guides[] = {
+        {0, "DialogRebirth/_rebirth"}, {2, "abilitySettings"}, {3, "_eqDaily"}};
+    for (auto [place, shown] : guides) {
+        DialogManager::Instance()->CloseAll();
+        Open(DialogNoviceGuide);
+        Click(fmt::format("DialogNoviceGuide/guideButtons[{}]", place));
+        PlayFor(.5);
+        EXPECT_TRUE(IsShown(shown)) << shown;
+    }
+
+    DialogManager::Instance()->CloseAll();
+    TaskElementUI::LeadTo("rush_count", Open(DialogTask));
+    PlayFor(.5);
+    ASSERT_TRUE(Navigator::Instance()->Current);
+    EXPECT_EQ(WhyUnreachable(Navigator::Instance()->Current->GetNode()), "");
 }
 }
 }

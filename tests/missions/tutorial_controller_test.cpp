@@ -1,8 +1,10 @@
 #include "missions/tutorial_controller.h"
 
 #include "battle/orv_entity.h"
+#include "core/texts.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
+#include "shop/equipment_draws.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/pupil.h"
@@ -118,6 +120,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         }
         ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
         DialogManager::Instance()->CloseAll();
+        if (step == Dialogue::FirstDraw) Save()->RemoveDialogueHistory(step);
         if (step == Dialogue::Merge) {
             Save()->RemoveDialogueHistory(step);
             auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
@@ -171,15 +174,25 @@ TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInT
     PlayerData& data = Save()->GetPlayerData();
     data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
     ORVGame::Instance()->EnterStage(eStageType::Wave);
-    ASSERT_TRUE(PlayUntil([] {
+
+    // One level-up is open as he comes, and another falls into his first line.
+    auto levelUp = [] {
+        for (auto level = Save()->GetLevel(); Save()->GetLevel() == level;) ORVGame::Instance()->AddExp(10);
+    };
+    ASSERT_TRUE(PlayUntil([&] {
         if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
-        return TutorialController::IsHoldingOn();
+        if (!TutorialController::IsHoldingOn() && !DialogManager::IsAnyOpened()) levelUp();
+        return IsTalking();
     }));
-    Open(DialogType::DialogExit);
-    PlayFor(5);
-    DialogManager::Instance()->CloseAll();
+    levelUp();
+    PlayFor(8);
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    CloseByTouch(*DialogManager::Instance()->LastOpened());
+    PlayFor(.5);
+    EXPECT_EQ(Find<Text>("dialogueMain").Shown(), ToLocalizedString("talk_30_1"));
 
     AwaitStep(Dialogue::FirstKing);
+    EXPECT_TRUE(ORVEntity::LockEntities());
     AwaitStep(Dialogue::FirstBoss);
     Follow(Dialogue::FirstBoss);
     Follow(Dialogue::PickUps);
@@ -187,24 +200,110 @@ TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInT
     EXPECT_FALSE(ORVEntity::LockEntities());
 }
 
-TEST_F(Tutorial, TheFreeDrawIsOfferedUntilItIsPaidAndItsBowIsPutOn) {
-    past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow};
+class FirstDraw : public Tutorial {
+protected:
+    void OpenShop() {
+        past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow};
+        StartFighting();
+        Save()->GetPlayerData().obscuredlevel = 4;
+        Save()->GetPlayerData()._bestStageObscured = 30;
+        Save()->ShopOpenCheck();
+        AwaitStep(Dialogue::FirstDraw);
+    }
+
+    static void AwaitTarget(std::string_view key) {
+        auto isLit = [key] { return ImageTutorial::Current() && ImageTutorial::Current()->tutorialEventKey == key; };
+        for (int answers = 0; !PlayUntil(isLit, 3); ++answers) {
+            if (answers == 10) throw std::runtime_error(fmt::format("{} is not lit", key));
+            AnswerLine();
+        }
+    }
+
+    static size_t Pieces() { return Save()->GetEquipmentInventory().itemList.size(); }
+
+    static void ExpectSwordAndBow() {
+        ASSERT_TRUE(Save()->Weapon2());
+        EXPECT_EQ(Save()->Weapon2()->weaponClass, eWeaponClass::Bow);
+        EXPECT_EQ(Save()->Weapon1()->weaponClass, eWeaponClass::Greatsword);
+    }
+};
+
+TEST_F(FirstDraw, IsPaidOnceAndItsBowPutOnThoughTheGameIsClosedAtEveryLine) {
+    OpenShop();
+    size_t before = Pieces();
+
+    for (const char* key :
+         {"tab_shop", "shop_free_draw", "tab_role", "eq_slot_1", "eq_detail_slot_2", "eq_detail_equip"}) {
+        AwaitTarget(key);
+        Save()->Save();
+        PlayFor(.1);
+        StartGame();
+    }
+    Follow(Dialogue::FirstBow);
+    ExpectSwordAndBow();
+    EXPECT_EQ(Pieces(), before + 5);
+}
+
+TEST_F(FirstDraw, KeepsTheShopOpenAndOutlastsALessonThatWasSlippedThrough) {
+    constexpr int firstDefeat = 10;
+    OpenShop();
+    AwaitTarget("shop_free_draw");
+    AllowErrors("close");
+    Press(Key::Escape);
+    DialogManager::Instance()->CloseAll();
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogShop));
+
+    TutorialController::NextPage();
+    PlayFor(.5);
+    DialogManager::Instance()->CloseAll();
+    TutorialController::StartDialogue(firstDefeat);
+    Follow(firstDefeat);
+
+    size_t before = Pieces();
+    Open(DialogType::DialogShop);
+    ASSERT_TRUE(IsShown("_eqFree"));
+    EXPECT_TRUE(Utils::EqBuy(*SpecDataController::Instance()->GetShoptSpecData("eqDraw1")));
+    EXPECT_EQ(Pieces(), before + 5) << "also by the key for a single piece";
+    EXPECT_FALSE(Utils::IsFirstDrawDue());
+}
+
+TEST_F(FirstDraw, TheSwapMissionShowsAgainHowToPutOnABowThatLiesInTheBag) {
     StartFighting();
     Save()->GetPlayerData().obscuredlevel = 4;
-    Save()->GetPlayerData()._bestStageObscured = 30;
-    Save()->ShopOpenCheck();
-    AwaitStep(Dialogue::FirstDraw);
+    Save()->GetGamePlayData().maxReachedStage = 30;
+    Save()->GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0));
+    auto isSwap = [](const auto& row) { return row->object_key == "mission_swap_count"; };
+    for (int& step = Save()->GetCurrentMission()->step;
+         !isSwap(SpecDataController::Instance()->GetMissionSpecData(step));)
+        ++step;
     Save()->Save();
     PlayFor(.1);
 
-    StartGame();
-    Follow(Dialogue::FirstDraw);
-    EXPECT_TRUE(Save()->CheckDialogueHistory(Dialogue::FirstDraw));
+    StartFighting();
+    Click("UIMission/_card");
     Follow(Dialogue::FirstBow);
+    ExpectSwordAndBow();
+}
 
-    ASSERT_TRUE(Save()->Weapon2());
-    EXPECT_EQ(Save()->Weapon2()->weaponClass, eWeaponClass::Bow);
-    EXPECT_EQ(Save()->Weapon1()->weaponClass, eWeaponClass::Greatsword);
+TEST_F(Tutorial, TheWardrobeLocksItsKeysWhileALinePointsAtItsCostumes) {
+    StartFighting();
+    BecomeVeteran();
+    StartFighting();
+    DialogManager::Instance()->CloseAll();
+    TutorialController::StartDialogue(Dialogue::Costumes);
+    Follow(Dialogue::Costumes);
+
+    auto overlay = UIElementTutorial::Instance();
+    DialogueSpecData line{.focus_element_id = "skin_list", .content_key = "talk_27_3", .talker = "fox"};
+    overlay->life.Start([=] { return overlay->ShowDialogue({line}, [](int) {}); });
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 5));
+    EXPECT_TRUE(Find<Button>("skinSettings/_reset").LooksGrey());
+
+    AnswerLine();
+    PlayFor(.2);
+    EXPECT_FALSE(ImageTutorial::Current());
+    overlay->OnEndDialogue();
+    EXPECT_FALSE(Find<Button>("skinSettings/_reset").LooksGrey());
 }
 
 TEST_F(Tutorial, ThePictureStoryTellsThirteenLinesAndEnds) {

@@ -75,7 +75,7 @@ TEST_F(ProductGrant, ADrawThatTheBagCannotHoldIsNeitherPaidNorReported) {
 
 TEST_F(ProductGrant, TheFirstDrawHasItsFivePiecesAndNoSixth) {
     std::vector<int> series;
-    for (const RewardData& piece : Utils::GetFirstDraw(20)) series.push_back(piece.itemIdx);
+    for (const RewardData& piece : Utils::GetFirstDraw()) series.push_back(piece.itemIdx);
     EXPECT_EQ(series, (std::vector{2, 4, 13, 16, 25}));
 }
 

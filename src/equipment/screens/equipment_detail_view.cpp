@@ -90,7 +90,7 @@ void EquipmentDetailView::OnPagination() {
 }
 
 void EquipmentDetailView::SetEqClass(eWeaponClass weaponClass) {
-    weaponClass = TutorialController::EquipmentTutorialClass().value_or(weaponClass);
+    if (TargetPresetId() == 0) weaponClass = TutorialController::EquipmentTutorialClass().value_or(weaponClass);
 
     ModelEquipmentInventory& grid = *equipmentInventoryModel;
     bool showsWeapons = PageType() == EquipmentItem::eEquipType::Weapon;

@@ -154,11 +154,13 @@ Routine UIElementTutorial::ShowText(std::string text) {
 }
 
 Routine UIElementTutorial::AwaitAnswer(bool goesOnByItself) {
-    double latest = GameClock::Get().RealNow() + AutoSkipSeconds;
     _goOn->SetActive(!touchLock);
-    co_await Until([=, this] {
-        return next || mousedown || (goesOnByItself && !touchLock && GameClock::Get().RealNow() >= latest);
-    });
+    for (float read = 0; !next && !mousedown;) {
+        if (goesOnByItself && !touchLock && read >= AutoSkipSeconds) break;
+
+        co_await NextFrame{};
+        if (IsShown()) read += GameClock::Get().RealDelta();  // not while a reward stands in its place
+    }
 }
 
 // --- Input

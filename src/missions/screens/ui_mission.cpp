@@ -10,6 +10,7 @@
 #include "engine/ui/motions.h"
 #include "growth/screens/dialog_role.h"
 #include "missions/mission_system.h"
+#include "missions/tutorial_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
@@ -198,6 +199,11 @@ GuideRoute UIMission::GetNavigateionKeyList() const {
 
 void UIMission::OnClickNavigate() {
     LogPress("navigate_mission");
+
+    // With one weapon the swap key does nothing.
+    if (Spec().object_key == "mission_swap_count" && TutorialController::HasBowToPutOn())
+        return TutorialController::StartDialogue(Dialogue::FirstBow);
+
     if (Spec().object_key == "mission_ability_level") ScrollToAbility();
     Navigator::Instance()->StartNavigate(GetNavigateionKeyList());
 }

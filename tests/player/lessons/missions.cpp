@@ -1,6 +1,8 @@
 // The guide: the player claims the missions and presses what their hand points at, takes the rewards of his tasks, and
 // what the hero has found while he was away.
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_entry.h"
 #include "engine/base/log.h"
 #include "missions/offline_reward_system.h"
 #include "missions/screens/ui_mission.h"
@@ -29,11 +31,47 @@ void Claim(Player& player) {
     LogInfo("In minute {:.1f} mission {} is done", player.chronicle.Seconds() / 60, step);
 }
 
-// The way into a dungeon and the time for a rush he knows by himself.
+bool AsksForDungeon() { return Current().missionDesc == "mission_complete_dungeon"; }
+
+bool AsksForRush() { return Current().missionDesc == "mission_rush"; }
+
+bool CanRush() {
+    auto save = PlayerDataController::Instance();
+    return !ORVGame::RushLocked() && save->GetPlayerData().rushCnt > 0 && save->GetStage() < save->GetBestStage();
+}
+
+SideDungeon AskedDungeon() {
+    const std::map<std::string, SideDungeon> dungeons = {
+        {"1", SideDungeon::Gold}, {"2", SideDungeon::Jewel}, {"4", SideDungeon::Scroll}, {"6", SideDungeon::Equipment}};
+    return dungeons.at(SpecDataController::Instance()->GetMissionSpecData(Current().step)->object_param_1);
+}
+
 bool IsLedAnywhere(const Player& player) {
-    const std::string& kind = Current().missionDesc;
-    if (kind == "mission_complete_dungeon" || kind == "mission_rush") return false;
-    return ORVGame::IsPlaying() && player.IsShown("UIMission/navigateButton");
+    if (!ORVGame::IsPlaying() || !player.IsShown("UIMission/navigateButton")) return false;
+    if (AsksForDungeon()) return DungeonEntry::Token(AskedDungeon()).count > 0;
+    return !AsksForRush() || CanRush();
+}
+
+// He thinks of it more often than of rushing by himself.
+bool IsLedToRush(const Player& player) { return AsksForRush() && IsLedAnywhere(player); }
+
+// The hand ends at its gate.
+void PlayDungeon(Player& player) {
+    constexpr double longestRun = 300;
+    auto isInside = [] { return ORVGame::StageType() != eStageType::Wave; };
+
+    if (AskedDungeon() == SideDungeon::Scroll) player.Tap("dialogEnhanceDetail/_cells/_button");
+    player.Tap("DialogDungeon/_start");
+    player.Await("no run begins", isInside);
+    for (double end = player.chronicle.Seconds() + longestRun; isInside(); player.PlayFor(Glance)) {
+        if (player.chronicle.Seconds() > end) throw std::runtime_error("the run does not end");
+        player.LeaveDialogs();
+    }
+}
+
+void AwaitLanding(Player& player) {
+    player.Await("the hero stays", ORVGame::IsHeroAway);
+    player.Await("the hero does not land", [] { return !ORVGame::IsHeroAway(); }, Chronicle::Standstill);
 }
 
 void FollowHand(Player& player) {
@@ -47,8 +85,12 @@ void FollowHand(Player& player) {
         player.Click(*last);
     }
 
+    if (!last) return;  // a dialogue has come instead
+    if (AsksForDungeon()) return PlayDungeon(player);
+    if (AsksForRush()) return AwaitLanding(player);
+
     // The last key is pressed again while that helps.
-    for (int taps = 0; taps < mostTaps && last && !Current().IsCompleted; ++taps) {
+    for (int taps = 0; taps < mostTaps && !Current().IsCompleted; ++taps) {
         if (!last->IsActive() || !Player::WhyUnreachable(*last).empty()) return;
 
         int64_t before = Current().GetCurrentValue();
@@ -67,8 +109,7 @@ bool IsAskedToBeReborn(const Player&) {
 void BeReborn(Player& player) {
     player.GoTo(DialogType::DialogRebirth);
     player.Tap("DialogRebirth/_rebirth");
-    player.Await("the hero stays", ORVGame::IsHeroAway);
-    player.Await("the hero does not land", [] { return !ORVGame::IsHeroAway(); }, Chronicle::Standstill);
+    AwaitLanding(player);
 }
 
 // --- Tasks
@@ -99,6 +140,7 @@ const Taught missions({
     .exits = {{DialogType::DialogOfflineProgress, TakeOfflineReward}},
     .habits = {{"claims a mission", Urge::Claim, 3, MayClaim, Claim},
                {"follows the mission's hand", Urge::Claim, 20, IsLedAnywhere, FollowHand},
+               {"rushes for the mission", Urge::Claim, 1, IsLedToRush, FollowHand},
                {"is reborn for the mission", Urge::Grow, 20, IsAskedToBeReborn, BeReborn},
                {"claims tasks", Urge::Claim, 30, HasTaskRewards, ClaimTasks}},
     .milestones = {{"offline_open", [](const Chronicle&) { return OfflineRewardSystem::IsOpen(); }},
