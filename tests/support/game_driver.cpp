@@ -98,7 +98,8 @@ Node& GameDriver::TheOnly(const Nodes& found, std::string_view wanted) {
 
 std::string GameDriver::WhyUnreachable(const Node& node) {
     Vec2 middle = AreaOnScreen(node).Centre();
-    if (!Screen::Canvas.Holds(middle)) return "lies off the screen";
+    Rect window = Graphics::Get().HasScreen() ? Graphics::Get().GetScreen().Visible() : Screen::Canvas;
+    if (!window.Holds(middle)) return "lies off the screen";
 
     Node* hit = Touches::Get().Hit(middle);
     if (!hit) return "takes no touches now";
