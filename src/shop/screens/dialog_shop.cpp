@@ -32,7 +32,7 @@ void DialogShop::OnCreated() {
     selectGroup->OnEventChangeIndex = [this] { UpdateView(); };
     _showChances->OnClick([this] { _eqSummonInfo->SetActive(true); });
     _showMatePackOdds->OnClick([this] { ShowMatePackOdds(); });
-    _closeMatePackOdds->OnClick([this] { _matePackOdds->SetActive(false); });
+    for (auto& key : _closeMatePackOdds) key->OnClick([this] { _matePackOdds->SetActive(false); });
     Hear(PlayerDataController::Instance()->OnNewTimePacks, [this] { UpdateView(); });
 }
 

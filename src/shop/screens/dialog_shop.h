@@ -74,7 +74,8 @@ private:
     // Packages
     Ref<Text> _txtPackEndTime;
     Ref<PackageRootInfo> _packageRoot1, _packageRoot2, _eqPackageRootInfo1, _eqPackageRootInfo2, _packMate;
-    Ref<Button> _showMatePackOdds, _closeMatePackOdds;
+    Ref<Button> _showMatePackOdds;
+    std::vector<Ref<Button>> _closeMatePackOdds;
     Ref<Node> _matePackOdds;
     std::vector<Ref<MiniCageDetail>> _cageDetailMini;
     std::vector<Ref<UIGoogleOnlyPackage>> _googlePackageRoots;

@@ -3,6 +3,8 @@
 #include "backend/network_manager.h"
 #include "core/texts.h"
 #include "effects/orv_sound.h"
+#include "engine/drawing/screen.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/motions.h"
 #include "rewards/screens/dialog_reward.h"
 #include "ui/dialog_manager.h"
@@ -13,6 +15,7 @@ namespace Orvane {
 void MilageUI::OnCreated() {
     if (buttonReward) buttonReward->OnClick([this] { OnClickReward(); });
     if (buttonCloseDetail) buttonCloseDetail->OnClick([this] { HideAlert(); });
+    if (_shade) _shade->OnClick([this] { HideAlert(); });
 }
 
 void MilageUI::OnEnabled() {
@@ -20,6 +23,11 @@ void MilageUI::OnEnabled() {
 
     HearWhileEnabled(OnUpdateMilage(), [this] { UpdateView(); });
     UpdateView();
+}
+
+// The popup belongs to a gauge that scrolls with its page, but stands in the middle of the screen.
+void MilageUI::OnLateFrame() {
+    if (detailDialogRoot && detailDialogRoot->IsActive()) PutAt(*detailDialogRoot, Screen::Canvas.Centre());
 }
 
 void MilageUI::UpdateView() {

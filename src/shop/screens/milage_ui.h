@@ -33,15 +33,16 @@ protected:
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnLateFrame() override;
 
     std::vector<Ref<Node>> hideOnRewardable, showOnRewardable;
     Optional<Node> detailDialogRoot;
     Ref<Text> desc;
     Optional<Text> descReward;
-    Optional<Button> buttonReward, buttonCloseDetail;
+    Optional<Button> buttonReward, buttonCloseDetail, _shade;
     Ref<Gauge> slider;
     FIELDS(hideOnRewardable, showOnRewardable, detailDialogRoot, desc, descReward, buttonReward, buttonCloseDetail,
-           slider)
+           _shade, slider)
 
 private:
     void ShowFill();

@@ -1,6 +1,7 @@
 #include "shop/screens/milage_ui.h"
 
 #include "data/save/player_data_controller.h"
+#include "engine/ui/canvas.h"
 #include "rewards/screens/dialog_reward.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -36,6 +37,7 @@ TEST_F(MileageGauges, ExplainThemselvesUntilTheyAreFullAndThenPayWithTheFirstPri
         Click("buttonReward");
         PlayFor(.3);
         Picture(MADE_FOLDER "/mileage-" + prefab + ".png");
+        EXPECT_NEAR(PlaceOnScreen(Find(prefab + "/detailDialogRoot")).y, 0, 1);
         Click("buttonCloseDetail");
         EXPECT_EQ(player->GetGamePlayData().*claims, 0);
 
