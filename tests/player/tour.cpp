@@ -48,6 +48,7 @@ void WalkTabs(Node& dialog, const std::filesystem::path& folder, const std::stri
 
 void TakeTour(Player& player, const std::filesystem::path& folder) {
     player.LeaveDialogs();
+    Player::PlayFor(Settling);
     Player::Picture(folder / "Battle.png");
 
     for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {

@@ -157,7 +157,7 @@ float TextInput::WidthOf(const std::string& letters) const {
 void TextInput::Show() {
     std::string before = _value.substr(0, _caretPlace) + _composing;
     _text->Set(before + _value.substr(_caretPlace));
-    if (_hint) _hint->GetNode().SetActive(_text->Shown().empty() && !_takesKeys);
+    if (_hint) _hint->GetNode().SetActive(_text->Shown().empty());
     // What is too long slides along, so that the caret is always seen.
     Node &text = _text->GetNode(), &caret = _caret->GetNode();
     Rect room = text.Parent()->Area();

@@ -76,8 +76,9 @@ void PartClover::RefreshBuffTime() {
     bool runsDown = isOn && isTimed && HeroStat().ad_remove == 0;
     _txtTime->Set(runsDown ? fmt::format("{:02}:{:02}", left / minute, left % minute) : "");
 
-    bool isFree = GameController::Instance()->isCloverFree;
-    _goAdsIcon->SetActive(!isOn && isTimed && !isFree && !Utils::CloverLevelUpCheck(_slot));
+    bool canWake = !isOn && isTimed && !Utils::CloverLevelUpCheck(_slot);
+    _goWake->SetActive(canWake);
+    _goAdsIcon->SetActive(canWake && !GameController::Instance()->isCloverFree);
 }
 
 void PartClover::RefreshExp() {

@@ -37,9 +37,10 @@ private:
     Ref<Text> _txtStatName, _txtStatValue, _txtLevel, _txtTime;
     Ref<Image> _imgStat, _imgCoolTime;
     Ref<Gauge> _imgExpGauge;
-    Ref<Node> _plant, _goAdsIcon, _goGameSpeedButton, _goLevelUpIcon, _goFxLevelUp, _goActiveBg, _goFxActive, _goMax;
+    Ref<Node> _plant, _goWake, _goAdsIcon, _goGameSpeedButton, _goLevelUpIcon, _goFxLevelUp, _goActiveBg, _goFxActive,
+        _goMax;
     FIELDS(_gaugeOnColor, _gaugeOffColor, _btn, _goLeftBtn, _goRightBtn, _txtStatName, _txtStatValue, _txtLevel,
-           _txtTime, _imgStat, _imgCoolTime, _imgExpGauge, _plant, _goAdsIcon, _goGameSpeedButton, _goLevelUpIcon,
-           _goFxLevelUp, _goActiveBg, _goFxActive, _goMax)
+           _txtTime, _imgStat, _imgCoolTime, _imgExpGauge, _plant, _goWake, _goAdsIcon, _goGameSpeedButton,
+           _goLevelUpIcon, _goFxLevelUp, _goActiveBg, _goFxActive, _goMax)
 };
 }

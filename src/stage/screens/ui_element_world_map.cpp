@@ -38,7 +38,7 @@ void UIElementWorldMap::SetData(const WorldData& data, bool isLast) {
     for (size_t layer = 0; layer < backgroundImage.size(); ++layer)
         backgroundImage[layer]->SetPicture(fmt::format(fmt::runtime(worldBackgroundSprites[layer]), data.monsterId));
     std::string land = ToLocalizedString(fmt::format("bg_title_{}", data.monsterId));
-    stageNameText->Set(isLast ? "" : fmt::format("{}.{}", data.id, land));
+    stageNameText->Set(isLast ? "" : fmt::format("{}. {}", data.id, land));
     stageText->Set(Utils::GetThousandCommaText(data.wave));
     leftSideRect->SetActive(data.id == 1);
     Show(lastRects, isLast);
