@@ -104,9 +104,16 @@ void Application::Frame(double seconds) {
 }
 
 Snapshot Application::Draw() {
-    DrawPicture();  // what it needs is known now, and drawn in its size
-    _graphics.pictures.Finish();
+    // A size is ordered when two frames in a row ask for it, and of each picture one size at a time.
+    constexpr int mostSizes = 4;
     DrawPicture();
+    for (int round = 0; round < mostSizes; ++round) {
+        DrawPicture();
+        if (round > 0 && _graphics.pictures.IsReady()) break;
+
+        _graphics.pictures.Finish();
+        DrawPicture();
+    }
     return _graphics.GetScreen().Take();
 }
 

@@ -47,6 +47,7 @@ void WalkTabs(Node& dialog, const std::filesystem::path& folder, const std::stri
 }
 
 void TakeTour(Player& player, const std::filesystem::path& folder) {
+    Player::PlayFor(Settling);  // the title fades
     player.LeaveDialogs();
     Player::PlayFor(Settling);
     Player::Picture(folder / "Battle.png");

@@ -1,10 +1,20 @@
 #include "image.h"
+#include <cmath>
 #include "engine/time/game_clock.h"
 #include "graphics.h"
 
 namespace Orvane::inline Engine {
 
 COMPONENT(Image)
+
+// A small picture in an enlarged node is made larger too. In steps, or one that pops would be made anew and anew.
+static float WidthAsSeen(const Painter& painter, float width) {
+    constexpr float step = .5f, mostEnlargement = 3, widestSmall = 256;
+    if (width > widestSmall) return width;
+
+    float enlargement = std::hypot(painter.now.place.a, painter.now.place.b);
+    return width * std::clamp(std::round(enlargement / step) * step, 1.f, mostEnlargement);
+}
 
 void Image::OnMade() {
     GetNode().GetBox().Show(this);
@@ -45,6 +55,6 @@ void Image::DrawIn(Painter& painter, Rect to) {
     else if (fill < 1)
         painter.DrawFilled(pictures.At(*_picture, to.w, look), fillFrom, fill, to, color);
     else
-        painter.Draw(pictures.At(*_picture, to.w, look), to, color);
+        painter.Draw(pictures.At(*_picture, WidthAsSeen(painter, to.w), look), to, color);
 }
 }
