@@ -67,7 +67,7 @@ void AbilityDetailMiniDialog::UpdateView() {
 void AbilityDetailMiniDialog::ShowTexts() {
     auto* synergy = MonsterCardSystem::GetIsCardArea(eSynergy::area_7);
     int bonus = synergy ? ToWhole<int>(synergy->val_4) : 0;
-    std::string name = fmt::format("{} Lv.{}", _ability->Name(), _ability->level);
+    std::string name = _ability->Name() + " " + ToLocalizedString("label_level_number", _ability->level);
     abilityName->Set(bonus == 0 ? name : fmt::format("{} +{}", name, bonus));
 
     auto type = eAbilityType(_ability->id - 1);
@@ -104,7 +104,7 @@ void AbilityDetailMiniDialog::ShowRunes() {
         SlotRune& slot = *runeSlots[place];
         const auto& rune = _ability->runes.at(place);
         bool isReached = _ability->level >= Rune::UnlockLevels[place];
-        slot.txtUnlockLv->Set(isReached ? "" : fmt::format("Lv.{}", Rune::UnlockLevels[place]));
+        slot.txtUnlockLv->Set(isReached ? "" : ToLocalizedString("label_level_number", Rune::UnlockLevels[place]));
 
         slot.SetData(rune->enabled ? rune : nullptr);
         if (rune->enabled) continue;

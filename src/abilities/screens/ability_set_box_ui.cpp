@@ -2,6 +2,7 @@
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -27,8 +28,8 @@ void AbilitySetBoxUI::UpdateBox(eWeaponClass weaponClass) {
     }
 
     weaponText->SetKey(fmt::format("weapon_proficiency_{}", int(weaponClass)));
-    weaponProficiencyLevel->Set(
-        fmt::format("Lv.{}{}", _shownLevel, _isAtMaximum ? " <color=#f9f871>(MAX)</color>" : ""));
+    weaponProficiencyLevel->Set(ToLocalizedString("label_level_number", _shownLevel) +
+                                (_isAtMaximum ? " <color=#f9f871>(MAX)</color>" : ""));
     std::string bonus = WeaponProficiency::GetWeaponProficiencyBonus(weaponClass, _shownLevel);
     weaponProficiencyBonus->Set(bonus);
     weaponProficiencyBonus->GetNode().SetActive(!bonus.empty());

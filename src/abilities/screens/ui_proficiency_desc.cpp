@@ -20,7 +20,7 @@ bool UIProficiencyDesc::SetDescData(eWeaponClass weaponClass, int milestone) {
     } else {
         desc->Set(WeaponProficiency::GetWeaponProficiencyBonus(weaponClass, milestone));
     }
-    level->Set(fmt::format("Lv.{}", milestone));
+    level->Set(ToLocalizedString("label_level_number", milestone));
 
     bool isReached = player->GetWeaponProficiency(weaponClass)->level >= milestone;
     Wear(isReached ? Reached : Ahead);

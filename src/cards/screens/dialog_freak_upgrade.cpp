@@ -86,8 +86,8 @@ void DialogFreakUpgrade::ShowMaterials() {
         materials[i]->Show(i < found.size() ? found[i] : nullptr);
     }
     _materialsRoot->SetActive(!_target->IsMaxValue());
-    materialCountText->Set(fmt::format("{} <color=white>({}/{})</color>", ToLocalizedString("monster_card_material"),
-                                       found.size(), CardUpgrade::MaterialCount));
+    materialCountText->Set(fmt::format("{} ({}/{})", ToLocalizedString("monster_card_material"), found.size(),
+                                       CardUpgrade::MaterialCount));
 
     using enum ButtonCommon::State;
     upgradeButton->SetKey(_target->IsMaxValue() ? "label_max" : "button_merge");

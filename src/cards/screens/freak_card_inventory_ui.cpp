@@ -111,7 +111,7 @@ void FreakCardInventoryUI::UpdateSynergies() {
         const Synergy& synergy = counted[i];
         bool activated = synergy.Count >= system.Options().CountMin(synergy.Id);
         synergyIcons.at(i)->SetText(
-            fmt::format("<size=22><color={}>{}</color></size>/<size=18><color=#9c817d>{}</color></size>",
+            fmt::format("<color={}>{}</color>/<size=24><color=#CDB8DE>{}</color></size>",
                         activated ? "#f9f871" : "#fff3eb", synergy.Count, system.Options().CountMax(synergy.Id)),
             activated);
     }

@@ -11,6 +11,11 @@
 namespace Orvane {
 COMPONENT(DialogEquipmentLevelup)
 
+namespace {
+// The key of the text that says how a piece gets past its highest level.
+const char* WayOn(const EquipmentItem& piece) { return piece.IsMaxGrade() ? "level_needs_star" : "local_133"; }
+}
+
 void DialogEquipmentLevelup::OnCreated() {
     buttonLevelUp->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickLevelUp(); };
     buttonResetLevel->OnClick([this] { OnClickReset(); });
@@ -33,6 +38,7 @@ void DialogEquipmentLevelup::UpdateView() {
 
     levelMaxRect->SetActive(isFullyRaised);
     needUpgradeRect->SetActive(isAtLimit && !isFullyRaised);
+    needUpgradeRect->Find<Text>()->SetKey(WayOn(piece));
     scrollCntRoot->SetActive(!isAtLimit);
     buttonResetLevel->GetNode().SetActive(piece.level > 1);
     buttonLevelUp->GetNode().SetActive(!isFullyRaised);
@@ -73,7 +79,7 @@ void DialogEquipmentLevelup::OnClickLevelUp() {
     UIPowerText::UpdateLatestRoleForce();
 
     auto outcome = EquipmentLevels::TryLevelUp(*SelectedItem);
-    if (outcome != Done) return GameUIController::ShowAlert(outcome == TooDear ? "local_134" : "local_133");
+    if (outcome != Done) return GameUIController::ShowAlert(outcome == TooDear ? "local_134" : WayOn(*SelectedItem));
 
     UpdateView();
     selectedEquipmentSlot->Pop();

@@ -12,7 +12,7 @@ void PartTranscendenceSmithy::SetData(const SmithyBench::Bonus& bonus) {
     const SmithySpecData& row = *bonus.row;
 
     GetNode().SetActive(true);
-    textLevel->Set(fmt::format("Lv.{}", row.level));
+    textLevel->Set(ToLocalizedString("label_level_number", row.level));
     textStat->Set(
         fmt::format("{} +{}", ToLocalizedString(row.stat_key), Transcendence::StatText(row.stat_key, row.stat_value)));
     _statIcon->SetPicture("stats/" + row.stat_key);

@@ -1,5 +1,6 @@
 #include "button_element_swap.h"
 
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "ui/game_resource_controller.h"
 
@@ -25,7 +26,7 @@ void ButtonElementSwap::UpdateUI() {
     if (BindedWeaponClass == eWeaponClass::None || !Proficiency) return;
 
     int level = Proficiency->level;
-    if (std::exchange(_shownLevel, level) != level) weaponLevel->Set(fmt::format("Lv.{}", level));
+    if (std::exchange(_shownLevel, level) != level) weaponLevel->Set(ToLocalizedString("label_level_number", level));
     UpdateWeaponProficencyGauge();
 }
 

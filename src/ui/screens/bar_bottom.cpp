@@ -108,7 +108,7 @@ void BarBottom::OnStarted() {
 
 void BarBottom::OnGameInitialized() {
     UpdateTabs();
-    _txtAutoUnlock->Set(fmt::format("Lv.{}", AutoLevel()));
+    _txtAutoUnlock->Set(ToLocalizedString("label_level_number", AutoLevel()));
 
     GameController::Instance()->_auto = FileStore().GetInt("AUTO_BUTTON") != 0;
     UpdateAuto();

@@ -19,6 +19,7 @@ public:
     void CloseOtherPanel(int idx);
     int Index() const { return _idx; }
     static bool IsAnyDialogOpened();
+    bool ShowsCloseButton() const { return CloseButton->GetNode().IsSwitchedOn(); }
 
     void UpdateView();  // a dialog has opened or closed
     void UpdateTabs();  // something may have been unlocked, or another kind of stage has begun

@@ -61,8 +61,7 @@ void DialogMateGradeup::UpdateMaterials() {
     }
 
     bool isShort = std::ssize(found) < MateMerging::MaterialCount;
-    matCountText->Set(
-        fmt::format("{} <color=\"white\">({}/3)</color>", ToLocalizedString("mate_material"), found.size()));
+    matCountText->Set(fmt::format("{} ({}/3)", ToLocalizedString("mate_material"), found.size()));
     goNotUpgrade->SetActive(isShort);
     buttonUpgrade->SetGrey(isShort);
 }

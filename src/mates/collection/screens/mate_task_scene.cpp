@@ -13,7 +13,7 @@ namespace Orvane {
 COMPONENT(MateTaskScene)
 
 namespace {
-constexpr uint32_t gradeIconColors[] = {0x7f6561, 0x4fa153, 0x5377d3, 0xaa48b6, 0xb68325};  // from grade 1
+constexpr uint32_t gradeIconColors[] = {0xA29BB2, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFCB2E};  // from grade 1
 constexpr float HorizonPace = .3f;                                                          // of the ground's
 }
 
