@@ -79,8 +79,7 @@ void ORVGame::LevelUp() {
 // One dialog for all the levels that come until it is closed.
 void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
     if (_levelUpStartLv != 0) {
-        if (auto* dialog = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward))
-            dialog->RefreshLevelUpUI();
+        DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward)->RefreshLevelUpUI();
         return;
     }
 

@@ -74,7 +74,7 @@ void ORVGame::RefreshShopNoti() {
         int opening = SpecDataController::GetOptionValue(fmt::format("LEVEL_UP_PACKAGE_1_LEVEL_{}", step));
         bool isDue =
             shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, firstPack) && player->GetLevel() >= opening;
-        MainController::Instance()->SetNotification(fmt::format("shop/level{}", step), isDue);
+        MainController::Instance()->SetNotification(NotificationPath::LevelPackStep(step), isDue);
     }
     ShopAdFreeCoolTimeCheck();
 }

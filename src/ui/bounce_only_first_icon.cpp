@@ -7,7 +7,7 @@ namespace Orvane {
 TRAIT(BounceOnlyFirstIcon)
 
 void BounceOnlyFirstIcon::OnCreated() {
-    if (auto* button = Find<Button>()) Hear(button->onClick, [this] { OnClicked(); });
+    if (auto* button = GetNode().FindAbove<Button>()) Hear(button->onClick, [this] { OnClicked(); });
 }
 
 void BounceOnlyFirstIcon::OnEnabled() {

@@ -1,4 +1,5 @@
-// A button that pulses until the player has pressed it once, in this run or an earlier one.
+// A button that pulses until the player has pressed it once, in this run or an earlier one. It joins the button,
+// or the icon on it that is to pulse alone.
 //
 //   <Button name="_event"><BounceOnlyFirstIcon prefsID="EVENT_HUB_SEEN"/></Button>
 #pragma once

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "core/texts.h"
 #include "dialog_model.h"
+#include "engine/base/log.h"
 #include "engine/time/tween.h"
 #include "engine/ui/touches.h"
-#include "game_ui_controller.h"
 #include "navigation.h"
 #include "stage/game_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -63,7 +62,7 @@ DialogModel* DialogManager::GetDialog(DialogType type) {
 DialogModel* DialogManager::Open(DialogType type) {
     DialogModel* dialog = GetDialog(type);
     if (!dialog) {
-        GameUIController::ShowAlertText(ToLocalizedString("world_map_coming_soon"));
+        LogError("there is no dialog of the type {}", NameOf(type));
         return nullptr;
     }
 

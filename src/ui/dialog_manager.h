@@ -2,10 +2,10 @@
 // back key.
 //
 //   DialogManager::Instance()->Open(DialogType::DialogWorldMap);
-//   if (auto* ask = DialogManager::Instance()->GetDialog<DialogAsk>(DialogType::DialogAsk)) ask->SetTitle(title);
+//   DialogManager::Instance()->GetDialog<DialogAsk>(DialogType::DialogAsk)->SetTitle(title);
 //
-// A dialog is there when the call returns. One that has no prefab counts as closed: it is null, and opening it only
-// tells the player that it is still to come. Whoever opens one unasked looks first whether it is there.
+// A dialog is there when the call returns. A type that has no dialog, such as None, counts as closed: it is null,
+// and opening it is logged as an error.
 #pragma once
 #include <map>
 

@@ -21,12 +21,8 @@ Navigation* FindCell(std::string_view key) {
     int id = ToNumber(key.substr(key.rfind('_') + 1));
     auto dialogs = DialogManager::Instance();
 
-    if (NamesAbility(key)) {
-        auto* role = dialogs->GetDialog<DialogRole>(DialogType::DialogRole);
-        return role ? role->GetAbilitySlot(id) : nullptr;
-    }
-    auto* equipment = dialogs->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
-    return equipment ? equipment->GetEquipmentSlot(id) : nullptr;
+    if (NamesAbility(key)) return dialogs->GetDialog<DialogRole>(DialogType::DialogRole)->GetAbilitySlot(id);
+    return dialogs->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment)->GetEquipmentSlot(id);
 }
 
 // Some dialogs are only faded out while they are closed.

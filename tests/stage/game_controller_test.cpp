@@ -14,6 +14,7 @@
 #include "stage/screens/variable_joystick.h"
 #include "support/hero_field.h"
 #include "support/played_game.h"
+#include "ui/bounce_only_first_icon.h"
 
 namespace Orvane {
 namespace {
@@ -217,8 +218,7 @@ TEST_F(Controls, EveryAbilityCastsByKeyByDragAndOnAuto) {
          }},
     };
 
-    // TODO: the other classes, once they have their abilities.
-    for (eWeaponClass weaponClass : {Greatsword}) {
+    for (eWeaponClass weaponClass : {Greatsword, Bow, Dagger, Staff}) {
         Equip(weaponClass, 0);
         UnlockAbilities();
         for (auto& [way, cast] : ways) {
@@ -236,6 +236,25 @@ TEST_F(Controls, EveryAbilityCastsByKeyByDragAndOnAuto) {
                 controls->_auto = false;
             }
         }
+    }
+}
+
+TEST_F(Controls, TheIconOfAnEventPulsesUntilItsKeyIsPressed) {
+    player->GetPlayerData()._bestStageObscured = 400;
+    player->GetBiweeklyEventDataSet().CheckNowOpenedEvent();
+    controls->UpdateSeasonEventIcon();
+    controls->UpdateBiweeklyEventIcon();
+    PlayFor(1);
+
+    for (std::string key : {"_goEventBtn", "_goBiweeklyEventBtn"}) {
+        SCOPED_TRACE(key);
+        Node& icon = Find(key).FindBelow<BounceOnlyFirstIcon>()->GetNode();
+        EXPECT_TRUE(PlayUntil([&] { return icon.Scale().x > 1.15f; }, 2));
+
+        Click(key);
+        PlayFor(.3);
+        EXPECT_EQ(icon.Scale().x, 1);
+        DialogManager::Instance()->CloseAll();
     }
 }
 

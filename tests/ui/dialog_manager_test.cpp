@@ -72,7 +72,9 @@ TEST_F(Dialogs, WhatTheTutorialPointsAtStaysOpen) {
 }
 
 TEST_F(Dialogs, OneWithoutAPrefabCountsAsClosed) {
+    AllowErrors("there is no dialog");
     EXPECT_EQ(DialogManager::Instance()->Open(DialogMessage), nullptr);
+    EXPECT_TRUE(log->Has("there is no dialog of the type DialogMessage"));
     DialogManager::Instance()->Close(DialogMessage);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 }

@@ -33,11 +33,8 @@ void LeadToTickets(CurrencyType currency) {
     CardsDialog().showMonsterCardButtons = false;
     if (CardsDialog().IsOpened()) CardsDialog().Close();
 
-    if (DialogManager::Instance()->GetDialog(DialogType::DialogShop)) {
-        BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
-        if (DialogManager::IsOpened(DialogType::DialogShop))
-            DialogShop::Instance()->ScrollMove(DialogShop::Shelf::Tickets);
-    }
+    BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
+    if (DialogManager::IsOpened(DialogType::DialogShop)) DialogShop::Instance()->ScrollMove(DialogShop::Shelf::Tickets);
 
     std::string name = ToLocalizedString(std::ranges::find(tickets, currency, &Ticket::currency)->nameKey);
     GameUIController::ShowAlertText(ToLocalizedString("moster_card_temporary_029", name));

@@ -12,6 +12,6 @@ void NoteContent::OnClickClaim() {
     dialogs->Close(DialogType::DialogNoti);
     Notices::Claim(_spec);
 
-    if (auto* inbox = dialogs->GetDialog<DialogInbox>(DialogType::DialogInbox)) inbox->RefreshNoteCells();
+    dialogs->GetDialog<DialogInbox>(DialogType::DialogInbox)->RefreshNoteCells();
 }
 }

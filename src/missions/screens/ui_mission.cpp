@@ -211,8 +211,6 @@ void UIMission::OnClickNavigate() {
 void UIMission::ScrollToAbility() const {
     constexpr int abilitiesOfClass = 4;
     auto* role = DialogManager::Instance()->GetDialog<DialogRole>(DialogType::DialogRole);
-    if (!role) return;
-
     role->DialogAbility().UpdateView();  // its boxes stand in the order of the weapons that are worn
     role->DialogAbility().SetScroll(eWeaponClass((ToNumber(Spec().object_param_2) - 1) / abilitiesOfClass + 1));
 }
