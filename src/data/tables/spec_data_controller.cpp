@@ -45,6 +45,8 @@ template <class Document> std::optional<Document> Read(const std::string& json) 
 template <class Document> Task<std::optional<Document>> Load(Kept kept, int version) {
     if (FileStore().GetInt(kept.version) != version) co_return std::nullopt;
     co_return co_await Answers::Get().Compute([kept, text = Cache().Read(kept.file)]() -> std::optional<Document> {
+        if (text.empty()) return std::nullopt;  // a cache may be cleared at any time
+
         try {
             auto json = CryptoUtil::DecryptAes128FromBase64(text);
             return json ? Read<Document>(*json) : std::nullopt;

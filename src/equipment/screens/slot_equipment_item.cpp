@@ -3,6 +3,7 @@
 #include "data/save/player_data_controller.h"
 #include "engine/ui/motions.h"
 #include "ui/game_resource_controller.h"
+#include "ui/pop_cell.h"
 
 namespace Orvane {
 COMPONENT(SlotEquipmentItem)
@@ -91,17 +92,7 @@ void SlotEquipmentItem::SetSelected(bool value) {
     if (_tick) _tick->SetActive(value);
 }
 
-void SlotEquipmentItem::Pop() {
-    constexpr float swollen = 1.18f, seconds = .3f;
-    TweenId pop{"slot_pop_", InstanceId()};
-
-    Tweens::Get().Kill(pop);
-    Animate(swollen, 1.f, seconds, [this](float factor) { GetNode().Swell(factor); })
-        .Ease(Ease::OutBack)
-        .Real()
-        .Of(*this)
-        .Id(pop);
-}
+void SlotEquipmentItem::Pop() { PopCell(*this); }
 
 // --- A pile
 

@@ -5,6 +5,7 @@
 #include "engine/ui/motions.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
+#include "ui/pop_cell.h"
 
 namespace Orvane {
 COMPONENT(MateSlot)
@@ -75,17 +76,7 @@ void MateSlot::HideWhichElement() {
     elementImage->SetPicture(GameResourceController::GetMateElementIcon(int(eMateElemType::None)));
 }
 
-void MateSlot::Pop() {
-    constexpr float swollen = 1.18f, seconds = .3f;
-    TweenId pop{"slot_pop_", InstanceId()};
-
-    Tweens::Get().Kill(pop);
-    Animate(swollen, 1.f, seconds, [this](float factor) { GetNode().Swell(factor); })
-        .Ease(Ease::OutBack)
-        .Real()
-        .Of(*this)
-        .Id(pop);
-}
+void MateSlot::Pop() { PopCell(*this); }
 
 void MateSlot::OnClickSlot() {
     if (slotType == eSlotType::COLLECTION && BindedMate) {
