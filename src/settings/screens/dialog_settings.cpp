@@ -98,6 +98,9 @@ void DialogSettings::OnClickBackKey() {
 
 void DialogSettings::OnClosed() {
     for (auto& panel : _panels) panel->Close();
+
+    // A sheet that stayed would cover the game, out of the back key's reach.
+    if (auto providers = SignInService::Instance()) providers->Cancel();
 }
 
 void DialogSettings::OnDisabled() {

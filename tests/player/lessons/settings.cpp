@@ -1,5 +1,7 @@
 // The settings: the player knows the ways there, and is content with how things are.
+#include "missions/tutorial_controller.h"
 #include "player/player.h"
+#include "support/pupil.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -9,7 +11,11 @@ constexpr const char* foldKey = "ButtonTabsLeftSide/buttonClose";
 
 // Other ways begin with the keys folded.
 void LeaveAndFoldKeys(Player& player) {
-    Player::Press(Key::Escape);
+    if (TutorialController::IsHoldingOn())
+        CloseByTouch(*DialogManager::Instance()->LastOpened());  // the back key rests while a dialogue waits
+    else
+        Player::Press(Key::Escape);
+
     if (!DialogManager::IsAnyOpened() && Player::IsShown(foldKey)) player.Tap(foldKey);
 }
 

@@ -150,6 +150,16 @@ TEST_F(TwoDevices, AWindowClosedDuringTheFarewellLosesNeitherSave) {
     EXPECT_EQ(StonesIn(fmt::format("{}_of_{}", PlayerDataController::localPath, left)), TabletsStones);
 }
 
+TEST_F(TwoDevices, TheSignInSheetGoesWithTheSettingsWhenTheGameClosesThem) {
+    PlayOn("phone");
+    FillInSheet("_apple");
+
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.3);
+    EXPECT_FALSE(IsShown("SignInSheet/_confirm"));
+    EXPECT_FALSE(IsWaiting());
+}
+
 struct BrokenProvider : SignInService {
     Task<Answer> SignIn(Request) override {
         if (throws) throw std::runtime_error("the provider broke");
