@@ -8,6 +8,7 @@
 #include "lesson.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
 
@@ -75,15 +76,22 @@ void Chronicle::WatchSave() {
     Counts before = std::exchange(_counts, now).value_or(now);
 
     if (now.defeats > before.defeats) {
-        LogInfo("In minute {:.1f} the hero loses stage {}", Seconds() / 60, before.stage);
+        Note("loses", before.stage);
         ++defeats;
         ++defeatsWithoutProgress;
     }
     if (now.rebirths > before.rebirths) ++rebirths;
     if (now.bestOfLife != before.bestOfLife) {
+        Note("reaches", now.bestOfLife);
         defeatsWithoutProgress = 0;
         _progressAt = Seconds();
     }
+}
+
+void Chronicle::Note(std::string_view deed, uint64_t stage) const {
+    LogInfo("In minute {:.1f} the hero {} stage {}, at level {} with a power of {}", Seconds() / 60, deed, stage,
+            PlayerDataController::Instance()->GetLevel(),
+            MainController::Instance()->GetRoleStatSystem().GetRoleForce());
 }
 
 void Chronicle::WatchMilestones() {

@@ -42,6 +42,7 @@ private:
     void WatchFlow();
     void WatchSave();
     void WatchMilestones();
+    void Note(std::string_view deed, uint64_t stage) const;
 
     int64_t _frames = 0, _stillFrames = 0;
     double _progressAt = 0;

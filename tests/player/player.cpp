@@ -32,7 +32,7 @@ DialogModel* DialogOver(const Node& node) {
 }
 
 void Player::TakeTurn() {
-    for (const Habit& habit : AllLessons().habits) {
+    for (const Habit& habit : HabitsInTurn()) {
         if (habit.urge != Urge::AtOnce && DialogManager::IsAnyOpened())
             return Try("leaves a dialog", [this] { LeaveDialogs(); });
 
@@ -43,6 +43,14 @@ void Player::TakeTurn() {
         if (habit.isDue(*this)) return Try(habit.name, [&] { habit.follow(*this); });
     }
     PlayFor(Glance);
+}
+
+// Of the ways to grow, the one that has waited longest comes first: else a rich player never gets to the last ones.
+std::vector<std::reference_wrapper<const Habit>> Player::HabitsInTurn() {
+    std::vector<std::reference_wrapper<const Habit>> habits(AllLessons().habits.begin(), AllLessons().habits.end());
+    auto growing = std::ranges::equal_range(habits, Urge::Grow, {}, [](const Habit& habit) { return habit.urge; });
+    std::ranges::stable_sort(growing, {}, [this](const Habit& habit) { return _memories[habit.name].nextThought; });
+    return habits;
 }
 
 void Player::Try(const std::string& what, const std::function<void()>& deed) {

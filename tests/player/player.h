@@ -33,6 +33,7 @@ private:
         int failures = 0;        // in a row
     };
 
+    std::vector<std::reference_wrapper<const Habit>> HabitsInTurn();
     void Try(const std::string& what, const std::function<void()>& deed);
     void Leave(DialogModel& dialog);
 

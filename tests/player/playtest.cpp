@@ -12,9 +12,8 @@
 
 namespace Orvane {
 namespace {
-constexpr int VisitsADay = 4;
+constexpr int VisitHours[] = {0, 4, 9, 14}, VisitsADay = std::size(VisitHours);
 constexpr double VisitMinutes = 10;
-constexpr std::chrono::hours BetweenVisits{4};
 
 // The best that the save has of that class, or else the plainest there is.
 std::shared_ptr<EquipmentItem> WeaponOf(eWeaponClass weaponClass, EquipmentInventory& bag) {
@@ -94,8 +93,10 @@ void Playtest::PlayDays() {
     Visit(VisitMinutes);
     DateTime firstMorning = _lastLaunch;
 
-    for (int visit = 1; visit < _options.days * VisitsADay; ++visit)
-        Visit(VisitMinutes, firstMorning + std::chrono::days(visit / VisitsADay) + visit % VisitsADay * BetweenVisits);
+    for (int visit = 1; visit < _options.days * VisitsADay; ++visit) {
+        DateTime morning = firstMorning + std::chrono::days(visit / VisitsADay);
+        Visit(VisitMinutes, morning + std::chrono::hours(VisitHours[visit % VisitsADay]));
+    }
 }
 
 // The game stays open after it. One that the monkey has quit is launched again.

@@ -9,11 +9,15 @@ namespace {
 constexpr const char* heroTab = "BarBottom/bottomTabImages[2]";
 constexpr const char* abilityTab = "DialogRole/selectGroup/_tabs[1]";
 constexpr double Glance = .3;  // seconds in which a panel pops in
+constexpr size_t AbilitiesInABox = 4;
 
-// The box of the first hand's weapon is the first on the page.
-const AbilityDataSet::Abilities& Abilities() {
+// Of both weapons, as auto battle swaps them. Their boxes are the first on the page.
+std::vector<std::shared_ptr<Ability>> Abilities() {
     auto save = PlayerDataController::Instance();
-    return save->GetActiveAbilityList((save->Weapon1() ? save->Weapon1() : save->Weapon2())->weaponClass);
+    std::vector<std::shared_ptr<Ability>> abilities;
+    for (const auto& weapon : {save->Weapon1(), save->Weapon2()})
+        if (weapon) std::ranges::copy(save->GetActiveAbilityList(weapon->weaponClass), std::back_inserter(abilities));
+    return abilities;
 }
 
 std::optional<size_t> NextToRaise() {
@@ -49,7 +53,7 @@ void GoToPage(Player& player) {
 }
 
 void Show(Player& player, size_t ability) {
-    player.Tap("abilityBoxes[0]/abilitySlots", ability);
+    player.Tap(fmt::format("abilityBoxes[{}]/abilitySlots", ability / AbilitiesInABox), ability % AbilitiesInABox);
     Player::PlayFor(Glance);
 }
 

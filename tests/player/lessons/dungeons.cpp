@@ -30,6 +30,9 @@ void FightItOut(Player& player) {
         LogInfo("He wins level {} of {} with a power of {}", game->_diff + 1, NameOf(game->_stageType), PowerNow());
     });
 
+    LogInfo("He enters level {} of {} at level {} with a power of {}", game->_diff + 1, NameOf(game->_stageType),
+            PlayerDataController::Instance()->GetLevel(), PowerNow());
+
     double giveUpAt = player.chronicle.Seconds() + longestRun;
     while (ORVGame::StageType() != eStageType::Wave) {
         player.LeaveDialogs();
@@ -45,10 +48,26 @@ void FightItOut(Player& player) {
 
 // --- The four that cost a token
 
-// The highest that is open and advised for him, or else the first. In the tower he always tries the next floor.
+// The tower gives no advice, so he remembers what was not enough there.
+struct Attempt {
+    int floor;
+    int64_t power;
+};
+
+std::optional<Attempt> lastClimb;
+
+std::optional<int> FloorToClimb() {
+    constexpr double timesStronger = 1.5;
+    int next = PlayerDataController::Instance()->GetEnhanceStage() + 1;
+    bool hasLostThere = lastClimb && lastClimb->floor == next;
+    if (hasLostThere && double(PowerNow()) < timesStronger * double(lastClimb->power)) return {};
+    return next;
+}
+
+// The highest that is open and advised for him, or else the first.
 std::optional<int> LevelFor(SideDungeon dungeon) {
     if (!DungeonEntry::IsUnlocked(dungeon) || DungeonEntry::Token(dungeon).count == 0) return {};
-    if (dungeon == SideDungeon::Scroll) return PlayerDataController::Instance()->GetEnhanceStage() + 1;
+    if (dungeon == SideDungeon::Scroll) return FloorToClimb();
 
     for (int level = DungeonEntry::HighestOpenLevel(dungeon); level > 0; --level)
         if (std::cmp_greater_equal(PowerNow(), DungeonEntry::AdvisedPower(dungeon, level))) return level;
@@ -63,6 +82,7 @@ template <SideDungeon dungeon> void EnterDungeon(Player& player) {
     player.Tap("DialogDungeon/DungeonCell/_button", size_t(dungeon));
 
     if (dungeon == SideDungeon::Scroll) {
+        lastClimb = {level, PowerNow()};
         player.Tap("dialogEnhanceDetail/_cells/_button", level == 0 ? 0 : 1);
     } else {
         // The strip follows his choice, so the neighbour is always in sight.
@@ -90,12 +110,14 @@ bool IsUpTo(eWeaponClass weaponClass) {
     return title->dungeon_level == 1 || PowerNow() >= title->recommended_role_power;
 }
 
-// The one with whom he has come least far.
-std::optional<eWeaponClass> MasterToVisit() {
+constexpr double SecondsBetweenMasters = 240;
+
+// Each in his turn, so that one who is too strong does not keep him from the others.
+std::optional<eWeaponClass> MasterToVisit(const Player& player) {
     std::vector<eWeaponClass> open;
     std::ranges::copy_if(GameController::WeaponClasses, std::back_inserter(open), IsUpTo);
     if (open.empty() || !DungeonEntry::AreMastersUnlocked()) return {};
-    return std::ranges::min(open, {}, DungeonEntry::ClearedFloors);
+    return open[size_t(player.chronicle.Seconds() / SecondsBetweenMasters) % open.size()];
 }
 
 void PickWeapon(Player& player) {
@@ -105,13 +127,14 @@ void PickWeapon(Player& player) {
     player.Tap("DialogDungeonPreset/_close");
 }
 
-bool WantsATitle(const Player&) { return IsOnAWave() && MasterToVisit(); }
+bool WantsATitle(const Player& player) { return IsOnAWave() && MasterToVisit(player); }
 
 void VisitMaster(Player& player) {
-    eWeaponClass weaponClass = *MasterToVisit();
+    eWeaponClass weaponClass = *MasterToVisit(player);
     player.GoTo(DialogType::DialogDungeon);
     player.Tap("_classButtons", size_t(weaponClass) - 1);
     if (!DungeonEntry::IsPrsetReady(weaponClass)) PickWeapon(player);
+    LogInfo("He calls on the master of the {}", NameOf(weaponClass));
     player.Tap("_dialogMasterDetail/_enterButton");
     FightItOut(player);
 }
@@ -132,7 +155,7 @@ const Taught dungeons({
                Visits<SideDungeon::Jewel>("guards the stone"),
                Visits<SideDungeon::Equipment>("duels for equipment"),
                Visits<SideDungeon::Scroll>("climbs the tower"),
-               {"visits a master", Urge::Claim, 240, WantsATitle, VisitMaster}},
+               {"visits a master", Urge::Claim, SecondsBetweenMasters, WantsATitle, VisitMaster}},
     .milestones = {{"gold dungeon won", HasWon<SideDungeon::Gold>},
                    {"gem dungeon won", HasWon<SideDungeon::Jewel>},
                    {"equipment dungeon won", HasWon<SideDungeon::Equipment>},

@@ -1,4 +1,4 @@
-// Equipment: the player wears his best, spends his stones on the first weapon, and sells the lowest grade when the bag
+// Equipment: the player wears his best, spends his stones on what he wears, and sells the lowest grade when the bag
 // fills up.
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -23,18 +23,33 @@ void WearTheBest(Player& player) {
     if (AutoEqCheck()) throw std::runtime_error("he does not put on his best");
 }
 
-bool CanLevelWeapon(const Player&) {
+// The cheapest level of all that he wears.
+std::shared_ptr<EquipmentItem> PieceToLevel() {
     auto save = PlayerDataController::Instance();
-    auto weapon = save->Weapon1();
-    return IsHeroTabOpen() && !AutoEqCheck() && weapon && !weapon->IsMaxLevel() &&
-           save->CurrencyIsEnough(CurrencyType::EQUIPMENT_STONE, weapon->LevelUpCost());
+    std::shared_ptr<EquipmentItem> cheapest;
+    for (const auto& piece :
+         {save->Weapon1(), save->Rings(), save->Neckless(), save->Armor(), save->Helmet(), save->Shoes()}) {
+        if (!piece || piece->IsMaxLevel() ||
+            !save->CurrencyIsEnough(CurrencyType::EQUIPMENT_STONE, piece->LevelUpCost()))
+            continue;
+        if (!cheapest || piece->LevelUpCost() < cheapest->LevelUpCost()) cheapest = piece;
+    }
+    return cheapest;
 }
 
-void LevelWeapon(Player& player) {
-    constexpr int mostTaps = 20;
+bool CanLevelPiece(const Player&) { return IsHeroTabOpen() && !AutoEqCheck() && PieceToLevel(); }
 
-    player.GoTo(DialogType::DialogEquipmentLevelUp);
-    for (int taps = 0; taps < mostTaps && player.CanTap("buttonLevelUp"); ++taps) player.Tap("buttonLevelUp");
+void LevelPiece(Player& player) {
+    constexpr int mostTaps = 5;
+    auto piece = PieceToLevel();
+    int level = piece->level;
+
+    player.Tap(heroTab);
+    player.Tap("DialogRole/equipmentSlots", size_t(piece->equipType) - size_t(EquipmentItem::eEquipType::Weapon));
+    player.Tap("levelupButton");
+    player.Tap("buttonLevelUp");
+    for (int taps = 1; taps < mostTaps && player.CanTap("buttonLevelUp"); ++taps) player.Tap("buttonLevelUp");
+    if (piece->level == level) throw std::runtime_error("his piece does not rise");
 }
 
 // A few are left to pile up, for merging.
@@ -68,7 +83,7 @@ const Taught equipment({
               {heroTab, weaponSlot, "DialogDetailEquipment/_tabs[0]", "DialogDetailEquipment/_sell"}},
              {DialogType::DialogEquipmentCollections, {heroTab, "buttonEquipmentCollections"}}},
     .habits = {{"wears his best", Urge::Grow, 40, OwnsSomethingBetter, WearTheBest},
-               {"levels his weapon", Urge::Grow, 120, CanLevelWeapon, LevelWeapon},
+               {"levels what he wears", Urge::Grow, 60, CanLevelPiece, LevelPiece},
                {"sells spare weapons", Urge::Grow, 300, HasWeaponsToSpare, SellSpareWeapons}},
     .milestones = {{"two weapons", WearsTwoWeapons}},
 });

@@ -100,9 +100,11 @@ void FollowHand(Player& player) {
     }
 }
 
+// A rush needs a way back too, and an absence may have taken him all of it.
 bool IsAskedToBeReborn(const Player&) {
-    return Current().missionDesc == "mission_returning_count" && !Current().IsCompleted && ORVGame::IsPlaying() &&
-           ORVGame::StageType() == eStageType::Wave && Utils::IsFarEnoughForRebirth() &&
+    const std::string& kind = Current().missionDesc;
+    return (kind == "mission_returning_count" || kind == "mission_rush") && !Current().IsCompleted &&
+           ORVGame::IsPlaying() && ORVGame::StageType() == eStageType::Wave && Utils::IsFarEnoughForRebirth() &&
            Utils::RebirthWaitSeconds() == 0;
 }
 

@@ -1,8 +1,8 @@
 // The battle: abilities by hand until auto opens, the world map's rewards, rush, and rebirth when nothing else helps.
 #include "battle/orv_entity.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "player/player.h"
-#include "stage/dungeon_wave.h"
 #include "stage/orv_game.h"
 #include "stage/rebirth_rules.h"
 #include "stage/rush_rules.h"
@@ -64,11 +64,19 @@ void AwaitLanding(Player& player) {
     player.Await("the hero does not land", [] { return !ORVGame::IsHeroAway(); }, Chronicle::Standstill);
 }
 
+// The key for one more charge is gone before the hero lands.
 void Rush(Player& player) {
+    constexpr const char* again = "Rush_Canvas/_goBtn";
+    constexpr double betweenTaps = .3;
+    double giveUpAt = player.chronicle.Seconds() + Chronicle::Standstill;
+
     player.Tap("rushButtonRoot");
     player.Await("the hero stays", ORVGame::IsHeroAway);
-    while (ORVGame::IsHeroAway() && IsWorthARush(ORVGame::Instance()->CurrentRush()._changeStageCnt))
-        player.Tap("Rush_Canvas/_goBtn");
+    while (ORVGame::IsHeroAway() && IsWorthARush(ORVGame::Instance()->CurrentRush()._changeStageCnt)) {
+        if (player.CanTap(again)) player.Click(again);
+        player.PlayFor(betweenTaps);
+        if (player.chronicle.Seconds() > giveUpAt) break;
+    }
     AwaitLanding(player);
 }
 
@@ -93,7 +101,12 @@ void BeReborn(Player& player) {
 
 // --- Milestones
 
-bool MeetsBoss(const Chronicle&) { return IsFighting() && DungeonWave::Instance()->isBoss; }
+bool HasBeatenABoss(const Chronicle&) {
+    return std::cmp_greater(PlayerDataController::Instance()->GetBestStage(),
+                            SpecDataController::GetOptionValue("FIRST_BOSS_OPEN_STAGE"));
+}
+
+bool MayBeReborn(const Chronicle&) { return Utils::IsFarEnoughForRebirth(); }
 
 const Taught stage({
     .ways = {{DialogType::DialogWorldMap, {"buttonWorldmap"}},
@@ -104,7 +117,8 @@ const Taught stage({
                {"claims on the world map", Urge::Claim, 20, HasChestWaiting, ClaimChest},
                {"rushes", Urge::Grow, 10, WantsToRush, Rush},
                {"is reborn", Urge::LastResort, 30, WantsRebirth, BeReborn}},
-    .milestones = {{"first_boss", MeetsBoss},
+    .milestones = {{"first_boss", HasBeatenABoss},
+                   {"rebirth_open", MayBeReborn},
                    {"first_defeat", [](const Chronicle& story) { return story.defeats > 0; }},
                    {"first_rebirth", [](const Chronicle& story) { return story.rebirths > 0; }}},
 });
