@@ -4,10 +4,13 @@
     python3 tools/content/economy.py             their pace, and whether every goal still holds; ends with 1 if not
     python3 tools/content/economy.py --detail    where strength and income come from, and the power on the way
 
+It is for the months and years. The first hour and the first week are measured with ./playtest, whose player is faster
+than these two: they get no gold from the guide and fight with one weapon.
+
 Most numbers are read from the tables. The curves in section 1 stand for the worth of relics, cards, mates, costumes
 and titles: whoever changes one of those changes it here too.
 """
-import csv, math, pathlib, subprocess, sys, tempfile, textwrap
+import csv, math, pathlib, subprocess, sys, tempfile
 
 HERE = pathlib.Path(__file__).resolve().parent
 TABLES = {path.stem: path for path in (HERE / "../../content/tables").glob("*.csv")}
@@ -108,28 +111,6 @@ EVENT_PIECES, EVENT_MATES = 9, 1.2
 DRAW_PRICE = 60                                       # one of a draw of 20
 BOX_PRICE = 300
 
-# What opens when: hero level, best stage, kills with the first weapon, or the first rebirth.
-OPENINGS = [
-    ("training", "kills", 5), ("ability 2", "kills", 13), ("ability 3", "kills", 43), ("ability 4", "kills", 103),
-    ("hero screen, mastery 1", "level", "ROLE_TAP_UNLOCK_LV"), ("first boss", "stage", "FIRST_BOSS_OPEN_STAGE"),
-    ("shop, first draw", "stage", "MIN_STAGE_SHOP_OPEN"), ("second map", "stage", 21),
-    ("daily gift", "level", "DAILY_REWARD_UNLOCK_LEVEL"), ("clovers", "stage", "CLOVER_UNLOCK_STAGE"),
-    ("offline progress", "stage", 30), ("VIP, season pass, speed", "stage", "SEASONPASS_OPEN_STAGE"),
-    ("gold dungeon", "level", "GOLD_DUNGEON_UNLOCK_LEVEL"),
-    ("jewel dungeon", "level", "JEWEL_DUNGEON_UNLOCK_LEVEL"), ("wardrobe", "level", "UNLOCK_COSTUME_LEVEL"),
-    ("equipment dungeon", "level", "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"),
-    ("relic dungeon", "level", "SCROLL_DUNGEON_UNLOCK_LEVEL"), ("rebirth", "stage", "MIN_STAGE_FOR_RETURINING"),
-    ("relics, rush, daily tasks", "rebirths", 1), ("mates, expeditions", "stage", "MIN_STAGE_PET_OPEN"),
-    ("monster cards", "stage", 200), ("card slot 2", "stage", 320),
-    ("two-week event", "stage", "BIWEEKLY_EVENT_UNLOCK_STAGE"),
-    ("mate 2", "mates", "PET_EQ_SLOT_UNLOCK_CONDITION_1"), ("mastery 2", "level", "ELITE_UNLOCK_LV_2"),
-    ("season event", "stage", "EVENT_SPRING_UNLOCK_STAGE"), ("card slot 3", "stage", 370),
-    ("card slot 4", "stage", 390), ("master dungeon, titles", "stage", "UNLOCK_DUNGEON_MASTER_STAGE"),
-    ("mate 3", "mates", "PET_EQ_SLOT_UNLOCK_CONDITION_2"), ("mastery 3", "level", "ELITE_UNLOCK_LV_3"),
-    ("card slot 5", "stage", 760), ("card slot 6", "stage", 860), ("card slot 7", "stage", 1500),
-    ("mastery 4", "level", "ELITE_UNLOCK_LV_4"), ("relics of grade 5", "stage", "RELIC_GRADE_5_NEED_STAGE"),
-    ("card slot 8", "stage", 2500)]
-
 
 # ---------------------------------------------------------------- 2. the rules of the game
 
@@ -221,9 +202,9 @@ class Player:
         self.cards = self.mates = self.skins = self.titles = self.smithy = 0.0
         self.vip, self.vip_points = 0, 0.0
         self.kills = 0.0
-        self.played = self.now = 0.0                   # seconds of play, seconds of life
+        self.now = 0.0                                 # seconds of life
         self.rebirths, self.next_rebirth, self.charges = 0, 0.0, self.o["RUSH_MAX_CNT"]
-        self.defeats, self.log, self.income, self.largest = [], {}, {}, {}
+        self.income, self.largest = {}, {}
         self.forces = {}                               # power figure when a stage was first reached
         self.refresh()
 
@@ -568,17 +549,6 @@ class Player:
         self.trained, self.gold = [0.0, 0.0], 0.0
         share = int(self.s["rebirth_start_stage_per"]) / 100
         self.run = self.stage = min(self.best, 1 + int(share * self.run))
-        self.mark("rebirth")
-
-    def mark(self, what):
-        if what not in self.log:
-            self.log[what] = (self.played, self.now, self.best)
-
-    def openings(self):
-        have = dict(stage=self.best, level=self.level, kills=self.kills, rebirths=self.rebirths, mates=self.mates)
-        for what, kind, value in OPENINGS:
-            if have[kind] >= (self.o[value] if isinstance(value, str) else value):
-                self.mark(what)
 
     def visit(self, seconds, share, away):
         """Comes back, collects, spends, fights for `seconds`; `away` is the time until the next visit."""
@@ -589,17 +559,13 @@ class Player:
         self.rush()
         self.spend()
         stuck, since = 0, 0.0
-        self.played += seconds - left
         while left > 0:
-            self.openings()
             t, won, quick = self.fight()
             left, since = left - t, since + t
-            self.played += t
             self.now += t
             if won:
                 step = 1
                 if quick is not None:
-                    self.mark("boss")
                     self.earn("gold", "fights", 10 * self.gold_of(self.stage))
                     self.kills += 1
                     self.earn("points", "fights", 10)
@@ -614,9 +580,6 @@ class Player:
                 if self.stage >= self.best:
                     stuck = max(0, stuck - 1)
             else:
-                if not self.defeats:
-                    self.mark("defeat")
-                self.defeats.append((self.played, self.stage))
                 stuck += 1
                 if self.stage > self.o["NOT_STAGE_DOWN_LIMIT"]:
                     self.stage = max(self.o["NOT_STAGE_DOWN_LIMIT"], self.stage - self.o["DEATH_DOWN_STAGE_CNT"])
@@ -668,7 +631,7 @@ def live(visits, days, each_day=lambda d, p: None):
     return p
 
 
-DAYS = [1, 2, 3, 5, 7, 14, 30, 60, 90, 180, 365, 540, 730]
+DAYS = [7, 14, 30, 60, 90, 180, 365, 540, 730]
 YEARS = 3
 
 
@@ -713,19 +676,8 @@ def main():
     for name, r in (("40 min/day", rows), ("10 min/day", slow)):
         print("%s | " % name + "".join("%7d" % r[d]["best"] for d in DAYS) + "  stage")
         print("           | " + "".join("%7d" % r[d]["level"] for d in DAYS) + "  hero level")
-    new = sorted((v[0] / 60, v[1] / 86400, k) for k, v in p.log.items() if k in {o[0] for o in OPENINGS})
-    hour = [m for m, _, _ in new if m <= 60] + [60]
-    print(textwrap.fill("new in the first hour (minute): " + "; ".join("%s %.0f" % (k, m) for m, _, k in new if m <= 60), 118))
-    week = [sum(1 for _, d, _ in new if int(d) == day) for day in range(7)]
-    print("new things on days 1 to 7:", week, "| rebirths in 90 days:", rows[90]["rebirths"])
+    print("rebirths in 90 days:", rows[90]["rebirths"])
 
-    h = live([(0, 3600)], 1)
-    print("an hour in one go: boss at minute %.0f, defeats at stages %s, rebirth at minute %.0f, stage %d at the end" % (
-        h.log["boss"][0] / 60, sorted({s for _, s in h.defeats}), h.log["rebirth"][0] / 60, h.best))
-
-    boss, defeat, back = p.log["boss"], p.log["defeat"], p.log["rebirth"]
-    wall = p.defeats[0][1]
-    again = [m for m, s in p.defeats if s == wall and m - p.defeats[0][0] < 3600]
     t = p.t
     join = [max(a[i] / b[i] for a, b in [(t.monster(TABLE_END + 1), t.monster(TABLE_END)),
                                          (t.monster(TABLE_END), t.monster(TABLE_END - 1))]) for i in (0, 1)]
@@ -733,21 +685,13 @@ def main():
                                                             [rows[d] for d in range(1, YEARS * 365)]))
     limits = {k: v / 2 ** int(k.split(", ")[1][:2]) for k, v in list(p.largest.items())}
     end = day_of(best, t.last)
-    goals = [
-        ("first boss after 3 to 5 minutes", 180 <= boss[0] <= 300, "%.1f" % (boss[0] / 60)),
-        ("first defeat between stages 30 and 60", 30 <= wall <= 60, "stage %d, minute %.0f" % (wall, defeat[0] / 60)),
-        ("gold training overcomes it within minutes", again[-1] - again[0] <= 600, "%d defeats there" % len(again)),
-        ("first rebirth within the hour near stage 100", back[0] <= 3600 and back[2] <= 130, "stage %d, minute %.0f" % (back[2], back[0] / 60)),
-        ("hero level 30 after a day", 28 <= rows[1]["level"] <= 36, rows[1]["level"])]
-    for day, stage in ((1, 250), (7, 900), (30, 2500), (90, 5000)):
+    goals = []
+    for day, stage in ((30, 2500), (90, 5000)):
         goals.append(("stage %d after day %d" % (stage, day), stage <= rows[day]["best"] <= stage * 1.25, rows[day]["best"]))
         other = day_of(behind, stage)
         goals.append(("   the rare player at most three times as slow", other is not None and other <= 3 * day, "day %s" % other))
     goals += [
         ("last map after more than a year", end is not None and end > 365, "day %s" % end),
-        ("something new every few minutes of the first hour", max(b - a for a, b in zip(hour, hour[1:])) <= 8,
-         "longest wait %.0f min" % max(b - a for a, b in zip(hour, hour[1:]))),
-        ("something new on every day of the first week", min(week) >= 1, week),
         ("stronger on every day of three years", rises, ""),
         ("no step where the wave table ends", max(join) < 1.01, "health x %.4f, attack x %.4f" % tuple(join)),
         ("no number near its limit in three years", max(limits.values()) < .5,

@@ -6,7 +6,10 @@ const option = options();
 const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 
 // One title for each class and floor. Four of a class add plain attack; the others each ask for something.
-// A floor is recommended to who would win on the map where its boss comes from.
+// A floor is recommended to who would win on the map where its boss comes from, even without his training: it counts
+// for nothing here, and in the first weeks it is most of the power that the top bar shows.
+const WITH_TRAINING = [3, 3, 2.5, 2, 1.75, 1.5, 1.25];  // by floor
+const advisedPower = (floor) => Number((powerAt(option[`REF_HP_MASTER_STAGE_${floor}`]) * (WITH_TRAINING[floor - 1] ?? 1)).toPrecision(2));
 const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
 const bonusesOf = (c) => {
     const own = CLASSES[c];
@@ -39,7 +42,7 @@ write('spec_title', CLASSES.flatMap((weaponClass, c) => ABILITY_LEVELS.map((reco
         weapon_class: c + 1,
         dungeon_level: floor,
         recommended_ability_level,
-        recommended_role_power: powerAt(option[`REF_HP_MASTER_STAGE_${floor}`]),
+        recommended_role_power: advisedPower(floor),
         stat_key_1,
         stat_value_1,
     };

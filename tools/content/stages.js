@@ -3,15 +3,15 @@ const {write, options} = require('./shared/tables');
 const {smooth, powerAt} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
-// the game follows beyond the table, so nobody notices where the table ends. Stage 30 is the first wall, with 5 % to
-// spare: training for a few minutes overcomes it.
+// the game follows beyond the table, so nobody notices where the table ends. Attack stays so low that the boss clock
+// stops a hero before the monsters do: who dies in a wave falls back five stages, and is likely to die there too.
 const TABLE_END = 2000;
 const HEALTH = [
-    [1, 52], [10, 110], [20, 290], [30, 870], [60, 960], [100, 1000], [250, 1650], [500, 13500], [900, 100000],
-    [1400, 520000], [TABLE_END, 1995450]
+    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1400], [250, 2800], [500, 19000], [900, 190000],
+    [1400, 760000], [TABLE_END, 1995450]
 ];
 const ATTACK = [
-    [1, 4], [10, 9], [30, 26], [60, 62], [100, 120], [250, 330], [500, 710], [900, 1330], [1400, 2150],
+    [1, 4], [10, 9], [30, 26], [60, 50], [100, 80], [250, 190], [500, 420], [900, 1000], [1400, 1950],
     [TABLE_END, 3140]
 ];
 
@@ -44,6 +44,10 @@ const PIECES = [
     ...steps(3200, 12200, 200)
 ];
 
+// Kings that are not as their neighbours, in monsters' healths: the first falls also to a hero whom nobody has touched
+// yet, and the third is the first wall.
+const KING_HEALTH = {10: 13, 30: 26};
+
 const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;
 const BOX = 1000;        // + 100 x grade + region
 const FIRST_MATE = 9999;  // the box that everybody gets when mates open
@@ -61,8 +65,7 @@ write('spec_wave_reward', PIECES.map((wave, i) => {
 
     const row = {id, wave, monster_id: (i % 7) + 1};
     for (const n of [1, 2, 3, 4]) [row[`reward_${n}`], row[`reward_${n}_cnt`]] = rewards[n - 1] ?? [0, 0];
-    // The first king falls also to a hero whom nobody has touched yet.
-    row.hp = health * (i === 0 ? 13 : wave <= 60 ? 20 : 25);
+    row.hp = health * (KING_HEALTH[wave] ?? (wave <= 60 ? 20 : 25));
     row.atk = Math.floor((attack * 22) / 10);
     row.power = powerAt(wave);
     return row;
