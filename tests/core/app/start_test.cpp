@@ -211,6 +211,8 @@ TEST_F(Start, AsksForTheVersionUntilThereIsAnAnswer) {
     LaunchIntoTrouble();
     EXPECT_TRUE(PlayUntil([] { return IsRunning() || ShownButton<DialogNetWorkError>(); }));
     EXPECT_TRUE(IsRunning());
+
+    asked.erase(std::ranges::find(asked, "/procedure/save_download"), asked.end());  // uploads ask for it too
     EXPECT_EQ(CountAsked("/version"), 6);
 }
 
