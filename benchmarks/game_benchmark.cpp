@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include "battle/orv_entity.h"
+#include "browsing.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_master.h"
@@ -33,7 +34,7 @@ BENCHMARK(MassFight)->Arg(30)->Arg(60)->Arg(120)->Iterations(3000)->Unit(benchma
 
 void ThreeHoursOfStages(benchmark::State& state) {
     StartedGame game;
-    Times hours;
+    ThreadTimes hours;
     size_t afterTwo = 0;
     for (auto _ : state) {
         afterTwo = mallinfo2().uordblks;
@@ -62,26 +63,21 @@ void DrawAKingsFight(benchmark::State& state) {
     for (int i = 0; i < 9 * 60; ++i) {
         game.Frame();
         keepAlive();
+        game.DeclineOffers();
         if (i % 30 == 0) game.application.Draw();
     }
 
-    Times frames;
-    int calls = 0;
+    DrawnFrames frames;
     for (auto _ : state) {
-        frames.Take([&] {
-            game.Frame();
-            game.Draw();
-        });
-        state.SetIterationTime(frames.Last());
-        calls = std::max(calls, Graphics::Get().GetPainter().Calls());
+        game.DeclineOffers();
+        frames.Take();
         if (!ORVGame::IsPlaying()) return state.SkipWithError("the fight ended");
     }
-    if (const char* file = std::getenv("PICTURE")) game.application.Draw().Save(file);
-    Limit(state, "calls", calls, 39);
-    Limit(state, "p99_ms", frames.Percentile(99) * 1000, 16);
+    frames.Report(state);
+    Limit(state, "calls", frames.MostCalls(), 39);
 }
 
-BENCHMARK(DrawAKingsFight)->Iterations(900)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawAKingsFight)->Iterations(900)->Unit(benchmark::kMillisecond);
 
 // The top floor, with a hero who neither falls nor kills: the second half of the time, when most has been summoned.
 void FightAMaster(benchmark::State& state) {
@@ -95,18 +91,14 @@ void FightAMaster(benchmark::State& state) {
     }
 
     Times frames;
-    for (auto _ : state) {
-        frames.Take([&] {
-            game.Frame();
-            if (isDrawn) game.Draw();
-        });
-        state.SetIterationTime(frames.Last());
-    }
+    DrawnFrames drawn;
+    for (auto _ : state) isDrawn ? drawn.Take() : frames.Take(game.Frame);
     if (!DungeonMaster::BossEntity()) state.SkipWithError("the run was over too early");
+    if (DialogManager::IsAnyOpened()) state.SkipWithError("a dialog covers the fight");
 
     state.counters["enemies"] = double(ORVEntity::Instance()->_enemyTeamList.size());
     if (isDrawn)
-        Limit(state, "p99_ms", frames.Percentile(99) * 1000, 16);
+        drawn.Report(state);
     else
         Limit(state, "us", frames.Median() * 1e6, 300);
 }
@@ -115,11 +107,10 @@ BENCHMARK(FightAMaster)
     ->ArgNames({"class", "drawn"})
     ->ArgsProduct({{1, 2, 3, 4}, {0, 1}})
     ->Iterations(30 * 60)
-    ->UseManualTime()
     ->Unit(benchmark::kMicrosecond);
 
 // The hero dialog and the grid of his weapons, with a bag that is full of them.
-void BrowseAFullBag(benchmark::State& state) {
+void BrowseAFullBag(benchmark::State& state, DialogType type) {
     constexpr int weaponSeries = 12, grades = 5;
     StartedGame game(window);
     BecomeVeteran();
@@ -127,63 +118,55 @@ void BrowseAFullBag(benchmark::State& state) {
     for (int piece = 0; std::ssize(bag.itemList) < EquipmentInventory::Capacity; ++piece)
         bag.Add(std::make_shared<EquipmentItem>(piece % weaponSeries + 1, piece % grades + 1, /*star=*/0));
 
-    auto dialogs = DialogManager::Instance();
-    auto& dialog = *dialogs->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
-    Times hero, grid, scrolling;
-    for (int i = 0; i < 9; ++i) {
-        dialogs->CloseAll();
-        hero.Take([&] {
-            dialogs->Open(DialogType::DialogRole);
-            game.Frame();
-        });
-        grid.Take([&] {
-            dialog.Open();
-            dialog.Detail().SetEqClass(eWeaponClass::None);
-            game.Frame();
-        });
-    }
-    for (int i = 0; i < 60; ++i) game.Frame();
-    game.application.Draw();
-
-    auto& list = *dialog.GetNode().FindBelow<CellList>();
-    for (auto _ : state)
-        scrolling.Take([&] {
-            list.ScrollTo(list.Offset() + 50);
-            game.Frame();
-            game.Draw();
-        });
-    Limit(state, "hero_ms", hero.Median() * 1000, 16);
-    Limit(state, "grid_ms", grid.Median() * 1000, 16);
-    Limit(state, "scroll_p99_ms", scrolling.Percentile(99) * 1000, 16);
+    auto* grid = dynamic_cast<DialogDetailEquipment*>(DialogManager::Instance()->GetDialog(type));
+    Browse(state, OpenAgain(state, type, [&] {
+               if (grid) grid->Detail().SetEqClass(eWeaponClass::None);
+           }));
 }
 
-BENCHMARK(BrowseAFullBag)->Iterations(400)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(BrowseAFullBag, hero, DialogType::DialogRole)->Apply(ForBrowsing);
+BENCHMARK_CAPTURE(BrowseAFullBag, grid, DialogType::DialogDetailEquipment)->Apply(ForBrowsing);
 
-// Making, filling and laying out, of the slowest dialog.
+// The dialogs of whole collections and shops may take a frame to open again.
+double MsToOpenAgain(DialogType type) {
+    using enum DialogType;
+    constexpr std::array large{DialogRole,        DialogDetailEquipment,        DialogMate, DialogMateCollections,
+                               DialogMonsterCard, DialogMonsterCardCollections, DialogShop, DialogVip,
+                               DialogSeasonPass,  DialogSeasonSpring,           DialogEvent};
+    return std::ranges::count(large, type) ? DrawnFrames::LongestMs : 4;
+}
+
+// Making, filling and laying out. A dialog opens for the first time once in a game, so each iteration starts one.
 void OpenEveryDialog(benchmark::State& state) {
-    StartedGame game(window);
-    BecomeVeteran();
-    auto dialogs = DialogManager::Instance();
-    double first = 0;
-    double again = 0;
+    constexpr int repeats = 4;
+    std::map<DialogType, ThreadTimes> first, again;
     for (auto _ : state) {
-        for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
-            Times openings;
-            for (int i = 0; i < 5; ++i) {
+        StartedGame game(window);
+        BecomeVeteran();
+        game.Frame();
+
+        auto dialogs = DialogManager::Instance();
+        for (int number = 1; !NameOf(DialogType(number)).empty(); ++number) {
+            auto type = DialogType(number);
+            for (int i = 0; i <= repeats; ++i) {
                 dialogs->CloseAll();
-                openings.Take([&] {
-                    dialogs->Open(DialogType(number));
+                (i == 0 ? first : again)[type].Take([&] {
+                    dialogs->Open(type);
                     game.Frame();
                 });
-                if (i == 0) first = std::max(first, openings.Last());
             }
-            again = std::max(again, openings.Median());
         }
     }
-    Limit(state, "first_ms", first * 1000, 30);
-    Limit(state, "again_ms", again * 1000, 4);
+
+    // Only those are named that use much of their time.
+    auto check = [&](DialogType type, const char* when, ThreadTimes& times, double most) {
+        double ms = times.Median() * 1000;
+        if (ms > most / 3) Limit(state, fmt::format("{}_{}_ms", NameOf(type), when), ms, most);
+    };
+    for (auto& [type, times] : first) check(type, "first", times, 30);
+    for (auto& [type, times] : again) check(type, "again", times, MsToOpenAgain(type));
 }
 
-BENCHMARK(OpenEveryDialog)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenEveryDialog)->Iterations(3)->Unit(benchmark::kMillisecond);
 }
 }

@@ -8,6 +8,7 @@
 #include "data/save/cards/synergy.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "drawn_frames.h"
 #include "limit.h"
 #include "stage/game_controller.h"
 #include "stage/monsters.h"
@@ -52,6 +53,8 @@ public:
     // Thirty stand around the hero, and nobody falls: no stage ends, and no blow finds the field empty.
     void Sustain() {
         constexpr int64_t Endless = int64_t(1) << 60;
+        DeclineOffers();
+
         RoleEntity& hero = *ORVGame::Hero();
         hero._hp = hero.GetMaxHp();
 
@@ -153,7 +156,7 @@ private:
 void PlayTheHeaviestFight(benchmark::State& state) {
     HeaviestFight fight(int(state.range(0)));
     double seconds = 0;
-    Times frames;
+    ThreadTimes frames;
     for (auto _ : state) {
         fight.Sustain();
         frames.Take(fight.Frame);
@@ -169,20 +172,15 @@ BENCHMARK(PlayTheHeaviestFight)->DenseRange(1, 4)->Iterations(1200)->Unit(benchm
 
 void DrawTheHeaviestFight(benchmark::State& state) {
     HeaviestFight fight(int(state.range(0)), window);
-    Times frames;
+    DrawnFrames frames;
     for (auto _ : state) {
         fight.Sustain();
-        frames.Take([&] {
-            fight.Frame();
-            fight.Draw();
-        });
-        state.SetIterationTime(frames.Last());
+        frames.Take();
     }
-    if (const char* file = std::getenv("PICTURE")) fight.application.Draw().Save(file);
+    frames.Report(state);
     fight.Report(state);
-    Limit(state, "p99_ms", frames.Percentile(99) * 1000, 16);
 }
 
-BENCHMARK(DrawTheHeaviestFight)->DenseRange(1, 4)->Iterations(900)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawTheHeaviestFight)->DenseRange(1, 4)->Iterations(900)->Unit(benchmark::kMillisecond);
 }
 }

@@ -4,24 +4,41 @@
 #include <fmt/format.h>
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <vector>
 
 namespace Orvane {
 
-inline void Limit(benchmark::State& state, const char* what, double is, double most) {
+inline bool isAnyLimitBroken = false;
+
+// The benchmark goes on, so that all its figures are seen beside the one that is too high.
+inline void Limit(benchmark::State& state, const std::string& what, double is, double most) {
     state.counters[what] = is;
-    if (is > most) state.SkipWithError(fmt::format("{} is {:.4g}, the limit is {:g}", what, is, most).c_str());
+    if (is <= most) return;
+
+    isAnyLimitBroken = true;
+    fmt::print("TOO HIGH below: {} is {:.4g}, the limit is {:g}\n", what, is, most);
 }
 
+// Stands still while this thread waits for a core: for work that waits for no other thread.
+struct ThreadClock {
+    static std::chrono::nanoseconds now() {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+    }
+};
+
 // The middle one of many times: what else the machine does meanwhile hardly moves it.
-class Times {
+template <class Clock> class TimesOn {
 public:
     template <class Work> void Take(Work work) {
-        auto start = std::chrono::steady_clock::now();
+        auto start = Clock::now();
         work();
-        _seconds.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        _seconds.push_back(std::chrono::duration<double>(Clock::now() - start).count());
     }
     double Last() const { return _seconds.back(); }
+    double Longest() const { return std::ranges::max(_seconds); }
     double Median() { return Percentile(50); }
     double Percentile(int percent) {
         auto place = _seconds.begin() + std::ssize(_seconds) * percent / 100;
@@ -32,4 +49,7 @@ public:
 private:
     std::vector<double> _seconds;
 };
+
+using Times = TimesOn<std::chrono::steady_clock>;
+using ThreadTimes = TimesOn<ThreadClock>;
 }

@@ -1,10 +1,8 @@
 // Auto-upgrade of a full bag, with all that listens to it in the real game.
-#include "core/app/program.h"
 #include "data/save/player_data_controller.h"
 #include "equipment/screens/auto_upgrade.h"
 #include "limit.h"
-#include "stage/orv_game.h"
-#include "support/past_the_opening.h"
+#include "started_game.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -13,12 +11,10 @@ namespace {
 void AutoUpgradeAFullBag(benchmark::State& state) {
     constexpr int helmetSeries = 13, lowestGrade = 1;
 
-    Program program({.date = FirstDate});
-    PastTheOpening past;
-    while (!ORVGame::IsPlaying()) GameLoop::Get().Frame(GameLoop::FrameLength);
+    StartedGame game;
     EquipmentInventory& bag = PlayerDataController::Instance()->GetEquipmentInventory();
 
-    Times presses;
+    ThreadTimes presses;
     for (auto _ : state) {
         DialogManager::Instance()->CloseAll();
         bag.RemoveAll();

@@ -1,39 +1,21 @@
 // The season event's dialog opens again, on each of its pages.
+#include "browsing.h"
 #include "events/screens/dialog_season_spring.h"
-#include "limit.h"
-#include "started_game.h"
 #include "support/veteran.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
-void OpenSeasonEvent(benchmark::State& state, eEventMenuType page) {
+void BrowseSeasonEvent(benchmark::State& state, eEventMenuType page) {
     StartedGame game(window);
     BecomeVeteran();
 
-    auto dialogs = DialogManager::Instance();
-    auto& fair = *dialogs->GetDialog<DialogSeasonSpring>(DialogType::DialogSeasonSpring);
-    fair.Open();
-    fair.GotoView(page);
-    game.Draw();
-
-    // Each Draw lets the renderer catch up, which would else make one frame wait for many.
-    Times opening;
-    for (auto _ : state) {
-        dialogs->CloseAll();
-        game.Draw();
-        opening.Take([&] {
-            fair.Open();
-            game.Frame();
-            Application::Get().DrawPicture();
-        });
-    }
-    Limit(state, "open_ms", opening.Median() * 1000, 16);
+    auto& fair = *DialogManager::Instance()->GetDialog<DialogSeasonSpring>(DialogType::DialogSeasonSpring);
+    Browse(state, OpenAgain(state, DialogType::DialogSeasonSpring, [&] { fair.GotoView(page); }));
 }
 
-BENCHMARK_CAPTURE(OpenSeasonEvent, board, eEventMenuType::GAME)->Iterations(20)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(OpenSeasonEvent, quests, eEventMenuType::QUEST)->Iterations(20)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(OpenSeasonEvent, packages, eEventMenuType::PACKAGE)->Iterations(20)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(OpenSeasonEvent, exchange, eEventMenuType::EXCHANGE)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(BrowseSeasonEvent, board, eEventMenuType::GAME)->Apply(ForBrowsing);
+BENCHMARK_CAPTURE(BrowseSeasonEvent, quests, eEventMenuType::QUEST)->Apply(ForBrowsing);
+BENCHMARK_CAPTURE(BrowseSeasonEvent, packages, eEventMenuType::PACKAGE)->Apply(ForBrowsing);
+BENCHMARK_CAPTURE(BrowseSeasonEvent, exchange, eEventMenuType::EXCHANGE)->Apply(ForBrowsing);
 }
 }

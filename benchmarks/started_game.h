@@ -4,6 +4,7 @@
 #include "engine/ui/graphics.h"
 #include "stage/orv_game.h"
 #include "support/past_the_opening.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 
@@ -17,9 +18,18 @@ struct StartedGame : Program {
 
     static void Frame() { GameLoop::Get().Frame(GameLoop::FrameLength); }
 
-    // Until the renderer has finished.
+    // A save that has become a veteran's is greeted with offers, which would cover the fight.
+    static void DeclineOffers() {
+        if (DialogManager::IsAnyOpened()) DialogManager::Instance()->CloseAll();
+    }
+
+    // Until the renderer has finished: without a graphics card it falls behind, and one frame would wait for many.
     static void Draw() {
         Application::Get().DrawPicture();
+        AwaitRenderer();
+    }
+
+    static void AwaitRenderer() {
         SDL_Rect pixel{0, 0, 1, 1};
         uint32_t color;
         SDL_RenderReadPixels(Graphics::Get().GetScreen().Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);

@@ -1,5 +1,7 @@
 #include "backdrop.h"
 
+#include "engine/drawing/painter.h"
+
 namespace Orvane::inline Engine {
 
 COMPONENT(Backdrop)
@@ -9,6 +11,15 @@ void Backdrop::OnDraw(Painter& painter) {
 
     auto kept = painter.Keep();
     painter.now.place = {};
-    DrawIn(painter, painter.Target().Visible());
+    const Rect& all = painter.Target().Visible();
+    if (!picture.empty()) return DrawIn(painter, all);
+    if (color.a <= 0) return;
+
+    const Corner corners[]{{{all.x, all.y}, color},
+                           {{all.Right(), all.y}, color},
+                           {{all.Right(), all.Top()}, color},
+                           {{all.x, all.Top()}, color}};
+    constexpr int triangles[]{0, 1, 2, 0, 2, 3};
+    painter.DrawBackdrop(corners, triangles, Cover::Blended);
 }
 }
