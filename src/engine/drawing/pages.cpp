@@ -88,13 +88,16 @@ Patch Pages::Add(const SDL_Surface& picture) {
         to[width - 1] = to[width - 2];
     }
 
-    // Small ones fill the pages from the first on, large ones from the last: what a screen mixes most then shares one.
+    // The first page is kept for small ones, which a screen mixes most: one that lies elsewhere costs two calls
+    // wherever it comes between them. Large ones fill the others from the last on.
     bool large = width * height > LargestSmall;
     std::optional<SDL_Point> place;
     size_t at = 0;
     for (bool waste : {false, true})
-        for (size_t i = 0; i < _pages.size() && !place; ++i) {
-            at = large ? _pages.size() - 1 - i : i;
+        if (!large && !place) place = FindPlace(_pages[0], width, height, waste);
+    for (bool waste : {false, true})
+        for (size_t i = 1; i < _pages.size() && !place; ++i) {
+            at = large ? _pages.size() - i : i;
             place = FindPlace(_pages[at], width, height, waste);
         }
     if (!place) {
