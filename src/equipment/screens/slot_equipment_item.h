@@ -58,7 +58,7 @@ private:
     Ref<Node> outline, blocker, equippedIcon, itemLevelTextRoot;
     Ref<Text> equippedIconText, itemLevelText, textOwnCount;
     std::vector<Ref<Node>> arrGoTranscendence;  // from one star to four
-    Optional<Node> _tick;  // where several can be selected
+    Optional<Node> _tick;                       // where several can be selected
     Optional<UINotification> noti;
     Optional<EquipmentCollectionSlot> collectionSlot;
     FIELDS_OF(Button, isRoleStatusSlot, showEquippedIcon, showBlockerOnEquipped, emptySlotSprite, EmptySlotEquipSprite,
