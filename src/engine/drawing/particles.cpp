@@ -120,8 +120,11 @@ void Particles::Add(const ParticleKind& kind, Layer& layer) {
     });
 }
 
+// What is wider still is stretched: such a picture would need a page of its own, and the frame would wait for it.
 float Particles::Largest(const ParticleKind& kind) const {
-    return std::max(std::abs(kind.size.x), std::abs(kind.size.y)) * size * std::ranges::max(kind.sizes);
+    constexpr float widest = 1024;
+    float width = std::max(std::abs(kind.size.x), std::abs(kind.size.y)) * size * std::ranges::max(kind.sizes);
+    return std::min(width, widest);
 }
 
 void Particles::Prepare(Pictures& pictures) const {
