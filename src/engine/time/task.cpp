@@ -4,8 +4,11 @@
 
 namespace Orvane::inline Engine {
 
+// The frame of a routine that has ended still pins its object. It is freed here and in FreeCutOff, or an object that
+// keeps what it has started would keep itself.
 void Period::Running::Stop() {
-    if (IsOver()) return;
+    if (IsOver()) return routine.FreeUnlessOnStack();
+
     cutOff = true;
     routine.CutOff();
 
@@ -34,8 +37,10 @@ void Period::FreeCutOff() {
         if (running->IsOver()) over.push_back(std::move(running));
     std::erase(_running, nullptr);
 
-    for (auto& running : over)
+    for (auto& running : over) {
+        running->routine.FreeUnlessOnStack();
         if (auto routine = running->discarded.lock()) routine->FreeUnlessOnStack();
+    }
 }
 
 void Object::FreeWhenDone() {

@@ -16,6 +16,7 @@ struct Unit : Component {
     int hp = 1, ticks = 0;
     bool registered = true, shown = false;
     std::string log;
+    Started speaking;
     static inline int freed = 0;
     FIELDS(hp)
 
@@ -50,6 +51,8 @@ struct Unit : Component {
         co_await victim->BeHit(this);
         log += "never";
     }
+
+    Routine Speak() { co_await Seconds(.01f); }
 
     Routine Endless() {
         Cleanup c;
@@ -156,6 +159,20 @@ TEST_F(Tasks, RoutinesEndWithTheirPeriod) {
     unit.GetNode().Destroy();
     Frames(2);
     EXPECT_TRUE(unit.freed == 1 && Cleanup::done == 1);
+}
+
+TEST_F(Tasks, AnObjectThatKeepsItsFinishedRoutineIsStillFreed) {
+    for (bool startsAnother : {false, true}) {
+        Unit::freed = 0;
+        Unit& unit = Make("unit");
+        unit.speaking = unit.life.Start([&] { return unit.Speak(); });
+        Frames(3);
+        if (startsAnother) unit.life.Start([&] { return unit.Speak(); });
+
+        unit.GetNode().Destroy();
+        Frames(3);
+        EXPECT_EQ(Unit::freed, 1) << startsAnother;
+    }
 }
 
 TEST_F(Tasks, ARoutineEndsAtTheTaskThatHasCutItOff) {
