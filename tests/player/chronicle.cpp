@@ -9,11 +9,14 @@
 #include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
+#include "support/audit.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
 namespace {
+constexpr int FramesBetweenAudits = 60;
+
 double SecondsOf(int64_t frames) { return double(frames) * GameLoop::FrameLength; }
 
 bool DialogHoldsTheBattle() {
@@ -37,6 +40,7 @@ void Chronicle::OnFrame() {
 
     WatchFlow();
     WatchSave();
+    if (_frames % FramesBetweenAudits == 0) WatchNumbers();
     WatchMilestones();
 }
 
@@ -86,6 +90,12 @@ void Chronicle::WatchSave() {
         defeatsWithoutProgress = 0;
         _progressAt = Seconds();
     }
+}
+
+void Chronicle::WatchNumbers() {
+    for (const auto& [path, number] : ImpossibleNumbersOf(PlayerDataController::Instance()->GetPlayerData()))
+        if (_impossible.insert(path).second)
+            LogError("Below zero or wrapped in minute {:.1f}: {} is {}", Seconds() / 60, path, number);
 }
 
 void Chronicle::Note(std::string_view deed, uint64_t stage) const {

@@ -41,13 +41,15 @@ private:
     void WatchDialogs();
     void WatchFlow();
     void WatchSave();
+    void WatchNumbers();
     void WatchMilestones();
     void Note(std::string_view deed, uint64_t stage) const;
 
     int64_t _frames = 0, _stillFrames = 0;
     double _progressAt = 0;
     Flow _flow;
-    std::optional<Counts> _counts;  // of the last frame of this visit
+    std::set<std::string> _impossible;  // numbers of the save that were told already, by path
+    std::optional<Counts> _counts;      // of the last frame of this visit
     Subscription _frameEnd;
     std::optional<Subscription> _openings;
 };

@@ -1,7 +1,11 @@
 #include "chronicle.h"
 
+#include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
 #include "debug/game_debug_helper.h"
 #include "support/played_game.h"
+#include "support/way_out.h"
+#include "ui/dialog_model.h"
 
 namespace Orvane {
 namespace {
@@ -27,6 +31,51 @@ TEST_F(Standstill, IsAnErrorWhenTheWaveStopsButNotWhileADialogHoldsTheBattle) {
     PlayFor(Chronicle::Standstill + 5);
     EXPECT_TRUE(log->Has("Standstill"));
     EXPECT_GT(chronicle.longestStill, Chronicle::Standstill);
+}
+
+using Audit = PlayedGame;
+
+TEST_F(Audit, TellsOnceOfEachNumberBelowZeroOrWrapped) {
+    StartGame();
+    AllowErrors("Below zero or wrapped");
+    Chronicle chronicle;
+    chronicle.Watch();
+    PlayFor(2);
+    ASSERT_TRUE(log->Lines(LogLevel::Error).empty());
+
+    PlayerData& save = PlayerDataController::Instance()->GetPlayerData();
+    save.currency._cardPoint2ObscuredULong -= 1;
+    save.vipInfo._obscuredPoint = -1;
+    save.clover.cloverExpList.back() = -20;
+    save.enhanceStage = -2;
+    PlayFor(3);
+
+    EXPECT_TRUE(log->Has("currency._cardPoint2ObscuredULong is 18446744073709551615"));
+    EXPECT_TRUE(log->Has("vipInfo._obscuredPoint is -1"));
+    EXPECT_TRUE(log->Has("clover.cloverExpList is -20"));
+    EXPECT_TRUE(log->Has("enhanceStage is -2"));
+    EXPECT_EQ(log->Lines(LogLevel::Error).size(), 4u);
+}
+
+using WayOut = PlayedGame;
+
+TEST_F(WayOut, LeadsOutOfDialogsAndNamesWhatTraps) {
+    StartGame();
+    Open(DialogType::DialogRole);
+    DialogModel& question = Open(DialogType::DialogExit);
+    EXPECT_EQ(TryToGetOut(), "");
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    {
+        auto comesBack = question.OnDialogClosed.Subscribe([&] { question.Open(); });
+        question.Open();
+        EXPECT_EQ(TryToGetOut(), "DialogExit");
+    }
+    EXPECT_EQ(TryToGetOut(), "");
+
+    auto staysLocked = GameLoop::Get().onFrameEnd.Subscribe([] { MainController::Instance()->SetInputLock(true); });
+    PlayFor(1);
+    EXPECT_NE(TryToGetOut(), "");
 }
 }
 }

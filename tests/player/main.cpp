@@ -3,6 +3,7 @@
 
 #include "core/app/command_line.h"
 #include "engine/base/log.h"
+#include "kills.h"
 #include "playtest.h"
 
 using namespace Orvane;
@@ -17,19 +18,29 @@ int Fail(const char* message) {
     std::fprintf(stderr, "%s\n", message);
     return EXIT_FAILURE;
 }
+
+int Conclude(const auto& report) {
+    PrintReport(report);
+    return report.errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+}
 }
 
 int main(int count, char** arguments) {
-    CLI::App options("Plays Skyvander through touches and keys. Fails after a logged error or a standstill.");
+    CLI::App options(
+        "Plays Skyvander through touches and keys. Fails after a logged error, a standstill, a dialog that cannot be "
+        "left, or a number of the save that is below zero or wrapped.");
     Playtest::Options test;
     std::string language, weapon, date;
     bool isVerbose = false;
+    int kills = 0;
 
     auto* minutes = options.add_option("--minutes", test.minutes, "of play in one go; else 10, before a tour none");
     minutes->check(CLI::NonNegativeNumber);
-    options.add_option("--days", test.days, "of four visits of ten minutes, the game closed between them")
+    auto* days = options.add_option("--days", test.days, "of four visits of ten minutes, the game closed between them");
+    days->check(CLI::PositiveNumber)->excludes(minutes);
+    options.add_option("--kills", kills, "of the playing game, by SIGKILL; none may lose what was written")
         ->check(CLI::PositiveNumber)
-        ->excludes(minutes);
+        ->excludes(minutes, days);
     options.add_option("--date", date, "of the first start, UTC: \"2026-01-18 09:00\" is an event's last day");
     options.add_option("--seed", test.seed, "the same seed plays the same game")->capture_default_str();
     options.add_option("--data", test.data, "where the progress lies and stays; else a new player's, which goes");
@@ -50,9 +61,7 @@ int main(int count, char** arguments) {
         if (!language.empty()) test.language = ReadLanguage(language);
         if (!date.empty()) test.firstDate = ReadDate(date);
 
-        PlaytestReport report = Playtest(test).Run();
-        PrintReport(report);
-        return report.errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+        return kills > 0 ? Conclude(KillAgainAndAgain(test, kills)) : Conclude(Playtest(test).Run());
     } catch (const Playtest::Interrupted&) {
         return Fail("Interrupted.");
     } catch (const std::exception& error) {

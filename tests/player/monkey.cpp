@@ -1,27 +1,47 @@
 #include "monkey.h"
 
+#include "core/main_controller.h"
+#include "engine/application.h"
+#include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/group.h"
+#include "support/way_out.h"
 
 namespace Orvane {
 namespace {
 constexpr float LongestPause = .6f, LongestStroke = 1.5f, LongestRest = 12;  // seconds
 constexpr float LongestWay = 900;                                            // of a finger
-constexpr int MostBlows = 8;
+constexpr int MostBlows = 8, MostTurnsOfThePlayer = 16;
 
-void CollectKeys(const Node& above, std::vector<Vec2>& keys) {
+struct Candidate {
+    Node* node;
+    std::string path;
+    int presses = 0;
+};
+
+void CollectKeys(const Node& above, std::string& path, std::vector<Candidate>& keys) {
     for (Node* node : above.Children()) {
         if (!node->IsActive() || node->Find<World>()) continue;
+        if (auto* group = node->Find<Group>(); group && group->IsActive() && !group->touchable) continue;
 
         bool takesPresses = std::ranges::any_of(node->Components(), [](Component* one) {
             auto* touchable = dynamic_cast<Touchable*>(one);
             return touchable && (touchable->Clicks() || touchable->Drags());
         });
-        if (takesPresses && CanvasOf(*node) && GameDriver::WhyUnreachable(*node).empty())
-            keys.push_back(AreaOnScreen(*node).Centre());
-        CollectKeys(*node, keys);
+        size_t length = path.size();
+        path.append("/").append(node->name);
+        if (takesPresses && CanvasOf(*node)) keys.push_back({node, path});
+
+        CollectKeys(*node, path, keys);
+        path.resize(length);
     }
 }
+}
+
+// Its numbers are not the game's own.
+Monkey::Monkey(uint64_t seed, const Chronicle& chronicle) : _chance(~seed), _keeper(chronicle) {
+    _keeper.isExcused = true;
 }
 
 void Monkey::TakeTurn() {
@@ -31,10 +51,10 @@ void Monkey::TakeTurn() {
     };
 
     static constexpr Trick tricks[] = {
-        {&Monkey::TapKey, 80},      {&Monkey::HammerKey, 12},    {&Monkey::TapTwoKeys, 10}, {&Monkey::DragKey, 14},
-        {&Monkey::TapAnywhere, 16}, {&Monkey::DragAnywhere, 14}, {&Monkey::Pinch, 4},       {&Monkey::Scroll, 6},
-        {&Monkey::PressKey, 20},    {&Monkey::GoBack, 12},       {&Monkey::Type, 6},        {&Monkey::JumpInTime, 2},
-        {&Monkey::Rest, 4},
+        {&Monkey::TapKey, 80},      {&Monkey::HammerKey, 12},    {&Monkey::TapTwoKeys, 10},    {&Monkey::DragKey, 14},
+        {&Monkey::TapAnywhere, 16}, {&Monkey::DragAnywhere, 14}, {&Monkey::Pinch, 4},          {&Monkey::Scroll, 6},
+        {&Monkey::PressKey, 20},    {&Monkey::GoBack, 12},       {&Monkey::Type, 6},           {&Monkey::JumpInTime, 2},
+        {&Monkey::Rest, 4},         {&Monkey::BeLedToDialog, 4}, {&Monkey::WatchThePlayer, 2},
     };
 
     int all = 0;
@@ -52,12 +72,25 @@ Vec2 Monkey::AnyPlace() {
 }
 
 Vec2 Monkey::AnyKey() {
-    std::vector<Vec2> keys;
-    CollectKeys(GameLoop::Get().Root(), keys);
+    std::string path;
+    std::vector<Candidate> keys;
+    CollectKeys(GameLoop::Get().Root(), path, keys);
 
     // A game that is quit every few seconds gets nowhere. A stray tap still finds that key.
-    for (Node* wayOut : FindAll("DialogExit/buttonExitGame")) std::erase(keys, AreaOnScreen(*wayOut).Centre());
-    return keys.empty() ? AnyPlace() : OneOf(keys);
+    std::erase_if(keys, [](const Candidate& key) { return key.node->name == "buttonExitGame"; });
+
+    for (int left = int(keys.size()); left > 1; --left) std::swap(keys[left - 1], keys[_chance.Range(0, left)]);
+    if (_chance.Coin()) {
+        for (Candidate& key : keys)
+            if (auto known = _presses.find(key.path); known != _presses.end()) key.presses = known->second;
+        std::ranges::stable_sort(keys, {}, &Candidate::presses);
+    }
+
+    auto key = std::ranges::find_if(keys, [](const Candidate& one) { return WhyUnreachable(*one.node).empty(); });
+    if (key == keys.end()) return AnyPlace();
+
+    if (++_presses[key->path] == 1) LogInfo("The monkey finds {}", key->path);
+    return AreaOnScreen(*key->node).Centre();
 }
 
 // All go down in one frame, each goes a way of its own, and all let go together.
@@ -131,4 +164,30 @@ void Monkey::JumpInTime() {
 }
 
 void Monkey::Rest() { PlayFor(_chance.Range(0.f, LongestRest)); }
+
+void Monkey::BeLedToDialog() {
+    const auto& ways = AllLessons().ways;
+    DialogType goal = std::next(ways.begin(), _chance.Range(0, int(ways.size())))->first;
+    try {
+        if (GetOut()) _keeper.GoTo(goal);
+    } catch (const std::runtime_error& error) {
+        LogInfo("The way to {} is shut: {}", NameOf(goal), error.what());
+    }
+}
+
+// He stops in the middle of things, often with a dialog open.
+void Monkey::WatchThePlayer() {
+    if (!GetOut()) return;
+
+    for (int turns = _chance.Range(1, MostTurnsOfThePlayer); turns > 0 && !Application::Get().IsQuitting(); --turns)
+        _keeper.TakeTurn();
+}
+
+bool Monkey::GetOut() {
+    if (std::string trap = TryToGetOut(); !trap.empty()) {
+        LogError("No way out of {} in minute {:.1f}", trap, _keeper.chronicle.Seconds() / 60);
+        MainController::QuitGame();
+    }
+    return !Application::Get().IsQuitting();
+}
 }

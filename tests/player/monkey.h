@@ -1,15 +1,18 @@
-// The monkey: presses, drags, types and jumps in time at random. It needs no lessons, and finds new screens by itself.
+// The monkey: presses, drags, types and jumps in time at random. It likes keys that it has seldom pressed, and so finds
+// new screens by itself. Now and then the patient player takes over: he leads it to a dialog or gets the game a bit
+// further, and it is an error if he cannot get back to the battle first.
 #pragma once
 #include "engine/base/random.h"
-#include "support/game_driver.h"
+#include "player.h"
 
 namespace Orvane {
 
 class Monkey : public GameDriver {
 public:
-    explicit Monkey(uint64_t seed) : _chance(~seed) {}  // not the game's own numbers
+    Monkey(uint64_t seed, const Chronicle& chronicle);
 
     void TakeTurn();
+    int KeysFound() const { return int(_presses.size()); }
 
 private:
     void TapKey();
@@ -25,12 +28,17 @@ private:
     void Type();
     void JumpInTime();
     void Rest();
+    void BeLedToDialog();
+    void WatchThePlayer();
 
+    bool GetOut();  // false: the game is ending
     Vec2 AnyPlace();
     Vec2 AnyKey();  // the middle of something that takes a press now
     void Stroke(std::vector<Vec2> fingers);
     template <class List> auto OneOf(const List& list) { return list[_chance.Range(0, int(std::size(list)))]; }
 
     Random _chance;
+    Player _keeper;
+    std::map<std::string, int> _presses;  // by the path of the key; the cells of a list share theirs
 };
 }

@@ -29,6 +29,15 @@ DialogModel* DialogOver(const Node& node) {
     DialogModel* top = TopDialog();
     return top && !node.IsIn(top->GetNode()) ? top : nullptr;
 }
+
+void RollIntoSight(const Node& node) {
+    auto* list = node.FindAbove<ScrollArea>();
+    if (!list) return;
+
+    Rect window = AreaOnScreen(list->GetNode());
+    Vec2 middle = AreaOnScreen(node).Centre(), way = middle - window.Centre();
+    if (!window.Holds(middle)) Player::RollTo(*list, list->Offset() + (list->sideways ? way.x : -way.y));
+}
 }
 
 void Player::TakeTurn() {
@@ -64,7 +73,7 @@ void Player::Try(const std::string& what, const std::function<void()>& deed) {
         if (Application::Get().IsQuitting()) return;
         if (!wasTalkedTo && UIElementTutorial::IsTalking()) return;  // a dialogue has come in between
 
-        LogLevel level = ++failures == MostFailures ? LogLevel::Error : LogLevel::Info;
+        LogLevel level = ++failures == MostFailures && !isExcused ? LogLevel::Error : LogLevel::Info;
         WriteLog(level,
                  fmt::format("In minute {:.1f} the player {}, but {}", chronicle.Seconds() / 60, what, error.what()));
     }
@@ -97,6 +106,8 @@ void Player::Tap(std::string_view path, size_t place) {
             obstacle = "does not keep still";
         } else if (DialogModel* dialog = node ? DialogOver(*node) : nullptr) {
             Leave(*dialog);
+        } else if (node) {
+            RollIntoSight(*node);
         }
         PlayFor(BetweenTaps);
     }

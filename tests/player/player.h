@@ -26,6 +26,7 @@ public:
     static bool CanTap(std::string_view path, size_t place = 0);  // now, and it does not look grey
 
     const Chronicle& chronicle;
+    bool isExcused = false;  // somebody else is at the keys too, so what fails him is no error
 
 private:
     struct Memory {

@@ -15,6 +15,10 @@ namespace {
 constexpr int VisitHours[] = {0, 4, 9, 14}, VisitsADay = std::size(VisitHours);
 constexpr double VisitMinutes = 10;
 
+std::string FolderOfThisProcess() {
+    return std::filesystem::temp_directory_path() / fmt::format("skyvander_playtest_{}", getpid());
+}
+
 // The best that the save has of that class, or else the plainest there is.
 std::shared_ptr<EquipmentItem> WeaponOf(eWeaponClass weaponClass, EquipmentInventory& bag) {
     std::shared_ptr<EquipmentItem> best;
@@ -41,26 +45,24 @@ void Wear(eWeaponClass weaponClass) {
 }
 }
 
+Playtest::Folder::Folder(const std::string& wanted)
+    : isOwn(wanted.empty()), path(isOwn ? FolderOfThisProcess() : wanted) {
+    if (isOwn) std::filesystem::remove_all(path);
+}
+
+Playtest::Folder::~Folder() {
+    std::error_code ignored;
+    if (isOwn) std::filesystem::remove_all(path, ignored);
+}
+
 Playtest::Playtest(Options options)
-    : _options(std::move(options)), _ownsFolder(_options.data.empty()), _monkey(_options.seed) {
-    if (_ownsFolder) {
-        _options.data = std::filesystem::temp_directory_path() / fmt::format("skyvander_playtest_{}", getpid());
-        std::filesystem::remove_all(_options.data);
-    }
+    : _options(std::move(options)), _folder(_options.data), _monkey(_options.seed, _chronicle) {
     for (const std::string& folder : {_options.pictures, _options.tour})
         if (!folder.empty()) std::filesystem::create_directories(folder);
 }
 
-Playtest::~Playtest() {
-    _program.reset();
-    std::error_code ignored;
-    if (_ownsFolder) std::filesystem::remove_all(_options.data, ignored);
-}
-
 PlaytestReport Playtest::Run() {
-    // Neither a monkey nor a bow could do the opening's dash.
-    if (_options.veteran || _options.monkey || _options.weapon != eWeaponClass::None) PrepareSave();
-
+    PrepareSave();
     if (_options.days > 0)
         PlayDays();
     else
@@ -74,6 +76,7 @@ PlaytestReport Playtest::Run() {
     _report.defeats = _chronicle.defeats;
     _report.rebirths = _chronicle.rebirths;
     _report.longest_still_s = std::round(_chronicle.longestStill * 10) / 10;
+    _report.keys = _monkey.KeysFound();
     _report.dialogs.assign(_chronicle.dialogs.begin(), _chronicle.dialogs.end());
     _report.reached = _chronicle.reached;
     return _report;
@@ -81,6 +84,9 @@ PlaytestReport Playtest::Run() {
 
 // In a launch of its own, which is no play.
 void Playtest::PrepareSave() {
+    // Neither a monkey nor a bow could do the opening's dash.
+    if (!_options.veteran && !_options.monkey && _options.weapon == eWeaponClass::None) return;
+
     Launch({});
     PastTheOpening past({.isBeginner = true});
     AwaitStart();
@@ -130,7 +136,7 @@ void Playtest::KeepPicture() {
 // --- One launch
 
 void Playtest::Launch(std::optional<DateTime> date) {
-    Program::Options program{.data = _options.data,
+    Program::Options program{.data = _folder.path,
                              .date = date.value_or(_options.firstDate),
                              .resumesClock = !date,
                              .seed = Random(_options.seed).Next() + _launches++};
@@ -140,6 +146,7 @@ void Playtest::Launch(std::optional<DateTime> date) {
     _program->application.onCloseRequest = [] { throw Interrupted(); };
     _lastLaunch = GameClock::Get().Date();
     if (_options.language) FileStore().SetInt("lang", int(*_options.language));
+    OnLaunched(*_program);
 }
 
 void Playtest::AwaitStart() {
@@ -151,7 +158,7 @@ void Playtest::AwaitStart() {
 }
 
 void Playtest::Close() {
-    if (!_program->Close()) LogError("The last progress did not reach {}", _options.data);
+    if (!_program->Close()) LogError("The last progress did not reach {}", _folder.path);
     _program.reset();
 }
 

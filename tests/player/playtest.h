@@ -12,9 +12,10 @@ namespace Orvane {
 struct PlaytestReport : RunReport {
     int defeats = 0, rebirths = 0;
     double longest_still_s = 0;
+    int keys = 0;  // different ones that the monkey has pressed
     std::vector<std::string> dialogs;
     std::map<std::string, double> reached;
-    FIELDS_OF(RunReport, defeats, rebirths, longest_still_s, dialogs, reached)
+    FIELDS_OF(RunReport, defeats, rebirths, longest_still_s, keys, dialogs, reached)
 };
 
 class Playtest {
@@ -31,15 +32,28 @@ public:
     };
     struct Interrupted {};  // thrown when a signal comes
 
+    // The data folder that was asked for, or else a new one that goes with this object.
+    struct Folder {
+        explicit Folder(const std::string& wanted);
+        Folder(const Folder&) = delete;
+        ~Folder();
+
+        const bool isOwn;
+        const std::string path;
+    };
+
     explicit Playtest(Options options);
-    ~Playtest();
+    virtual ~Playtest() = default;
 
     PlaytestReport Run();
 
-private:
+protected:
     void PrepareSave();
-    void PlayDays();
     void Visit(double minutes, std::optional<DateTime> date = {});  // without a date where the last one has ended
+    virtual void OnLaunched(Program&) {}                            // before its first frame
+
+private:
+    void PlayDays();
     void KeepPicture();
 
     void Launch(std::optional<DateTime> date);
@@ -48,7 +62,7 @@ private:
     void AddToReport();
 
     Options _options;
-    bool _ownsFolder;
+    Folder _folder;
     int _launches = 0, _pictures = 0;
     std::optional<Program> _program;
     DateTime _lastLaunch;

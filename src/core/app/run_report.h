@@ -33,7 +33,5 @@ struct RunReport {
     FIELDS(minutes, frames, wall_ms, frame_us, errors, peak_mb, stage, best_stage, level, gold, gem, saves, save_us)
 };
 
-template <std::derived_from<RunReport> Report> void PrintReport(const Report& report) {
-    std::puts(ToJson(report).c_str());
-}
+void PrintReport(const auto& report) { std::puts(ToJson(report).c_str()); }
 }

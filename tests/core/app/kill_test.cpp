@@ -1,5 +1,5 @@
-// Games that are killed at any moment, many side by side, each on a folder of its own. A longer round:
-//   tests --gtest_filter=Kills.* --gtest_repeat=25
+// Games that save in every frame and are killed at any moment, many side by side, each on a folder of its own.
+// A longer round: tests --gtest_filter=Kills.* --gtest_repeat=25. For games that are played: ./playtest --kills 1000.
 #include <gtest/gtest.h>
 #include <sys/mman.h>
 #include <sys/prctl.h>

@@ -11,6 +11,7 @@
 #include "stage/orv_game.h"
 #include "stage/rebirth_rules.h"
 #include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
 
 namespace Orvane {
@@ -22,11 +23,16 @@ constexpr double Glance = .6;  // seconds in which a dialog slides in
 
 const Mission& Current() { return *PlayerDataController::Instance()->GetCurrentMission(); }
 
+void TapCard(Player& player) {
+    if (GameUIController::GetUIMission()->IsFolded()) player.Tap("UIMission/touchArea");
+    player.Tap(card);
+}
+
 bool MayClaim(const Player& player) { return player.IsShown(card) && Current().IsCompleted; }
 
 void Claim(Player& player) {
     int step = Current().step;
-    player.Tap(card);
+    TapCard(player);
     if (Current().step == step) throw std::runtime_error(fmt::format("mission {} stays", step));
     LogInfo("In minute {:.1f} mission {} is done", player.chronicle.Seconds() / 60, step);
 }
@@ -77,7 +83,7 @@ void AwaitLanding(Player& player) {
 void FollowHand(Player& player) {
     constexpr int mostTaps = 30;
 
-    player.Tap(card);
+    TapCard(player);
     Ref<Node> last;
     for (player.PlayFor(Glance); Navigator::Instance()->Current; player.PlayFor(Glance)) {
         last = Navigator::Instance()->Current->GetNode();

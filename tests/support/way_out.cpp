@@ -1,0 +1,46 @@
+#include "way_out.h"
+
+#include "engine/application.h"
+#include "game_driver.h"
+#include "missions/screens/ui_element_tutorial.h"
+#include "missions/tutorial_controller.h"
+#include "pupil.h"
+#include "ui/dialog_manager.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+namespace {
+constexpr double Glance = .3;  // seconds
+
+// Between the player and the keys of the fight.
+std::string Obstacle() {
+    if (UIElementTutorial::IsTalking()) return fmt::format("dialogue {}", TutorialController::LastStep());
+    if (const DialogModel* top = DialogManager::Instance()->LastOpened()) return top->DialogKey();
+
+    std::vector<Node*> abilityKeys = GameDriver::FindAll("_joysticks[0]");
+    if (abilityKeys.empty()) return "a battle without its keys";
+
+    std::string why = GameDriver::WhyUnreachable(*abilityKeys.front());
+    return why.empty() ? "" : "a battle whose first key " + why;
+}
+
+void Struggle(int attempt) {
+    const DialogModel* top = DialogManager::Instance()->LastOpened();
+    if (UIElementTutorial::IsTalking()) return AnswerLine();
+    if (attempt % 2 == 0) return GameDriver::Press(Key::Escape);
+    if (top) CloseByTouch(*top);
+}
+}
+
+std::string TryToGetOut() {
+    double end = GameClock::Get().RealNow() + LongestWayOut;
+    for (int attempt = 0; !Application::Get().IsQuitting(); ++attempt) {
+        std::string obstacle = Obstacle();
+        if (obstacle.empty() || GameClock::Get().RealNow() > end) return obstacle;
+
+        Struggle(attempt);
+        GameDriver::PlayFor(Glance);
+    }
+    return "";
+}
+}
