@@ -25,6 +25,18 @@
 
 namespace Orvane {
 
+namespace {
+// A game that is left running for days is neither started nor brought back when a pack's next day begins.
+Routine KeepMailingDailyPacks() {
+    constexpr float secondsBetweenLooks = 10;
+
+    for (;;) {
+        co_await RealSeconds(secondsBetweenLooks);
+        PlayerDataController::Instance()->GetGamePlayData().UpdateCardDailyPack();
+    }
+}
+}
+
 struct MainController::Loop {
     enum class Clock { Battle, Real };  // the battle's runs faster and slower with the game's speed
     enum class FirstPass { AtOnce, AfterWait };
@@ -48,6 +60,7 @@ void MainController::StartLoops() {
     };
     for (Loop loop : loops) life.Start([this, loop] { return KeepUpdating(loop); });
     life.Start([this] { return KeepSaving(); });
+    life.Start(KeepMailingDailyPacks);
 
     // The expeditions of the day have just been drawn: only their red dots are due.
     MateTaskSystem::UpdateNotifications();

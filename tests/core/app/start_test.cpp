@@ -125,6 +125,11 @@ TEST_F(Start, PaysWhatBecameDueMeanwhile) {
         GameLoop::Get().SetPaused(true);
         GameLoop::Get().SetPaused(false);
         EXPECT_EQ(cardMails(), 8);
+
+        // Also in a game that is simply left running.
+        buyCardPackThreeDaysAgo();
+        GameLoop::Get().Advance(11);
+        EXPECT_EQ(cardMails(), 12);
     });
 }
 
