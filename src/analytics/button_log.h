@@ -28,9 +28,11 @@ void LogButtonInteractionDetail(const std::string& BUTTON_DESC, const std::strin
 }
 
 class GameEventButton : public Component {
+public:
     std::string buttonDesc, category, subCategory;
     FIELDS(buttonDesc, category, subCategory)
 
+private:
     void OnStarted() override;
     void OnClickButton() const;
 };

@@ -1,6 +1,6 @@
 #include "part_product.h"
 
-#include "analytics/game_event_manager.h"
+#include "analytics/button_log.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
@@ -32,7 +32,7 @@ void PartProduct::OnCreated() {
     if (_btnDetail) _btnDetail->OnClick([this] { DialogShop::Instance()->OnClickCage(*this); });
     if (_imgThum && !_spriteThum.empty()) _imgThum->SetPicture(_spriteThum);
 
-    if (Spec()) RefreshUI();
+    Init(_id);
 }
 
 void PartProduct::OnEnabled() {
@@ -53,7 +53,19 @@ void PartProduct::OnFrame() {
 
 void PartProduct::Init(int id) {
     _id = id;
-    if (Spec()) RefreshUI();
+    if (!Spec()) return;
+
+    RefreshUI();
+    AddGameEventButton();
+}
+
+void PartProduct::AddGameEventButton() {
+    if (!_btnBuy) return;
+
+    auto* counter = _btnBuy->Find<GameEventButton>();
+    if (!counter) counter = &_btnBuy->GetNode().Add(MakeComponent<GameEventButton>());
+    counter->buttonDesc = "product_" + Spec()->pid;
+    counter->category = "shop";
 }
 
 const ShopSpecData* PartProduct::Spec() const {
@@ -62,11 +74,7 @@ const ShopSpecData* PartProduct::Spec() const {
 }
 
 void PartProduct::OnClickBuy() {
-    if (!Spec()) return;
-
-    if (auto events = GameEventManager::Instance(); events && events->eventEnabled)
-        GameEventDataContainer::LogButtonInteractionDetail("product_" + Spec()->pid, "shop", "");
-    DialogShop::Instance()->OnClickBuy(*this);
+    if (Spec()) DialogShop::Instance()->OnClickBuy(*this);
 }
 
 void PartProduct::RefreshUI() {

@@ -42,6 +42,7 @@ protected:
     bool _iapPriceSetting = false;  // the store's price is shown
 
 private:
+    void AddGameEventButton();
     void OnClickBuy();
     DateTime AdEndTime() const;
     void ShowValueTag();

@@ -1,5 +1,6 @@
 #include "shop/screens/dialog_shop.h"
 
+#include "analytics/game_event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -62,6 +63,17 @@ protected:
 };
 
 using Texts = std::vector<std::string>;
+
+TEST_F(ShopDialog, CountsAPressUnderItsProduct) {
+    Enter(DialogShop::Page::Draws, 0);
+    auto events = GameEventManager::Instance();
+    events->eventEnabled = true;
+
+    PressOn("eqDraw1");
+    EXPECT_EQ(std::ranges::count(events->buttonInteractionData.datas, "product_eqDraw1",
+                                 &ButtonInteractionData::Detail::BUTTON_DESC),
+              1);
+}
 
 TEST_F(ShopDialog, GoodsForGemsAreAskedAboutAndPaidOnce) {
     auto stones = [] { return Save().GetCurrency(CurrencyType::EQUIPMENT_STONE); };
