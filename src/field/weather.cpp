@@ -1,6 +1,5 @@
 #include "weather.h"
 
-#include "data/save/player_data_controller.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/graphics.h"
 
@@ -15,9 +14,6 @@ float FirstFrom(float low, double place) { return float(place + std::ceil((low -
 }
 
 void Weather::OnDraw(Painter& painter) {
-    auto player = PlayerDataController::Instance();
-    if (player && player->HasPlayerData() && !player->Option().weatherFX) return;
-
     Pictures& pictures = Graphics::Get().pictures;
     Picture& flake = pictures.Find(picture);
     Patch patch = pictures.At(flake, sizes.y * UnitsPerWorldUnit);

@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/switch.h"
 #include "engine/ui/tabs.h"
+#include "field/weather.h"
 #include "settings/button_layout.h"
 #include "settings/screens/dialog_language.h"
 #include "settings/settings_game.h"
@@ -36,6 +37,22 @@ TEST_F(Settings, SlidersAndSwitchesAreKeptWhenTheDialogCloses) {
     EXPECT_TRUE(Find<Switch>("toggles[0]").on);
     EXPECT_FALSE(Find<Switch>("toggles[1]").on);
     EXPECT_FALSE(Save().Option().weatherFX);
+}
+
+TEST_F(Settings, TheWeatherGoesAndComesWithItsSwitch) {
+    auto hasWeather = [] {
+        std::vector<Weather*> all;
+        GameLoop::Get().Root().CollectBelow(all);
+        return std::ranges::any_of(all, &Weather::IsActive);
+    };
+    OpenSettings();
+    Tap("selectGroup/_tabs[1]");
+    ASSERT_TRUE(PlayUntil(hasWeather));
+
+    Tap("toggles[1]");
+    EXPECT_FALSE(hasWeather());
+    Tap("toggles[1]");
+    EXPECT_TRUE(hasWeather());
 }
 
 TEST_F(Settings, QuittingWithTheDialogOpenKeepsWhatWasChosen) {
