@@ -482,6 +482,14 @@ TEST_F(Controls, ASnappingStickKnowsEightDirections) {
     EXPECT_EQ(stick.Direction(), (Vec2{1, 0}));
 }
 
+TEST_F(Controls, AJumpPastABossSendsStarsToTheKingsPicture) {
+    OrvaneGameEventManager::SendEvent(UIEvent::BossJump);
+    PlayFor(1.6);
+
+    Vec2 king = AreaOnScreen(Find("ProgressRootWave/imageBoss")).Centre();
+    EXPECT_LT(Distance(PlaceOnScreen(Find("ProgressRootWave/_fxStars[4]")), king), 20);
+}
+
 using SwapRelics = HeroField;
 
 TEST_F(SwapRelics, StrengthenTheHeroAtOneSwapInTen) {
