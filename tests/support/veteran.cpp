@@ -7,11 +7,12 @@
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_master.h"
 #include "missions/task_system.h"
+#include "passes/vip_rules.h"
 #include "past_the_opening.h"
 
 namespace Orvane {
 namespace {
-constexpr int Stage = 2'400, Level = 120, Training = 3'000;
+constexpr int Stage = 2'400, Level = 120, Training = 3'000, Vip = 9;
 
 void Advance(PlayerData& save) {
     save.obscuredlevel = Level;
@@ -198,8 +199,10 @@ void StayLoyal(PlayerData& save) {
     pass._obscuredCnt = 90;
     for (int step = 0; step < 14; ++step) pass._freeRewarded.push_back(step);
 
-    save.vipInfo._rewardedList = {11};
-    save.vipInfo._obscuredPoint = 60;
+    save.vipInfo._obscuredVip = Vip - 1;
+    save.vipInfo._obscuredPoint = 1'500;
+    for (int level = 1; level < Vip; ++level)
+        for (const RewardData& reward : VipRules::RewardsOf(level)) save.vipInfo._rewardedList.push_back(reward.etcIdx);
     save.clover.cloverExpList = {2500, 1200, 600, 300, 3500};
 }
 

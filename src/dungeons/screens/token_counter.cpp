@@ -1,5 +1,6 @@
 #include "token_counter.h"
 
+#include "core/texts.h"
 #include "core/timer.h"
 #include "dungeons/dungeon_entry.h"
 
@@ -16,10 +17,8 @@ void TokenCounter::Show(SideDungeon dungeon) {
     _enterCnt->Set(fmt::format("{}/{}", token.count, token.Max()));
     _adEnterCnt->Set(fmt::format("{}/1", token.adFreeCount));
 
-    std::chrono::hh_mm_ss left(Timer::GetRemainedSpan(token.targetTime));
-    timeBox->SetActive(!token.IsFull() && !left.is_negative());
-    if (timeBox->IsSwitchedOn())
-        remainedTimeForChargeToken->Set(
-            fmt::format("{:02}:{:02}:{:02}", left.hours().count(), left.minutes().count(), left.seconds().count()));
+    auto left = Timer::GetRemainedSpan(token.targetTime);
+    timeBox->SetActive(!token.IsFull() && left.count() >= 0);
+    if (timeBox->IsSwitchedOn()) remainedTimeForChargeToken->Set(Utils::GetClockText(left));
 }
 }

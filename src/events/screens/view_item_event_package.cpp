@@ -1,7 +1,5 @@
 #include "view_item_event_package.h"
 
-#include <fmt/chrono.h>
-
 #include "analytics/ad_manager.h"
 #include "backend/network_manager.h"
 #include "core/texts.h"
@@ -27,7 +25,7 @@ ShopProduct& ShopRecord() { return PlayerDataController::Instance()->GetShopProd
 }
 
 void ViewItemEventPackage::OnCreated() {
-    _buy->OnClick([this] { OnClickBuy(); });
+    for (const auto& key : {_buy, _take}) key->OnClick([this] { OnClickBuy(); });
 }
 
 bool ViewItemEventPackage::IsForAd() const { return shopData && shopData->price_type == "ad"; }
@@ -60,7 +58,8 @@ void ViewItemEventPackage::InitData() {
 }
 
 void ViewItemEventPackage::UpdatePrice() {
-    textPrice->GetNode().SetActive(!IsForAd());
+    _buy->GetNode().SetActive(!IsForAd());
+    _take->GetNode().SetActive(IsForAd());
     if (IsForAd()) return;
 
     const std::string& saleKey = shopData->price_per_local_type;
@@ -81,12 +80,10 @@ void ViewItemEventPackage::UpdateTimer() {
 
     goAds->SetActive(isReady);
     goTimer->SetActive(!isReady);
-    _buy->SetGrey(!isReady);
+    _take->SetGrey(!isReady);
     if (isReady) return;
 
-    auto left =
-        std::chrono::floor<std::chrono::seconds>(Timer::GetRemainedSpan(ShopRecord().GetAdEventSpringEndTime()));
-    textTimer->Set(fmt::format("{:%H:%M:%S}", left));
+    textTimer->Set(Utils::GetClockText(Timer::GetRemainedSpan(ShopRecord().GetAdEventSpringEndTime())));
 }
 
 void ViewItemEventPackage::OnClickBuy() {

@@ -26,10 +26,10 @@ private:
     int specID = 0;  // its row
     Ref<Image> _picture;
     Ref<Text> _name, textVip, _mileage, textSale, textPrice, textTimer;
-    Ref<Button> _buy;
+    Ref<Button> _buy, _take;
     Ref<Node> goTimer, goAds, goVip, _mileageBadge;
     std::vector<Ref<PartReward>> listReward;
-    FIELDS(specID, _picture, _name, textVip, _mileage, textSale, textPrice, textTimer, _buy, goTimer, goAds, goVip,
-           _mileageBadge, listReward)
+    FIELDS(specID, _picture, _name, textVip, _mileage, textSale, textPrice, textTimer, _buy, _take, goTimer, goAds,
+           goVip, _mileageBadge, listReward)
 };
 }

@@ -1,7 +1,6 @@
 #include "offer_looks.h"
 
-#include <fmt/core.h>
-
+#include "core/texts.h"
 #include "core/timer.h"
 
 namespace Orvane::Offers {
@@ -42,10 +41,7 @@ const Look* LookOf(std::string_view pid) {
 }
 
 std::string TimeLeft(const GamePlayData::SpecialPackageHistory& offer) {
-    using std::chrono::seconds;
-    auto span = Timer::GetRemainedSpan(offer.InvokedDateTime() + seconds(offer.Available));
-
-    std::chrono::hh_mm_ss left(std::max(std::chrono::floor<seconds>(span), seconds(0)));
-    return fmt::format("{:02}:{:02}:{:02}", left.hours().count() % 24, left.minutes().count(), left.seconds().count());
+    DateTime end = offer.InvokedDateTime() + std::chrono::seconds(offer.Available);
+    return Utils::GetClockText(Timer::GetRemainedSpan(end) % std::chrono::days(1));
 }
 }

@@ -63,6 +63,10 @@ void SpecialPackageVip::ShowStats(Offers::VipJump jump) {
     _scrollRect->Show<PartDesc>(after.main, [](PartDesc& line, const Benefit& benefit) { line.Show(benefit); });
     _scrollRect->ScrollTo(0);
 
+    constexpr float mostLines = 5.5f;  // half a line shows that the list goes on
+    float height = _scrollRect->cellSize.y * std::min(float(after.main.size()), mostLines);
+    _scrollRect->GetNode().EditPlacement([height](Placement& place) { place.size.y = height; });
+
     MarkGains(after.tail, before.tail);
     std::erase_if(after.tail, [](const Benefit& line) { return line.value <= PresentAttack(line.key); });
     _goTailRoot->SetActive(!after.tail.empty());

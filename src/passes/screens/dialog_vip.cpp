@@ -94,6 +94,9 @@ void DialogVip::RefreshBenefits() {
     _scrollRect->Show<PartDesc>(benefits.main, [](PartDesc& line, const auto& benefit) { line.Show(benefit); });
     _scrollRect->ScrollTo(0);
 
+    constexpr size_t linesAboveCrown = 3;  // it only fills the room below a short list
+    _crown->SetActive(benefits.main.size() <= linesAboveCrown);
+
     _goTailRoot->SetActive(!benefits.tail.empty());
     for (size_t line = 0; line < _cellTailDesc.size(); ++line) {
         _cellTailDesc[line]->GetNode().SetActive(line < benefits.tail.size());

@@ -43,9 +43,9 @@ private:
     Ref<PuppetView> _spine;
     Ref<IconVip> _vipIconNow, _vipIconNext;
     Ref<Button> _help;
-    Ref<Node> _goTailRoot, _goDescRoot, _goNoAd;
+    Ref<Node> _goTailRoot, _goDescRoot, _goNoAd, _crown;
     FIELDS_OF(DialogModel, _sg, _scrollBottom, _scrollRect, _cellTailDesc, _cellRewards, _goRoot, _txtSldPoint,
               _txtMyPoint, _txtMyVip, _tailDesc, _sldPoint, _spine, _vipIconNow, _vipIconNext, _help, _goTailRoot,
-              _goDescRoot, _goNoAd)
+              _goDescRoot, _goNoAd, _crown)
 };
 }

@@ -141,6 +141,8 @@ std::string PartReward::CountText() const {
         return _isWaveInfo ? grouped : "x" + grouped;
     }
 
+    constexpr int tooLongForACell = 10'000'000;
+    if (count >= tooLongForACell) return Utils::GetTextDamage(count);
     return count < 1 ? "" : grouped;
 }
 

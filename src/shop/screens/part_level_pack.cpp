@@ -40,7 +40,10 @@ void PartLevelPack::ShowWay() {
     _goLevelOnBg->SetActive(reached >= to);
     _segment->SetFill(float(reached - from) / float(std::max(to - from, 1)));
 
+    // The pin stands under a step that is reached, or else half way to it.
     currentMarker->SetActive(IsCurrent());
+    float x = reached >= to ? 0 : -GetNode().Area().w / 2;
+    currentMarker->EditPlacement([x](Placement& place) { place.at.x = x; });
     currentMarkerText->Set(std::to_string(reached));
 }
 

@@ -168,9 +168,7 @@ void PartProduct::ShowWait() {
 // --- Texts
 
 std::string ClockUntil(DateTime end) {
-    using namespace std::chrono;
-    hh_mm_ss left(std::max(ceil<seconds>(end - Timer::Time()), 0s) % days(1));
-    return fmt::format("{:02}:{:02}:{:02}", left.hours().count(), left.minutes().count(), left.seconds().count());
+    return Utils::GetClockText(std::chrono::ceil<std::chrono::seconds>(end - Timer::Time()) % std::chrono::days(1));
 }
 
 void ShowDays(Text& label, std::chrono::seconds length) {

@@ -33,7 +33,8 @@ Routine UIEquipmentSummon::ChangeEquipmentSlots() {
 
 void UIEquipmentSummon::InitDummies() {
     constexpr int series = 25;
-    for (int grade : {5, 4, 3, 5, 2, 1})
+    constexpr int gradeS = 4, gradeSS = 5;  // the prize is never less
+    for (int grade : {gradeSS, gradeS, gradeS, gradeSS, gradeS, gradeS})
         dummyEquipmentItems.push_back(
             std::make_shared<EquipmentItem>(GameLoop::Get().random.Range(1, series + 1), grade, /*star=*/0));
 }

@@ -16,9 +16,7 @@ COMPONENT(DialogRebirth)
 namespace {
 bool MayBeReborn() { return Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0; }
 
-std::string Clock(int64_t seconds) {
-    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
+std::string Clock(int64_t seconds) { return Utils::GetClockText(std::chrono::seconds(seconds)); }
 }
 
 void DialogRebirth::OnCreated() {

@@ -197,7 +197,7 @@ TEST_F(SeasonDialog, EachPackageDeliversOnceAlsoWhenTheStoreReportsItAgain) {
                           Save().GetAccumulatedVipPoint());
     };
     auto buy = [](int cell) {
-        Click(fmt::format("DialogSeasonSpring/listEventPackageData[{}]/_buy", cell));
+        Click(fmt::format("DialogSeasonSpring/listEventPackageData[{}]/{}", cell, cell == 0 ? "_take" : "_buy"));
         PlayFor(.3);
         if (IsShown("StoreSheet/_yes")) Click("StoreSheet/_yes");
         PlayFor(.3);

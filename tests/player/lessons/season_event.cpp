@@ -44,7 +44,7 @@ bool IsGiftReady(const Player& player) {
 
 void TakeGift(Player& player) {
     Visit(player, eEventMenuType::PACKAGE);
-    player.Tap("DialogSeasonSpring/listEventPackageData/_buy");
+    player.Tap("DialogSeasonSpring/listEventPackageData/_take");
     AwaitReward("the fair gives nothing");
 }
 

@@ -465,7 +465,7 @@ protected:
         for (const RewardData& good : GoodsIn(cell)) promise[PurseOf(good.itemType)] += good.cnt;
 
         std::vector<Node*> keys;
-        for (const char* name : {"_buy", "_buttonAd", "_buttonIAP", "_buttonBuy"})
+        for (const char* name : {"_buy", "_take", "_buttonAd", "_buttonIAP", "_buttonBuy"})
             std::ranges::copy_if(FindAll(name), std::back_inserter(keys), [&](Node* key) { return key->IsIn(cell); });
         ASSERT_EQ(keys.size(), 1u);
 

@@ -15,14 +15,6 @@ COMPONENT(DialogEventShopItemPart)
 
 using EventShopRules::eCellState;
 
-namespace {
-// 00:09:59, without whole days
-std::string CoolDownText(std::chrono::milliseconds left) {
-    std::chrono::hh_mm_ss time(left % std::chrono::days(1));
-    return fmt::format("{:02}:{:02}:{:02}", time.hours().count(), time.minutes().count(), time.seconds().count());
-}
-}
-
 void DialogEventShopItemPart::OnCreated() {
     for (const auto& button : {_buttonAd, _buttonOffTimer, _buttonIAP}) button->OnClick([this] { OnClickPurchase(); });
 }
@@ -63,7 +55,7 @@ void DialogEventShopItemPart::InitializeButtonUI() {
     auto restOfDay = shop.GetShopLeftTimeToEnd();
     if (state == eCellState::BuyCountLimit) _textButtomTimer->Set(DialogEventViewBase::LeftTimeText(restOfDay));
     if (state == eCellState::AdOff)
-        _textButtomTimer->Set(CoolDownText(std::min(shop.GetAdLeftTime(_eventShopSpec.id), restOfDay)));
+        _textButtomTimer->Set(Utils::GetClockText(std::min(shop.GetAdLeftTime(_eventShopSpec.id), restOfDay)));
 }
 
 void DialogEventShopItemPart::InitializeCellRewardList() {
