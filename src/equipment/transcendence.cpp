@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "core/chance.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
@@ -142,6 +143,15 @@ float RoundToUnit(float value, float unit) {
 
 std::string StatText(std::string_view statKey, float value) {
     if (std::ranges::count(fractions, statKey)) return fmt::format("{:g}%", value * 100);
-    return fmt::format("{:g}{}", value, std::ranges::count(percentages, statKey) ? "%" : "");
+    if (std::ranges::count(percentages, statKey)) return fmt::format("{:g}%", value);
+
+    constexpr float firstWithComma = 1'000;
+    return value < firstWithComma ? fmt::format("{:g}", value) : Utils::GetThousandCommaText(value);
+}
+
+std::string StatNameKey(std::string_view statKey) {
+    constexpr std::string_view suffix = "_per";
+    if (std::ranges::count(fractions, statKey)) statKey.remove_suffix(suffix.size());
+    return std::string(statKey);
 }
 }

@@ -35,6 +35,7 @@ enum class Outcome { Rolled, AllLocked, TooFewDice, NoSuchStat };
 Outcome ChangeStat(EquipmentItem& piece);  // the dice are taken only when it is Rolled
 
 float RoundToUnit(float value, float unit);                   // halves go to the even step
-std::string StatText(std::string_view statKey, float value);  // "120", "2.5%"
+std::string StatText(std::string_view statKey, float value);  // "1,200", "2.5%"
+std::string StatNameKey(std::string_view statKey);  // of the name beside that text: "Attack" also for "Attack %"
 }
 }

@@ -123,7 +123,7 @@ void DungeonWave::ClaimBossWaveReward(int id, int wave, std::vector<RewardData> 
     PlayerDataController::Instance()->AddRewardedWave(id);
 
     GameUIController::ShowReward(eRewardDialogType::DefeatBoss, ToLocalizedString("local_21"),
-                                 std::to_string(wave) + ToLocalizedString("local_6"), std::move(rewardDatas));
+                                 ToLocalizedString("local_6") + std::to_string(wave), std::move(rewardDatas));
     MainController::Instance()->SetNotification(NotificationPath::WorldMap, false);
 }
 

@@ -20,6 +20,11 @@ void AbilitySlot::SetSlot(std::shared_ptr<Ability> ability) {
     UpdateSlot();
 }
 
+std::string AbilitySlot::IconOf(int abilityType) {
+    int shownType = HasCardTwin(abilityType) ? ConverCardAbilityType(abilityType) : abilityType;
+    return GameResourceController::GetAbilityIcon(shownType + 1);
+}
+
 void AbilitySlot::UpdateSlot() {
     bool isLocked = _ability && _ability->level == 0;
     abilityIcon->GetNode().SetActive(_ability != nullptr);
@@ -28,12 +33,11 @@ void AbilitySlot::UpdateSlot() {
     lockIcon->SetActive(isLocked);
     if (!_ability) return;
 
-    constexpr bool asksForTwin = true;
     int type = _ability->id - 1;
-    bool isCard = GetIsCardAbility(type, asksForTwin);
+    bool isCard = HasCardTwin(type);
     abilityCardIcon1->SetActive(!isCard);
     abilityCardIcon2->SetActive(isCard);
-    abilityIcon->SetPicture(GameResourceController::GetAbilityIcon((isCard ? ConverCardAbilityType(type) : type) + 1));
+    abilityIcon->SetPicture(IconOf(type));
 
     abilityLevel->Set(LevelText());
     AbilityEdge->color = GameResourceController::GetSkillRingColor(int(_ability->WeaponClass()));

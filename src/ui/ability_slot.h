@@ -9,6 +9,8 @@ struct Ability;
 
 class AbilitySlot : public Button {
 public:
+    static std::string IconOf(int abilityType);  // its card twin's, while that takes its place
+
     void SetSlot(std::shared_ptr<Ability> ability);  // or none
     void UpdateSlot();
     void SetNotification(bool value) { notificationUI->UpdateView(value); }

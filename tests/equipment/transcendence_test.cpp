@@ -58,7 +58,9 @@ TEST(DiceValues, AreWholeStepsAndReadInTheirUnit) {
     EXPECT_EQ(Transcendence::RoundToUnit(1.31f, .1f), 1.3f);
     EXPECT_EQ(Transcendence::StatText("hp_per", .168f), "16.8%");
     EXPECT_EQ(Transcendence::StatText("ability_cooltime_reduce", 4.3f), "4.3%");
-    EXPECT_EQ(Transcendence::StatText("attack_damage", 120), "120");
+    EXPECT_EQ(Transcendence::StatText("attack_damage", 1'200), "1,200");
+    EXPECT_EQ(Transcendence::StatText("move_speed", .25f), "0.25");
+    EXPECT_EQ(Transcendence::StatNameKey("hp_per"), "hp");
 }
 }
 }

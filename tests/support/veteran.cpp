@@ -21,6 +21,7 @@ void Advance(PlayerData& save) {
     save._bestStageObscured = Stage + 200;
     save.gamePlayData.maxReachedStage = Stage + 200;
     save.returnCnt = 900;
+    save.Is_First_Rebirth = false;
     save.gamePlayData.returningCount = 900;
     save.gamePlayData.playtime = 365 * 40 * 60;
 
@@ -81,13 +82,16 @@ void Grow(PlayerData& save, const GameTables& tables) {
         ability->level = 20;
         for (size_t place = 0; Rune::UnlockLevels[place] <= ability->level; ++place)
             ability->runes[place]->locked = false;
+        ability->TryEquipRune(*ability->runes.front());
     }
     for (int weapon = 1; weapon < int(eWeaponClass::End); ++weapon)
-        save.abilityDataSet.GetWeaponProficiency(eWeaponClass(weapon))->level = 40;
-    for (int id = 1; id <= 30; ++id) {
-        save.skinDataSet.AddSkin(id);
-        save.titleDataSet.AddTitle(tables.GetTitleSpecDataAll().at(id).id);
+        save.abilityDataSet.GetWeaponProficiency(eWeaponClass(weapon))->level =
+            SpecDataController::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL");
+    for (int place = 0; place < 30; ++place) {
+        save.skinDataSet.AddSkin(place + 1);
+        save.titleDataSet.AddTitle(tables.GetTitleSpecDataAll().at(place).id);
     }
+    save.titleDataSet.TryEquipTitle(save.titleDataSet._titleDatas.back()->_id);
 }
 
 // Three mates of different regions, the last with enough of its kind to be merged.

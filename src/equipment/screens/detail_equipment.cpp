@@ -6,7 +6,7 @@ namespace Orvane {
 COMPONENT(DetailEquipment)
 
 void DetailEquipment::Init(int eqId) {
-    if (auto* spec = SpecDataController::Instance()->GetEquipmentSpecData(eqId)) Init(*spec);
+    if (auto* spec = SpecDataController::Instance()->GetEquipmentSpecData(eqId)) Init(*spec, spec->grade);
 }
 
 void DetailEquipment::Init(const EquipmentSpecData& spec, int grade) {

@@ -9,10 +9,8 @@ struct EquipmentSpecData;
 
 class DetailEquipment : public Component {
 public:
-    static constexpr int OfferedGrade = 5;
-
-    void Init(int eqId);  // a row of the table
-    void Init(const EquipmentSpecData& spec, int grade = OfferedGrade);
+    void Init(int eqId);  // a row of the table, in its own grade
+    void Init(const EquipmentSpecData& spec, int grade);
     void Close() { GetNode().SetActive(false); }
 
 private:

@@ -13,8 +13,8 @@ void PartTranscendenceSmithy::SetData(const SmithyBench::Bonus& bonus) {
 
     GetNode().SetActive(true);
     textLevel->Set(ToLocalizedString("label_level_number", row.level));
-    textStat->Set(
-        fmt::format("{} +{}", ToLocalizedString(row.stat_key), Transcendence::StatText(row.stat_key, row.stat_value)));
+    textStat->Set(fmt::format("{} +{}", ToLocalizedString(Transcendence::StatNameKey(row.stat_key)),
+                              Transcendence::StatText(row.stat_key, row.stat_value)));
     _statIcon->SetPicture("stats/" + row.stat_key);
     _released->SetActive(_data->isOpen);
     goNotRelease->SetActive(!_data->isOpen);

@@ -22,6 +22,11 @@ RoleStatSystem& HeroStats() { return MainController::Instance()->GetRoleStatSyst
 
 EquipmentItem::eEquipType TypeOfSlot(size_t slot) { return EquipmentItem::eEquipType(slot + 1); }
 
+bool IsSmithyOpen() {
+    return PlayerDataController::Instance()->GetEquipmentInventory().GetHighestEquipmentQuality() >=
+           EquipmentItem::MAX_GRADE;
+}
+
 int ShownHand(EquipmentItem::eEquipType type) {
     return type == EquipmentItem::eEquipType::Weapon ? HeroStats().SelectedWeaponIndex : EquipmentInventory::FirstHand;
 }
@@ -65,6 +70,7 @@ void RoleStatus::UpdateView() {
     UpdateWeaponToggle();
     roleModel->UpdateModel();
     _autoEquip->SetGrey(!AutoEqCheck());
+    buttonSmithy->SetGrey(!IsSmithyOpen());
 }
 
 void RoleStatus::UpdateSlots() {
@@ -167,9 +173,7 @@ Task<> RoleStatus::ProcessClickAutoEquip() {
 void RoleStatus::OnClickOpenGradeDetail() { rectBuffDetail->SetActive(!rectBuffDetail->IsSwitchedOn()); }
 
 void RoleStatus::OnClickOpenSmithyDialog() {
-    auto& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
-    if (inventory.GetHighestEquipmentQuality() < EquipmentItem::MAX_GRADE)
-        return GameUIController::ShowAlert("need_sss_equipment");
+    if (!IsSmithyOpen()) return GameUIController::ShowAlert("need_sss_equipment");
 
     DialogManager::Instance()->Open(DialogType::DialogTranscendenceSmithy);
 }

@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "data/tables/equipment_rows.h"
+#include "equipment/transcendence.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -22,7 +23,7 @@ std::string BonusText(const EquipmentBuffSpecData& step) {
 void SetBuffRow::Show(const EquipmentBuffSpecData& step, bool isLit) {
     _grade->SetPicture(GameResourceController::GetGradeIcon(step.grade));
     _icon->SetPicture("stats/" + step.buff_type);
-    _name->SetKey(step.buff_type);
+    _name->SetKey(Transcendence::StatNameKey(step.buff_type));
     _value->Set(BonusText(step));
 
     _grade->grey = !isLit;

@@ -27,7 +27,7 @@ void TranscendenceSlot::SetState(EquipmentInventory::Item piece, int line) {
         effect->GetNode().SetActive(false);
 
     if (auto* row = Row()) {
-        textTitle->SetKey(row->stat_key);
+        textTitle->SetKey(Transcendence::StatNameKey(row->stat_key));
         textStat->Set(Transcendence::StatText(row->stat_key, Data()->stat));
         _statIcon->SetPicture("stats/" + row->stat_key);
         ShowStatGradeInfo(row->grade);

@@ -40,16 +40,19 @@ void UIStat::UpdateUIStat(const std::string& name, const std::string& value, con
     if (hideDiffTextOnZero) differeceValue->GetNode().SetActive(!diff.empty() && diff != "0");
 }
 
+double UIStat::NumberOf(std::string_view value) {
+    double number = 0;
+    std::from_chars(value.data(), value.data() + value.size(), number);
+    return number;
+}
+
 std::string UIStat::Written(const std::string& value) const {
     using enum eStatType;
     constexpr eStatType percentKinds[] = {attack_speed, ability_damage, critical_rate, critical_power,
                                           ability_cooltime_reduce};
     if (std::ranges::count(percentKinds, statType)) return value + "%";
 
-    double number = 0;
-    std::from_chars(value.data(), value.data() + value.size(), number);
-    std::string digits = fmt::format("{:.2f}", number);
-
+    std::string digits = fmt::format("{:.2f}", NumberOf(value));
     size_t point = digits.find('.');
     return Utils::GroupDigits(digits.substr(0, point)) + (digits.ends_with(".00") ? "" : digits.substr(point));
 }

@@ -15,6 +15,7 @@ public:
     void SetStatType(eStatType type);
 
     static bool IsZero(std::string_view value) { return value.empty() || value == "0" || value == "0.0"; }
+    static double NumberOf(std::string_view value);
     std::string Written(const std::string& value) const;  // "1,234", "12.50", "30%"
 
     eStatType statType = eStatType::none;

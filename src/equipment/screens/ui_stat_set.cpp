@@ -12,12 +12,9 @@ std::string ValueText(const Stat& stat, const std::string& key) {
     return stat.GetStatValueToString(key, /*percentCheck=*/true);
 }
 
-// Their rows show them in per cent.
-bool IsFraction(std::string_view key) {
-    return key == "attack_damage_per" || key == "defense_per" || key == "hp_per" || key == "hp_recover_rate_per";
-}
+double ShownValue(const Stat& stat, const std::string& key) { return UIStat::NumberOf(ValueText(stat, key)); }
 
-std::string GroupedWithoutZeros(float number) {
+std::string GroupedWithoutZeros(double number) {
     std::string digits = fmt::format("{:.2f}", number);
     size_t point = digits.find('.');
 
@@ -40,8 +37,9 @@ int UIStatSet::ValidCount() const {
     return int(std::ranges::count_if(statUIList, [](auto& one) { return one->GetNode().IsSwitchedOn(); }));
 }
 
+// Of the number that the row shows: attack is shown with its percentages, and changes with them.
 std::string UIStatSet::Change(const std::string& key) const {
-    float change = CompareSource.GetValueByKey(key) * (IsFraction(key) ? 100.f : 1.f);
+    double change = ShownValue(BindedData + CompareSource, key) - ShownValue(BindedData, key);
     std::string amount = GroupedWithoutZeros(std::abs(change));
 
     if (amount == "0") return "";

@@ -10,7 +10,7 @@ COMPONENT(TranscendenceGradeRateInfo)
 COMPONENT(UITranscendenceStatRate)
 
 void TranscendenceStatInfo::Show(const std::string& statKey) {
-    _name->SetKey(statKey);
+    _name->SetKey(Transcendence::StatNameKey(statKey));
     auto rows = SpecDataController::Instance()->GetTranscendenceSpecDataListForKey(statKey);
     if (rows.empty()) return textValue->Set("");
 

@@ -31,11 +31,11 @@ void EliteDetail::Init(const PartElite& cell, int64_t freePoints) {
 
 void EliteDetail::RefreshText() {
     auto [idx, level] = *_cell->_data;
-    int shownLevel = std::max(level, 1);  // one that is not learned shows what learning brings
 
     _txtName->SetKey(fmt::format("elite_name_{}", idx));
-    Describe(*_txtDesc, {idx, shownLevel}, "#292727");
-    Describe(*_txtNextDesc, {idx, shownLevel + 1}, "#056c0c");
-    _txtNextDesc->GetNode().SetActive(level < PartElite::MaxLevel);
+    Describe(*_txtDesc, {idx, level}, "#292727");
+    Describe(*_txtNextDesc, {idx, level + 1}, "#056c0c");
+    _txtDesc->GetNode().SetActive(level > 0);
+    _next->SetActive(level < PartElite::MaxLevel);
 }
 }

@@ -14,7 +14,8 @@ public:
 private:
     Ref<PartElite> _cell;  // a copy of the chosen one
     Ref<Text> _txtName, _txtDesc, _txtNextDesc;
+    Ref<Node> _next;                          // the line of the next level
     Ref<Node> _goMaxLv, _goNo, _goNeedLevel;  // in the button's place: at its end, no point left, not reached yet
-    FIELDS(_goLevelUpBtn, _cell, _txtName, _txtDesc, _txtNextDesc, _goMaxLv, _goNo, _goNeedLevel)
+    FIELDS(_goLevelUpBtn, _cell, _txtName, _txtDesc, _txtNextDesc, _next, _goMaxLv, _goNo, _goNeedLevel)
 };
 }

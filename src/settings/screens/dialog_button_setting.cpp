@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "settings/button_layout.h"
 #include "stage/game_controller.h"
+#include "ui/ability_slot.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -50,7 +51,7 @@ void DialogButtonSetting::ShowWeapon() {
 
     const auto& abilities = PlayerDataController::Instance()->GetActiveAbilityList(inHand);
     for (size_t i = 0; i < _icons.size(); ++i) {
-        _icons[i]->SetPicture(GameResourceController::GetAbilityIcon(abilities.at(i)->id));
+        _icons[i]->SetPicture(AbilitySlot::IconOf(abilities.at(i)->id - 1));
         _rings[i]->color = GameResourceController::GetSkillRingColor(int(inHand));
     }
 }

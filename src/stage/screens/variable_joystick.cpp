@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"
+#include "ui/ability_slot.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -70,10 +71,8 @@ void VariableJoystick::ShowBackground(bool isShown) {
 // --- The button
 
 void VariableJoystick::ChangeAbilityType(eAbilityType abilityType, eWeaponClass weaponClass) {
-    bool isCard = HasCardTwin(int(abilityType));
-    int shownType = isCard ? ConverCardAbilityType(int(abilityType)) : int(abilityType);
-    _imgAbility->SetPicture(GameResourceController::GetAbilityIcon(shownType + 1));
-    _goEnhanceAbilityIcon->SetActive(isCard);
+    _imgAbility->SetPicture(AbilitySlot::IconOf(int(abilityType)));
+    _goEnhanceAbilityIcon->SetActive(HasCardTwin(int(abilityType)));
 
     _ring->color = GameResourceController::GetSkillRingColor(int(weaponClass));
     _ringGroove->color = _ring->color * GrooveShade;

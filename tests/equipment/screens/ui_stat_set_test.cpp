@@ -10,16 +10,17 @@ UIStat& RowOf(UIStatSet& rows, const char* key) { return *rows.GetNode().FindChi
 
 TEST_F(StatRows, WriteValuesAndChangesInTheUnitOfTheirRow) {
     auto& rows = Prefabs::Get().Make<UIStatSet>("PieceStats", nullptr);
-    rows.BindedData = {.defense = 2'434, .critical_rate = 4, .move_speed = 12.5f, .hp_per = .05f};
+    rows.BindedData = {.defense = 2'434, .hp = 1'000, .critical_rate = 4, .move_speed = 12.5f, .hp_per = .25f};
     rows.UpdateView();
-    EXPECT_EQ(rows.ValidCount(), 4);
+    EXPECT_EQ(rows.ValidCount(), 5);
 
-    rows.CompareSource = {.defense = -1'200, .critical_rate = .5f, .hp_per = .01f};
+    rows.CompareSource = {.defense = -1'200, .critical_rate = .5f, .hp_per = .5f};
     rows.UpdateView();
     const std::tuple<const char*, const char*, const char*> cases[] = {
         {"defense", "1,234", "<color=#E65F64>(-1,200)</color>"},
         {"critical_rate", "4.5%", "<color=#FFE346>(+0.5)</color>"},
-        {"hp_per", "6", "<color=#FFE346>(+1)</color>"},
+        {"hp_per", "75", "<color=#FFE346>(+50)</color>"},
+        {"hp", "1,750", "<color=#FFE346>(+500)</color>"},
         {"move_speed", "12.50", "0"},
     };
     for (auto [key, value, change] : cases) {

@@ -17,13 +17,15 @@ TEST_F(MasteryDetail, ShowsTheLevelsAndWhatKeepsANodeFromRising) {
     tables->SetLanguageData({{.key = "elite_desc_204", .en = "{0}"}});
     tables->BuildIndexes();
 
+    auto shownOn = [&](const char* label) { return IsShown(label) ? Find<Text>(label).Shown() : ""; };
+
     struct Case {
         int level, levelBefore, points;
         std::string state, now, next;
     };
 
-    for (auto& [level, levelBefore, points, state, now, next] : {Case{0, 4, 1, "_goNeedLevel", "0.1", "0.2"},
-                                                                 {0, 4, 0, "_goNo", "0.1", "0.2"},
+    for (auto& [level, levelBefore, points, state, now, next] : {Case{0, 4, 1, "_goNeedLevel", "", "0.1"},
+                                                                 {0, 4, 0, "_goNo", "", "0.1"},
                                                                  {2, 5, 1, "_goLevelUpBtn", "0.2", "0.3"},
                                                                  {5, 5, 0, "_goMaxLv", "0.5", ""}}) {
         cell._data->lv = level;
@@ -31,11 +33,8 @@ TEST_F(MasteryDetail, ShowsTheLevelsAndWhatKeepsANodeFromRising) {
         detail.Init(cell, points);
         for (auto* name : {"_goNeedLevel", "_goNo", "_goLevelUpBtn", "_goMaxLv"})
             EXPECT_EQ(IsShown(name), name == state) << state;
-        EXPECT_EQ(Find<Text>("_txtDesc").Shown(), "<color=#292727>" + now + "</color>");
-        if (next.empty())
-            EXPECT_FALSE(IsShown("_txtNextDesc"));
-        else
-            EXPECT_EQ(Find<Text>("_txtNextDesc").Shown(), "<color=#056c0c>" + next + "</color>");
+        EXPECT_EQ(shownOn("_txtDesc"), now.empty() ? "" : "<color=#292727>" + now + "</color>");
+        EXPECT_EQ(shownOn("_txtNextDesc"), next.empty() ? "" : "<color=#056c0c>" + next + "</color>");
     }
 }
 }
