@@ -129,8 +129,9 @@ void RoleStatus::UpdateEquipmentBuffUI() {
 }
 
 void RoleStatus::UpdateTitleUI() {
+    constexpr float iconWidth = 60;
     auto title = PlayerDataController::Instance()->GetTitleDataSet().GetEquippedTitleData();
-    titleDataItem->SetTitleData(title);
+    titleDataItem->SetTitleDataRestrictSize(title, iconWidth);
     titleDataItem->UpdateView();
 
     titleDataItem->GetNode().SetActive(title != nullptr);
