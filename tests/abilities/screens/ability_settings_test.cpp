@@ -77,7 +77,9 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     EXPECT_EQ(player->GetCurrency(GEM), 0);
     EXPECT_EQ(first->runeSlotCapacity, 2);
 
+    EXPECT_EQ(Find<Text>("runeUIElements[0]/equipButton/_label").GetKey(), "rune_take_out");
     Tap("runeUIElements[0]/equipButton");
+    EXPECT_EQ(Find<Text>("runeUIElements[0]/equipButton/_label").GetKey(), "rune_set");
     Tap("DialogRune/_close");
     EXPECT_FALSE(IsShown("miniDialog/runeSlots[0]/_icon"));
     EXPECT_TRUE(IsShown("miniDialog/runeSlots[1]/_icon"));
