@@ -12,7 +12,7 @@ COMPONENT(ViewItemEventExchange)
 
 void ViewItemEventExchange::OnCreated() {
     auto exchange = [this] { return GetNode().FindAbove<ViewEventExchange>(); };
-    _tryOn->OnClick([=, this] { exchange()->ShowPreview(data->reward_id); });
+    _card->OnTryOn([=, this] { exchange()->ShowPreview(data->reward_id); });
     _showDetail->OnClick([=, this] { exchange()->ShowDetail(*data); });
     goBuyButton->OnClick([=, this] { exchange()->OnClickSkinBuy(*data, SeasonExchange::BoughtAt::Row); });
     goHaveButton->OnClick([this] { OnClickGotoCostume(); });
@@ -22,19 +22,11 @@ void ViewItemEventExchange::SetData(const SeasonEventExchangeSpecData& offer) {
     data = &offer;
 
     const SkinSpecData& skin = SeasonExchange::SkinOf(offer);
-    icon->Init(skin);
-    textName->SetKey(skin.key);
-    ViewCostumeSet::ShowEffect(*textStats1, skin.stat_key_1, skin.stat_value_1);
-    ViewCostumeSet::ShowEffect(*textStats2, skin.stat_key_2, skin.stat_value_2);
-    costumeSetView->Init(skin);
+    _card->Show(skin);
 
     goHaveButton->GetNode().SetActive(Wardrobe::IsOwned(skin));
     goBuyButton->GetNode().SetActive(!Wardrobe::IsOwned(skin));
     goBuyButton->Show(offer);
-}
-
-void ViewItemEventExchange::UpdateSkinPreview(int id) {
-    goPreview->SetActive(id == data->reward_id && !Wardrobe::IsWorn(SeasonExchange::SkinOf(*data)));
 }
 
 void ViewItemEventExchange::OnClickGotoCostume() const {

@@ -15,7 +15,7 @@ COMPONENT(PartCostume)
 
 void PartCostume::OnCreated() {
     auto wardrobe = [this] { return GetNode().FindAbove<DialogSkin>(); };
-    _btn->OnClick([=, this] { wardrobe()->OnClickCell(*_spec); });
+    _card->OnTryOn([=, this] { wardrobe()->OnClickCell(*_spec); });
     _btnEq->OnClick([=, this] { wardrobe()->OnClickEq(*_spec); });
     _btnUnEq->OnClick([=, this] { wardrobe()->OnClickUnEq(*_spec); });
     _btnBuy->OnClick([=, this] { wardrobe()->OnClickShowBuyDialog(*_spec); });
@@ -24,11 +24,7 @@ void PartCostume::OnCreated() {
 
 void PartCostume::Init(const SkinSpecData& spec) {
     _spec = &spec;
-    _icon->Init(spec);
-    _txtName->SetKey(spec.key);
-    ViewCostumeSet::ShowEffect(*_txtStats1, spec.stat_key_1, spec.stat_value_1);
-    ViewCostumeSet::ShowEffect(*_txtStats2, spec.stat_key_2, spec.stat_value_2);
-    costumeSetView->Init(spec);
+    _card->Show(spec);
 
     Group shown = GroupToShow();
     for (Group group : {Worn, Owned, OnOffer, InEvent}) _goRightRoot[group]->SetActive(group == shown);
@@ -47,8 +43,6 @@ void PartCostume::ShowTask() {
     _txtMission->Set(
         ToLocalizedString("skin_disscountMissionPer", fmt::format("<color=#056c0c>{:g}%</color>", percent)));
 }
-
-void PartCostume::RefreshPreview(int id) { _goPreview->SetActive(id == _spec->id && !Wardrobe::IsWorn(*_spec)); }
 
 void PartCostume::OnClickGotoEventCostume() const {
     int stage = SpecDataController::GetOptionValue("EVENT_SPRING_UNLOCK_STAGE");

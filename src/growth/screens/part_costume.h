@@ -1,17 +1,14 @@
-// The cell of a costume in the wardrobe: what it gives, its set, and the key that wears, takes off or buys it. A press
-// beside the key tries it on.
+// The cell of a costume in the wardrobe: its card, and the key that wears, takes off or buys it.
 #pragma once
-#include "engine/ui/button.h"
+#include "costume_card.h"
 #include "engine/ui/gauge.h"
-#include "icon_costume.h"
-#include "view_costume_set.h"
 
 namespace Orvane {
 
 class PartCostume : public Component {
 public:
     void Init(const SkinSpecData& spec);
-    void RefreshPreview(int id);  // of the costume that is tried on
+    void RefreshPreview(int id) { _card->ShowPreview(id); }  // of the costume that is tried on
 
 protected:
     void OnCreated() override;
@@ -25,14 +22,11 @@ private:
 
     const SkinSpecData* _spec = nullptr;
 
-    Ref<IconCostume> _icon;
-    Ref<Button> _btn, _btnEq, _btnUnEq, _btnBuy, _btnEvent;
+    Ref<CostumeCard> _card;
+    Ref<Button> _btnEq, _btnUnEq, _btnBuy, _btnEvent;
     std::vector<Ref<Node>> _goRightRoot;  // by Group
-    Ref<Node> _goPreview;
     Ref<Gauge> _sldTask;
-    Ref<ViewCostumeSet> costumeSetView;
-    Ref<Text> _txtName, _txtStats1, _txtStats2, _txtMission;
-    FIELDS(_icon, _btn, _btnEq, _btnUnEq, _btnBuy, _btnEvent, _goRightRoot, _goPreview, _sldTask, costumeSetView,
-           _txtName, _txtStats1, _txtStats2, _txtMission)
+    Ref<Text> _txtMission;
+    FIELDS(_card, _btnEq, _btnUnEq, _btnBuy, _btnEvent, _goRightRoot, _sldTask, _txtMission)
 };
 }

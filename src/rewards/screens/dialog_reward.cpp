@@ -38,7 +38,7 @@ struct CellGrid {
 
 constexpr CellGrid LargeCells{.columns = 3, .cell = 210, .slot = {288, 310}, .font = 30};
 constexpr CellGrid SmallCells{.columns = 3, .cell = 168, .slot = {288, 246}, .font = 26};
-constexpr CellGrid LootCells{.columns = 5, .cell = 156, .slot = {172, 240}, .font = 24};
+constexpr CellGrid LootCells{.columns = 5, .cell = 156, .slot = {179, 240}, .font = 24};
 constexpr CellGrid CardCells{.columns = 5, .cell = 208, .slot = {176, 224}, .font = 0};
 constexpr int MostLargeCells = 9, FewestLootCells = 6;
 constexpr int MostRows = 4;
@@ -142,10 +142,11 @@ void DialogReward::LayOutCells(int count) {
         _cellReward.emplace_back(Prefabs::Get().Make("RewardSlot", _gridCells.Get()).FindBelow<PartReward>());
     _openCellList.assign(_cellReward.begin(), _cellReward.begin() + count);
 
+    constexpr float betweenNames = 9;
     const CellGrid& grid = GridFor(_dialogType, count);
     for (int i = 0; i < std::ssize(_cellReward); ++i) {
         _cellReward[i]->GetNode().Parent()->SetActive(i < count);
-        _cellReward[i]->Resize(grid.cell, grid.slot.x, grid.font);
+        _cellReward[i]->Resize(grid.cell, grid.slot.x - betweenNames, grid.font);
     }
     _gridCells->EditFlow([&](Flow& flow) {
         flow.columns = std::clamp(count, 1, grid.columns);
