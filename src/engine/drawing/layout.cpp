@@ -2,6 +2,9 @@
 
 namespace Orvane::inline Engine {
 
+// A label without words, as on a key that shows only a picture, must not push its neighbours off the middle.
+static bool IsBlank(const Box& box, float width) { return box.Placed().size.x == AutoSize && width == 0; }
+
 Box::~Box() {
     SetParent(nullptr);
     for (Box* child : _children) child->_parent = nullptr;
@@ -66,11 +69,12 @@ float Box::Wish(Axis axis) {
     if (_placement.size[axis] > AutoSize) return _placement.size[axis];
     if (_known[int(axis)]) return _wish[axis];
     float sum = 0, widest = 0;
-    int count = 0;
+    int count = 0, blanks = 0;
     if (_flow.kind != Flow::None)
         for (Box* child : _children)
             if (child->Flows()) {
                 float wish = _flow.kind == Flow::Grid ? 0 : child->Wish(axis);
+                if (axis == Axis::X && IsBlank(*child, wish)) ++blanks;
                 sum += wish;
                 widest = std::max(widest, wish);
                 ++count;
@@ -80,7 +84,8 @@ float Box::Wish(Axis axis) {
         int lines = axis == Axis::X ? std::max(1, _flow.columns) : (count + Columns() - 1) / Columns();
         wish = lines * (_flow.cell[axis] + _flow.gap[axis]) - (lines ? _flow.gap[axis] : 0) + Padding(axis);
     } else if (count) {
-        wish = Padding(axis) + (IsAlong(axis) ? sum + (count - 1) * _flow.gap[axis] : widest);
+        int gaps = std::max(0, count - blanks - 1);
+        wish = Padding(axis) + (IsAlong(axis) ? sum + gaps * _flow.gap[axis] : widest);
     }
     _known[int(axis)] = true;
     return _wish[axis] = wish;
@@ -132,6 +137,9 @@ void Box::LineUp(Axis axis) {
     float share = axis == Axis::X ? _flow.align.x : 1 - _flow.align.y;  // of the room before the first child
     float narrowing = 0;  // the share of its spare width that each child gives up
     int fills = 0, index = 0, columns = Columns();
+    auto gapAfter = [&](Box& child) {
+        return axis == Axis::X && IsBlank(child, child.Wish(axis)) ? 0 : _flow.gap[axis];
+    };
 
     if (IsAlong(axis)) {
         left += _flow.gap[axis];
@@ -139,7 +147,7 @@ void Box::LineUp(Axis axis) {
             if (!child->Flows()) continue;
             bool fill = child->_placement.size[axis] == FillSize;
             fills += fill;
-            left -= _flow.gap[axis] + (fill ? 0 : child->Wish(axis));
+            left -= gapAfter(*child) + (fill ? 0 : child->Wish(axis));
         }
         if (axis == Axis::X && left < -Rounding) {
             float spare = 0;
@@ -163,7 +171,7 @@ void Box::LineUp(Axis axis) {
             size = fill ? std::max(0.f, left) / fills : child->Wish(axis);
             if (narrowing > 0) size -= child->Spare() * narrowing;
             start = place;
-            place += size + _flow.gap[axis];
+            place += size + gapAfter(*child);
         } else {
             size = fill ? room : child->Wish(axis);
             if (axis == Axis::X && size > room + Rounding) size = std::max(room, size - child->Spare());

@@ -7,6 +7,7 @@ namespace Orvane::inline Engine {
 
 constexpr float BaseLine = .28f;  // of the size, above the lower end of a line
 constexpr float Slant = .2f;
+constexpr float StubShare = .3f;       // of the longest line
 constexpr char32_t SoftHyphen = 0xAD;  // where a long word may be divided: unseen unless a line ends there
 
 static char32_t NextLetter(std::string_view text, size_t& at) {
@@ -27,6 +28,16 @@ static bool MayBreakBefore(char32_t letter, char32_t previous) {
     if (previous == '-' && letter >= 'A') return true;  // within a name, never behind a minus
     return (isWide(letter) || isWide(previous)) && neverFirst.find(letter) == neverFirst.npos &&
            neverLast.find(previous) == neverLast.npos;
+}
+
+// The least width at which something still holds that holds at `width`.
+static float Narrowest(float width, auto holds) {
+    constexpr float closeEnough = 4;
+    for (float tooNarrow = 0; width - tooNarrow > closeEnough;) {
+        float middle = (tooNarrow + width) / 2;
+        (holds(middle) ? width : tooNarrow) = middle;
+    }
+    return width;
 }
 
 void TextLayout::SetText(std::string_view text) {
@@ -154,6 +165,25 @@ void TextLayout::Build(Vec2 room, float detail) {
             squeeze -= .05f;
             size = Break(room.x / squeeze);
         }
+
+    // A last word alone under centred lines looks lost: the lines are evened out, if that divides no further word.
+    auto isStub = [&](const Line& line) {
+        return line.first > 0 && _letters[line.first - 1].code != '\n' && line.width < size.x * StubShare;
+    };
+    auto endsInWord = [&](const Line& line) {
+        if (line.end == line.first || line.end == std::ssize(_letters)) return false;
+        char32_t next = _letters[line.end].code;
+        return next != '\n' && !MayBreakBefore(next, _letters[line.end - 1].code);
+    };
+    if (_style.align.x == .5f && isStub(_lines.back())) {
+        auto lines = _lines.size();
+        auto divided = std::ranges::count_if(_lines, endsInWord);
+        Break(Narrowest(room.x / squeeze, [&](float width) {
+            Break(width);
+            return _lines.size() == lines && std::ranges::count_if(_lines, endsInWord) <= divided;
+        }));
+    }
+
     if (_style.shadow > 0) AddLetters(squeeze, room, detail, _style.outline, _style.shadow, &_style.shadowColor);
     if (_style.outline > 0) AddLetters(squeeze, room, detail, _style.outline, 0, &_style.outlineColor);
     AddLetters(squeeze, room, detail, 0, 0, nullptr);

@@ -316,6 +316,26 @@ TEST_F(Drawing, ASoftHyphenTakesRoomOnlyWhereALineEnds) {
     EXPECT_EQ(measure("Wolken\u00ADkrone", whole.x - 1), measure("Wolken-\nkrone", 900));
 }
 
+TEST_F(Drawing, CentredLinesLeaveNoWordAloneAndDivideNoneForIt) {
+    auto inkOf = [&](const char* content, float align) {
+        TextLayout text(glyphs);
+        text.SetText(content);
+        text.SetStyle({.size = 60, .color = Color::Hex(0xFF0000), .align = {align, .5f}, .wraps = true});
+        float width = text.Measure().x - 1;
+        Picture([&] { text.Draw(painter, {-width / 2, 0, width, 150}); });
+        return std::pair(CountInked({-540, 75, 1080, 75}), CountInked({-540, 0, 1080, 75}));
+    };
+
+    auto [upper, lower] = inkOf("MM MM MM MM MM MM", /*align=*/.5f);
+    EXPECT_NEAR(upper, lower, upper / 10);
+
+    std::tie(upper, lower) = inkOf("MM MM MM MM MM MM", /*align=*/0);
+    EXPECT_GT(upper, 4 * lower) << "flush lines stay full";
+
+    std::tie(upper, lower) = inkOf("MMMMMMMMMM MM", /*align=*/.5f);
+    EXPECT_GT(upper, 4 * lower);
+}
+
 TEST_F(Drawing, ShowsTextAndKeepsWhatItHasDrawn) {
     TextLayout text(glyphs);
     text.SetText("MMMM<color=#00ff00>MMMM</color>");

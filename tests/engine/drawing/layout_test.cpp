@@ -54,6 +54,22 @@ TEST(Layout, FollowsEveryChange) {
     EXPECT_EQ(panel.Size().y, 98);
 }
 
+TEST(Layout, ALabelWithoutWordsTakesNoGap) {
+    Box canvas;
+    canvas.Place(Sized(1080, 1920));
+    Box key(&canvas), icon(&key), label(&key);
+    key.SetFlow({.kind = Flow::Row, .gap = {14, 0}});
+    icon.Place(Sized(40, 40));
+    EXPECT_EQ(key.Size().x, 40);
+
+    key.Place(Sized(200, 100));
+    EXPECT_EQ(icon.Corner().x, 80);
+
+    TenLetters letters;
+    label.Show(&letters);
+    EXPECT_EQ(icon.Corner().x, (200 - 40 - 14 - 100) / 2);
+}
+
 TEST(Layout, SharesRoomAndHangsOnAnchors) {
     Box canvas;
     canvas.Place(Sized(1000, 500));
