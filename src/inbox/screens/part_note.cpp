@@ -1,5 +1,6 @@
 #include "part_note.h"
 
+#include "core/user_configuration.h"
 #include "inbox/notices.h"
 #include "ui/dialog_manager.h"
 #include "ui/foreign_text.h"
@@ -8,11 +9,22 @@
 namespace Orvane {
 COMPONENT(PartNote)
 
+namespace {
+// What fills the row's two lines.
+std::string GlimpseOf(const std::string& text) {
+    constexpr int wideLetters = 34, narrowLetters = 58;
+    using enum SystemLanguage;
+    SystemLanguage language = UserConfiguration::Language();
+    bool isWide =
+        language == Japanese || language == Korean || language == ChineseSimplified || language == ChineseTraditional;
+    return Abridged(text, isWide ? wideLetters : narrowLetters);
+}
+}
+
 void PartNote::RefreshUI() {
-    constexpr int glimpse = 36;  // letters
     NoteView::RefreshUI();
 
-    _desc->SetSource([this] { return Abridged(_spec.GetDesc(), glimpse); });
+    _desc->SetSource([this] { return GlimpseOf(_spec.GetDesc()); });
     _redDot->UpdateView(!Notices::IsClaimed(_spec));
 }
 
