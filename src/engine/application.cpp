@@ -105,14 +105,12 @@ void Application::Frame(double seconds) {
 
 Snapshot Application::Draw() {
     // A size is ordered when two frames in a row ask for it, and of each picture one size at a time.
-    constexpr int mostSizes = 4;
-    DrawPicture();
-    for (int round = 0; round < mostSizes; ++round) {
-        DrawPicture();
-        if (round > 0 && _graphics.pictures.IsReady()) break;
-
+    // So all are sharp once two frames in a row have ordered nothing.
+    constexpr int quietEnough = 2, mostFrames = 12;
+    for (int frames = 0, quiet = 0; frames < mostFrames && quiet < quietEnough; ++frames) {
         _graphics.pictures.Finish();
         DrawPicture();
+        quiet = _graphics.pictures.IsReady() ? quiet + 1 : 0;
     }
     return _graphics.GetScreen().Take();
 }

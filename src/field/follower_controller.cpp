@@ -31,7 +31,7 @@ void FollowerController::OnLateFrame() {
     if (auto shake = CameraShake::Instance()) camera.shake = shake->offset;
     if (!_update || !playerObject) return;
 
-    Vec2 hero = playerObject->WorldPosition();
+    Vec2 hero = playerObject->WorldPosition() + aim;
     if (camera.position != hero)
         camera.position = Lerp(camera.position, hero + offSet, std::clamp(cameraTrackingSpeed, 0.f, 1.f));
     if (_notArea) return;
@@ -49,7 +49,7 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
         return;
     }
 
-    corrector = Lerp(corrector, (tracked + CorrectedCenter()) / 2, LeanSpeed);
+    corrector = Lerp(corrector, (tracked + CorrectedCenter() + aim) / 2, LeanSpeed);
     offSet = corrector - hero;
     if (offSet.Length() > LongestLean) offSet = offSet.Normalized() * LongestLean;
 }

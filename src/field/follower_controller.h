@@ -12,8 +12,9 @@ public:
     Optional<Node> playerObject;      // whom it follows
     float cameraSize = 12;            // half the height that the camera sees at first, world units
     float cameraTrackingSpeed = .2f;  // share of the remaining way that a frame covers
+    Vec2 aim;                         // from his feet to what lies in the middle of the picture, world units
     bool _notArea = false;            // it only follows: no lean, no rise in a rush, no holding
-    FIELDS(playerObject, cameraSize, cameraTrackingSpeed, _notArea)
+    FIELDS(playerObject, cameraSize, cameraTrackingSpeed, aim, _notArea)
 
     std::vector<Ref<Node>> offsetCorrecterList;  // the living enemies, which enter and remove themselves
     bool forceCorrectMode = false;               // the camera is held at `forceCorrectOffSet`

@@ -1,5 +1,6 @@
 #include "slider_in_game.h"
 
+#include "engine/drawing/painter.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"
 #include "ui/color_changer_game_slider.h"
@@ -37,6 +38,12 @@ void SliderInGame::SetActive(bool active) {
     if (!_root->IsSwitchedOn()) _root->SetPosition(_closePos);
     _root->SetActive(true);
     _hop = JumpTo(*_root, _openPos, HopHeight, HopSeconds);
+}
+
+// Its way in and out leads through the stage's plate and the top bar: it is not seen there.
+void SliderInGame::OnDraw(Painter& painter) {
+    constexpr float fadingWay = 90;
+    painter.now.alpha *= std::clamp(1 - (_root->Position().y - _openPos.y) / fadingWay, 0.f, 1.f);
 }
 
 void SliderInGame::ChangeComponents(bool isMaster) {

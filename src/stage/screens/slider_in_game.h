@@ -14,6 +14,9 @@ public:
     void SetSubDescText(const std::string& text);
     void ForgetLayers();  // all are there again
 
+protected:
+    void OnDraw(Painter& painter) override;
+
 private:
     Routine RunThroughLayers(float per, int layers, int before, int after);
     Tween Fill(float goal, float seconds);
