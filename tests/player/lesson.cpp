@@ -13,6 +13,7 @@ Lesson& Learned() {
 Taught::Taught(Lesson lesson) {
     Lesson& all = Learned();
     all.ways.merge(lesson.ways);
+    all.detours.merge(lesson.detours);
     all.exits.merge(lesson.exits);
     all.milestones.merge(lesson.milestones);
 

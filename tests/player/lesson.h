@@ -30,6 +30,7 @@ struct Habit {
 
 struct Lesson {
     std::map<DialogType, std::vector<std::string>> ways;  // what is tapped, from the battle to that dialog
+    std::map<DialogType, void (*)(Player&)> detours;      // to dialogs that take more than taps; for the tour
     std::map<DialogType, void (*)(Player&)> exits;        // for dialogs that are not left with the back key
     std::vector<Habit> habits;
     std::map<std::string, bool (*)(const Chronicle&)>

@@ -68,7 +68,8 @@ PlaytestReport Playtest::Run() {
     else
         Visit(_options.minutes);
 
-    if (!_options.tour.empty()) TakeTour(_player, _options.tour);
+    if (!_options.tour.empty())
+        TakeTour(_player, _options.tour, _options.veteran ? ShutWays::AreErrors : ShutWays::AreExpected);
     AddToReport();
     Close();
 

@@ -10,18 +10,35 @@ namespace Orvane {
 namespace {
 constexpr double Settling = 1;  // seconds
 
+// Two of them are tabs of the hero's dialog, and the others were never more than a name.
+const std::set<DialogType> WithoutDialog{DialogType::None, DialogType::DialogRelics, DialogType::DialogSkin,
+                                         DialogType::DialogMessage, DialogType::DialogRelicGradeUp};
+
+// Nothing opens the first three. The last comes by itself, to a beginner who loses twice.
+const std::set<DialogType> OffTheWays{DialogType::DialogAutoSetting, DialogType::DialogInputField,
+                                      DialogType::DialogReview, DialogType::DialogNoviceGuide};
+
 void Keep(Node& screen, const std::filesystem::path& folder, const std::string& name) {
     Player::PlayFor(Settling);
     Player::Picture(folder / (name + ".png"));
     for (const std::string& fault : FaultsOf(screen)) LogError("{}: {}", name, fault);
 }
 
-void Reach(Player& player, DialogType type) {
-    const auto& ways = AllLessons().ways;
+void Walk(Player& player, DialogType type) {
+    const Lesson& lessons = AllLessons();
+    if (lessons.ways.contains(type)) return player.GoTo(type);
+    if (!lessons.detours.contains(type)) throw std::runtime_error("no lesson teaches it");
+
+    lessons.detours.at(type)(player);
+    Player::Await("the detour ends elsewhere", [type] { return DialogManager::IsOpened(type); });
+}
+
+void Reach(Player& player, DialogType type, ShutWays shutWays) {
     try {
-        if (ways.contains(type)) return player.GoTo(type);
+        if (!OffTheWays.contains(type)) return Walk(player, type);
     } catch (const std::runtime_error& error) {
-        LogWarning("The way to {} is shut: {}", NameOf(type), error.what());
+        WriteLog(shutWays == ShutWays::AreErrors ? LogLevel::Error : LogLevel::Warning,
+                 fmt::format("The way to {} is shut: {}", NameOf(type), error.what()));
     }
     DialogManager::Instance()->Open(type);
 }
@@ -44,9 +61,18 @@ void WalkTabs(Node& dialog, const std::filesystem::path& folder, const std::stri
         }
     }
 }
+
+void LookThrough(DialogModel& dialog, const std::filesystem::path& folder) {
+    // No level-up may come between the dialog and its picture.
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+
+    std::set<Tabs*> walked;
+    Keep(dialog.GetNode(), folder, dialog.DialogKey());
+    WalkTabs(dialog.GetNode(), folder, dialog.DialogKey(), walked);
+}
 }
 
-void TakeTour(Player& player, const std::filesystem::path& folder) {
+void TakeTour(Player& player, const std::filesystem::path& folder, ShutWays shutWays) {
     Player::PlayFor(Settling);  // the title fades
     player.LeaveDialogs();
     Player::PlayFor(Settling);
@@ -54,16 +80,13 @@ void TakeTour(Player& player, const std::filesystem::path& folder) {
 
     for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
         auto type = DialogType(number);
+        if (WithoutDialog.contains(type)) continue;
+
         DialogModel* dialog = DialogManager::Instance()->GetDialog(type);
-        if (!dialog) continue;
+        if (!dialog) throw std::runtime_error(fmt::format("{} has no prefab", NameOf(type)));
 
-        // No level-up may come between the dialog and its picture.
-        Reach(player, type);
-        auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
-
-        std::set<Tabs*> walked;
-        Keep(dialog->GetNode(), folder, dialog->DialogKey());
-        WalkTabs(dialog->GetNode(), folder, dialog->DialogKey(), walked);
+        Reach(player, type, shutWays);
+        LookThrough(*dialog, folder);
         player.LeaveDialogs();
     }
 }

@@ -95,6 +95,22 @@ template <SideDungeon dungeon> void EnterDungeon(Player& player) {
     FightItOut(player);
 }
 
+void TurnBackInTower(Player& player) {
+    player.GoTo(DialogType::DialogDungeon);
+    player.Tap("DialogDungeon/DungeonCell/_button", size_t(SideDungeon::Scroll));
+    player.Tap("dialogEnhanceDetail/_cells/_button");
+    player.Tap("DialogDungeon/_start");
+
+    auto isClimbing = [] { return ORVGame::StageType() == eStageType::Relics && ORVGame::IsPlaying(); };
+    player.Await("no run begins", isClimbing, Chronicle::Standstill);
+    player.Tap("RelicsPanel/_exit");
+}
+
+void LeaveTower(Player& player) {
+    player.Tap("DialogDungeonExit/_exit");
+    player.Await("he stays in the tower", [] { return IsOnAWave() && ORVGame::IsPlaying(); }, Chronicle::Standstill);
+}
+
 template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEntry::IsCleared(dungeon, 0); }
 
 // --- The masters
@@ -151,6 +167,8 @@ template <SideDungeon dungeon> Habit Visits(const char* name) {
 const Taught dungeons({
     .ways = {{DialogType::DialogDungeon, {dungeonTab}},
              {DialogType::DialogDungeonPreset, {dungeonTab, "_classButtons[0]", "_readyButton"}}},
+    .detours = {{DialogType::DialogDungeonExit, TurnBackInTower}},
+    .exits = {{DialogType::DialogDungeonExit, LeaveTower}},
     .habits = {Visits<SideDungeon::Gold>("hunts money bags"),
                Visits<SideDungeon::Jewel>("guards the stone"),
                Visits<SideDungeon::Equipment>("duels for equipment"),

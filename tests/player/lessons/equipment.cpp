@@ -79,6 +79,7 @@ const Taught equipment({
     .ways = {{DialogType::DialogRole, {heroTab}},
              {DialogType::DialogDetailEquipment, {heroTab, weaponSlot}},
              {DialogType::DialogEquipmentLevelUp, {heroTab, weaponSlot, "levelupButton"}},
+             {DialogType::DialogAsk, {heroTab, weaponSlot, "levelupButton", "buttonResetLevel"}},
              {DialogType::DialogSellEquipments,
               {heroTab, weaponSlot, "DialogDetailEquipment/_tabs[0]", "DialogDetailEquipment/_sell"}},
              {DialogType::DialogEquipmentCollections, {heroTab, "buttonEquipmentCollections"}}},

@@ -15,11 +15,6 @@ void OpenInbox(Player& player) {
     player.Await("the inbox does not open", [] { return DialogManager::IsOpened(DialogType::DialogInbox); });
 }
 
-void FoldKeys(Player& player) {
-    player.LeaveDialogs();
-    player.Tap("ButtonTabsLeftSide/buttonClose");
-}
-
 void ClaimMail(Player& player) {
     constexpr int mostPosts = 20;
 
@@ -31,7 +26,12 @@ void ClaimMail(Player& player) {
         player.Tap("DialogInbox/_notes/_claim");
         player.Tap("DialogNoti/_claim");
     }
-    if (player.IsShown("ButtonTabsLeftSide/buttonClose")) FoldKeys(player);
+}
+
+void OpenNote(Player& player) {
+    OpenInbox(player);
+    player.Tap("DialogInbox/_tabs", /*place=*/1);
+    player.Tap(player.IsShown("DialogInbox/_notes/_claim") ? "DialogInbox/_notes/_claim" : "DialogInbox/_notes/_read");
 }
 
 bool HasGift(const Player& player) { return Gifts::CanCollect() && player.IsShown("_goDailyRewardBtn/notiImage"); }
@@ -48,6 +48,7 @@ const Taught inbox({
              {DialogType::DialogCloverBuff, {"_goCloverBtn"}},
              {DialogType::DialogRanking, {"ButtonNewbieRanking/_button"}},
              {DialogType::DialogRankingGlobal, {"_goRankingBtn"}}},
+    .detours = {{DialogType::DialogNoti, OpenNote}},
     .habits = {{"claims his mail", Urge::Claim, 120, HasMail, ClaimMail},
                {"takes the daily gift", Urge::Claim, 60, HasGift, TakeGift}},
     .milestones = {{"first daily gift", [](const Chronicle&) { return Gifts::DaysCollected() > 0; }}},

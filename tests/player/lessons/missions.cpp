@@ -4,6 +4,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"
 #include "engine/base/log.h"
+#include "engine/game_loop.h"
 #include "missions/offline_reward_system.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/task_system.h"
@@ -141,10 +142,16 @@ void ClaimTasks(Player& player) {
 
 // --- The offline reward
 
+void StayAway(Player&) {
+    constexpr double threeHours = 3 * 60 * 60;
+    GameLoop::Get().Frame(threeHours);
+}
+
 void TakeOfflineReward(Player& player) { player.Tap("DialogOfflineProgress/normalRewardButton"); }
 
 const Taught missions({
     .ways = {{DialogType::DialogTask, {"buttonTask"}}},
+    .detours = {{DialogType::DialogOfflineProgress, StayAway}},
     .exits = {{DialogType::DialogOfflineProgress, TakeOfflineReward}},
     .habits = {{"claims a mission", Urge::Claim, 3, MayClaim, Claim},
                {"follows the mission's hand", Urge::Claim, 20, IsLedAnywhere, FollowHand},

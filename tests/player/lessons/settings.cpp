@@ -22,8 +22,11 @@ void LeaveAndFoldKeys(Player& player) {
 const Taught settings({
     .ways = {{DialogType::DialogSettings, {unfoldKey, "buttonSettings"}},
              {DialogType::DialogButtonSetting, {unfoldKey, "buttonSettings", "selectGroup/_tabs[1]", "_buttonLayout"}},
+             {DialogType::DialogDiscord, {unfoldKey, "buttonSettings", "selectGroup/_tabs[0]", "_goDiscordBtn"}},
              {DialogType::DialogNickname, {"_profileButton"}}},
-    .exits = {{DialogType::DialogSettings, LeaveAndFoldKeys}, {DialogType::DialogButtonSetting, LeaveAndFoldKeys}},
+    .exits = {{DialogType::DialogSettings, LeaveAndFoldKeys},
+              {DialogType::DialogButtonSetting, LeaveAndFoldKeys},
+              {DialogType::DialogInbox, LeaveAndFoldKeys}},
 });
 }
 }

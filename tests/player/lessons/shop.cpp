@@ -13,6 +13,7 @@
 
 namespace Orvane {
 namespace {
+constexpr const char* shopTab = "BarBottom/bottomTabImages[0]";
 constexpr size_t DrawsTab = 0, GoodsTab = 1, PackagesTab = 2;
 
 bool HasShop() { return PlayerDataController::Instance()->Option().shopOpened; }
@@ -87,7 +88,9 @@ bool ArePackagesFresh(const Player&) {
 }
 
 const Taught shop({
-    .ways = {{DialogType::DialogShop, {"BarBottom/bottomTabImages[0]"}}},
+    .ways = {{DialogType::DialogShop, {shopTab}},
+             {DialogType::DialogReward, {shopTab, "DialogShop/selectGroup/_tabs[0]", "Draws/_btnBuy"}},
+             {DialogType::DialogCurruncyConsume, {shopTab, "DialogShop/selectGroup/_tabs[1]", "_shelves[1]/_btnBuy"}}},
     .habits = {{"takes the free gems", Urge::Claim, 120, AreGemsFree, TakeFreeGems},
                {"takes the free draw", Urge::Claim, 120, IsDrawFree, TakeFreeDraw},
                {"claims the draws' sure prize", Urge::Claim, 120, IsGaugeFull, ClaimGauge},

@@ -1,4 +1,4 @@
-// The idle screen: the player would rather watch the fight.
+// The back key, and the idle screen: the player would rather watch the fight.
 #include "player/player.h"
 #include "ui/game_ui_controller.h"
 
@@ -12,6 +12,11 @@ void Wake(Player& player) {
     if (IsAsleep(player)) throw std::runtime_error("the idle screen stays");
 }
 
-const Taught ui({.habits = {{"wakes the screen", Urge::AtOnce, 0, IsAsleep, Wake}}});
+void PressBack(Player& player) { player.Press(Key::Escape); }
+
+const Taught ui({
+    .detours = {{DialogType::DialogExit, PressBack}},
+    .habits = {{"wakes the screen", Urge::AtOnce, 0, IsAsleep, Wake}},
+});
 }
 }
