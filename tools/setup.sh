@@ -1,4 +1,4 @@
-# Sourced by play, test and bench: installs what is missing on a fresh Debian 12 and configures the build.
+# Sourced by play, test, playtest and bench: installs what is missing on a fresh Debian 12 and configures the build.
 # Does nothing when neither list has changed since the last time.
 set -euo pipefail
 callers_folder=$PWD
@@ -7,7 +7,24 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 build_folder=${BUILD_FOLDER:-build/release}
 wanted=$(cat tools/packages.txt package.json | cksum)
 
+fail() { # fail LINE...
+    printf '%s\n' "$@" >&2
+    exit 1
+}
+
+# A terminal shows how a long step gets on; a log gets its output only when it fails.
+step() { # step COMMAND...
+    if [[ -t 2 ]]; then
+        "$@" >&2
+        return
+    fi
+    local log
+    log=$("$@" 2>&1) || fail "$log"
+}
+
 install_packages() {
+    command -v apt-get >/dev/null || fail "This set-up knows Debian 12 only. What it needs is listed in tools/packages.txt."
+
     local missing=()
     for package in $(cat tools/packages.txt); do
         # Node.js may come with its own npm, from wherever the machine has it.
@@ -15,37 +32,33 @@ install_packages() {
         dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
     done
     ((${#missing[@]})) || return 0
-    echo "Installing ${missing[*]} (this takes a minute or more)" >&2
-    local as_root=()
-    [[ $(id -u) == 0 ]] || as_root=(sudo)
-    "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+
+    echo "Installing from Debian, which takes some minutes: ${missing[*]}" >&2
+    local as_root=() install=(apt-get install -y --no-install-recommends "${missing[@]}")
+    if [[ $(id -u) != 0 ]]; then
+        as_root=(sudo)
+        sudo true || fail "Only root can install them. Run this as root, then start again:" \
+            "    apt-get update && ${install[*]}"
+    fi
+    step "${as_root[@]}" apt-get update
+    step "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive "${install[@]}"
 }
 
 if [[ $(cat build/.installed 2>/dev/null) != "$wanted" ]]; then
     install_packages
     echo "Fetching fonts and icons" >&2
-    npm install --silent --no-audit --no-fund
+    step npm install --loglevel=error --no-audit --no-fund --no-update-notifier
     mkdir -p build
     echo "$wanted" >build/.installed
 fi
 
 build() { # build TARGET...
     if [[ ! -f $build_folder/build.ninja ]]; then
-        cmake -S . -B "$build_folder" -G Ninja -DSANITIZE="${SANITIZE:-OFF}" >&2
-        echo "Building. The first time takes some minutes." >&2
+        local minutes_on_one_core=55
+        echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
+        step cmake -S . -B "$build_folder" -G Ninja -DSANITIZE="${SANITIZE:-OFF}" --log-level=WARNING
     fi
-
-    # A terminal shows one line of progress; a log gets the output only when the build fails.
-    if [[ -t 2 ]]; then
-        cmake --build "$build_folder" --target "$@" >&2
-        return
-    fi
-    local log
-    if ! log=$(cmake --build "$build_folder" --target "$@" 2>&1); then
-        echo "$log" >&2
-        return 1
-    fi
+    step cmake --build "$build_folder" --target "$@"
 }
 
 # Paths among the arguments count from where the caller stands.
