@@ -5,44 +5,51 @@
 #include <numeric>
 #include "engine/base/log.h"
 #include "engine/ui/curtain.h"
+#include "engine/ui/mouse_cursor.h"
 
 namespace Orvane::inline Engine {
 namespace {
 std::atomic<bool> wasSignalled = false;
 constexpr int PicturesUntilSharp = 30;  // after the window has changed
 
-const std::map<SDL_Keycode, Key> keys{
-    {SDLK_ESCAPE, Key::Escape},
-    {SDLK_AC_BACK, Key::Escape},
-    {SDLK_RETURN, Key::Enter},
-    {SDLK_KP_ENTER, Key::Enter},
-    {SDLK_SPACE, Key::Space},
-    {SDLK_TAB, Key::Tab},
-    {SDLK_DELETE, Key::Delete},
-    {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},
-    {SDLK_UP, Key::Up},
-    {SDLK_DOWN, Key::Down},
-    {SDLK_HOME, Key::Home},
-    {SDLK_END, Key::End},
-    {SDLK_w, Key::W},
-    {SDLK_a, Key::A},
-    {SDLK_s, Key::S},
-    {SDLK_d, Key::D},
-    {SDLK_1, Key::N1},
-    {SDLK_2, Key::N2},
-    {SDLK_3, Key::N3},
-    {SDLK_4, Key::N4},
-    {SDLK_F11, Key::F11},
-    {SDLK_BACKSPACE, Key::Backspace},
+const std::map<SDL_Keycode, Key> keysByName{
+    {SDLK_ESCAPE, Key::Escape},  {SDLK_AC_BACK, Key::Escape}, {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter}, {SDLK_SPACE, Key::Space},    {SDLK_TAB, Key::Tab},
+    {SDLK_DELETE, Key::Delete},  {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},        {SDLK_F11, Key::F11},        {SDLK_BACKSPACE, Key::Backspace},
 };
-const std::map<SDL_Keycode, Key> controlKeys{
+
+// These lie under the same fingers whatever is written on them, as on a Russian keyboard.
+const std::map<SDL_Scancode, Key> keysByPlace{
+    {SDL_SCANCODE_W, Key::W},  {SDL_SCANCODE_A, Key::A},  {SDL_SCANCODE_S, Key::S},  {SDL_SCANCODE_D, Key::D},
+    {SDL_SCANCODE_1, Key::N1}, {SDL_SCANCODE_2, Key::N2}, {SDL_SCANCODE_3, Key::N3}, {SDL_SCANCODE_4, Key::N4},
+};
+
+const std::map<SDL_Keycode, Key> shortcuts{
     {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}, {SDLK_a, Key::SelectAll}};
 
-Key KeyOf(const SDL_Keysym& key) {
-    auto& map = key.mod & KMOD_CTRL ? controlKeys : keys;
-    auto found = map.find(key.sym);
-    return found == map.end() ? Key::None : found->second;
+template <class Code> Key LookUp(const std::map<Code, Key>& keys, Code code) {
+    auto found = keys.find(code);
+    return found == keys.end() ? Key::None : found->second;
+}
+
+Key PlainKeyOf(const SDL_Keysym& key) {
+    Key named = LookUp(keysByName, key.sym);
+    return named != Key::None ? named : LookUp(keysByPlace, key.scancode);
+}
+
+// A letter of another script stands for the Latin one at its place.
+Key ShortcutOf(const SDL_Keysym& key) {
+    bool isOtherScript = key.sym > SDLK_z && key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    return LookUp(shortcuts, isOtherScript ? SDL_Keycode(SDLK_a + (key.scancode - SDL_SCANCODE_A)) : key.sym);
+}
+
+// Only the keys that edit a text repeat while they are held: any other would open and close things without end.
+Key PressedKeyOf(const SDL_KeyboardEvent& press) {
+    Key key = press.keysym.mod & KMOD_CTRL ? ShortcutOf(press.keysym) : PlainKeyOf(press.keysym);
+    bool repeats = key == Key::Backspace || key == Key::Delete || key == Key::Left || key == Key::Right;
+    return press.repeat && !repeats ? Key::None : key;
 }
 
 double SteadySeconds() {
@@ -73,6 +80,7 @@ Application::Application(const Options& options)
 Application::~Application() { _current = _outer; }
 
 void Application::Run() {
+    MouseCursor cursor;
     for (double last = SteadySeconds(); !_quits;) {
         TakeEvents();
         if (_loop.IsPaused()) {
@@ -82,6 +90,7 @@ void Application::Run() {
         }
         double now = SteadySeconds();
         Frame(now - std::exchange(last, now));
+        cursor.Update(now);
         if (Curtain::TakePictureDue() || !_graphics.pictures.IsReady()) DrawPicture();
         double left = last + GameLoop::FrameLength - SteadySeconds();
         if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
@@ -156,13 +165,14 @@ void Application::Take(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _interface.keyboard.LetGo();
             break;
         case SDL_KEYDOWN:
-            if (Key key = KeyOf(event.key.keysym); key == Key::F11)
+            if (Key key = PressedKeyOf(event.key); key == Key::F11)
                 screen.SetFullscreen(!screen.IsFullscreen());
             else if (key != Key::None)
                 _interface.keyboard.Press(key);
             break;
-        case SDL_KEYUP:
-            _interface.keyboard.Release(KeyOf(event.key.keysym));
+        case SDL_KEYUP:  // Ctrl may have come or gone since the press
+            _interface.keyboard.Release(PlainKeyOf(event.key.keysym));
+            _interface.keyboard.Release(ShortcutOf(event.key.keysym));
             break;
         case SDL_TEXTEDITING:
             _interface.keyboard.onComposing.Raise(event.edit.text);

@@ -49,6 +49,11 @@ void Screen::Open(const Options& options) {
     if (!_offscreen && (driver == "offscreen" || driver == "dummy"))
         throw NoScreen("There is no display to open a window on.");
     SDL_DisableScreenSaver();  // the game is watched for long without a touch
+    SDL_StopTextInput();       // until somebody writes: an input method would keep the keys that steer
+
+    // It runs beside other work: the click that brings it to the front counts, and the desktop keeps its effects.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
     if (_offscreen)

@@ -49,6 +49,7 @@ void TextInput::OnCreated() {
 void TextInput::SetValue(const std::string& value) {
     _value = value;
     _caretPlace = value.size();
+    _isAllSelected = false;
     Show();
 }
 
@@ -59,6 +60,7 @@ void TextInput::Select() {
 
 void TextInput::OnPress(Vec2 at) {
     TakeKeys(true);
+    _isAllSelected = false;
     float x = at.x - AreaOnScreen(_text->GetNode()).x;
     auto middle = [&](size_t letter) {
         return (WidthOf(_value.substr(0, letter)) + WidthOf(_value.substr(0, Next(_value, letter)))) / 2;
@@ -71,6 +73,7 @@ void TextInput::OnPress(Vec2 at) {
 void TextInput::TakeKeys(bool takes) {
     if (std::exchange(_takesKeys, takes) == takes) return;
     _composing.clear();
+    _isAllSelected = false;
     auto& keyboard = UserInterface::Get().keyboard;
     takes ? keyboard.BeginWriting(*this, AreaOnScreen(GetNode())) : keyboard.EndWriting(*this);
     Show();
@@ -84,6 +87,8 @@ void TextInput::OnFrame() {
 
 void TextInput::Write(const std::string& text) {
     _composing.clear();
+    if (_isAllSelected) SetValue("");
+
     std::string fits;
     int room = maxLetters ? maxLetters - CountLetters(_value) : 1 << 30;
     for (size_t at = 0, next; at < text.size() && room > 0; at = next) {
@@ -99,25 +104,44 @@ void TextInput::Write(const std::string& text) {
 }
 
 void TextInput::Handle(Key key) {
-    size_t from = _caretPlace, to = from;
+    auto moveTo = [this](size_t place, bool selectsAll = false) {
+        _caretPlace = place;
+        _isAllSelected = selectsAll;
+        Show();
+    };
+    auto erase = [&, this](size_t from, size_t to) {
+        if (from == to) return;
+
+        _value.erase(from, to - from);
+        moveTo(from);
+        onChanged.Raise(_value);
+    };
+    size_t end = _value.size();
+    size_t left = _isAllSelected ? 0 : Before(_value, _caretPlace), right = Next(_value, _caretPlace);
+
     switch (key) {
         case Key::Left:
-            _caretPlace = Before(_value, _caretPlace);
-            return Show();
+            return moveTo(left);
         case Key::Right:
-            _caretPlace = Next(_value, _caretPlace);
-            return Show();
+            return moveTo(right);
         case Key::Home:
-            _caretPlace = 0;
-            return Show();
+            return moveTo(0);
         case Key::End:
-            _caretPlace = _value.size();
-            return Show();
+            return moveTo(end);
+        case Key::SelectAll:
+            return moveTo(end, /*selectsAll=*/!_value.empty());
+        case Key::Backspace:
+            return erase(left, _caretPlace);
+        case Key::Delete:
+            return erase(_isAllSelected ? 0 : _caretPlace, right);
         case Key::Enter:
             return onEntered.Raise(_value);
         case Key::Copy:
             SDL_SetClipboardText(_value.c_str());
             return;
+        case Key::Cut:
+            SDL_SetClipboardText(_value.c_str());
+            return erase(0, end);
         case Key::Paste:
             if (char* pasted = SDL_GetClipboardText()) {
                 std::string text = pasted;
@@ -125,25 +149,9 @@ void TextInput::Handle(Key key) {
                 Write(text);
             }
             return;
-        case Key::Cut:
-            SDL_SetClipboardText(_value.c_str());
-            from = 0;
-            to = _value.size();
-            break;
-        case Key::Backspace:
-            from = Before(_value, from);
-            break;
-        case Key::Delete:
-            to = Next(_value, to);
-            break;
         default:
             return;
     }
-    if (from == to) return;
-    _value.erase(from, to - from);
-    _caretPlace = from;
-    Show();
-    onChanged.Raise(_value);
 }
 
 float TextInput::WidthOf(const std::string& letters) const {
@@ -166,5 +174,8 @@ void TextInput::Show() {
     _slide = std::clamp(_slide, width - last, width);
     text.SetPosition({room.x - _slide - text.Area().x, text.Position().y});
     caret.SetPosition({room.x - _slide + width - caret.Area().x, caret.Position().y});
+
+    _selection->GetNode().SetActive(_isAllSelected);
+    _selection->GetNode().EditPlacement([&](Placement& place) { place.size.x = width - _slide; });
 }
 }

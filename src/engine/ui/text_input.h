@@ -10,9 +10,9 @@ class TextInput : public Component, public Touchable {
 public:
     int maxLetters = 0;  // 0: any number
     Ref<Text> _text;
-    Ref<Image> _caret;
+    Ref<Image> _caret, _selection;
     Optional<Text> _hint;  // shown while it is empty
-    FIELDS(maxLetters, _text, _caret, _hint)
+    FIELDS(maxLetters, _text, _caret, _selection, _hint)
 
     const std::string& Value() const { return _value; }
     void SetValue(const std::string& value);
@@ -39,5 +39,6 @@ private:
     size_t _caretPlace = 0;          // bytes
     float _slide = 0;                // how far a text that is too long has gone to the left
     bool _takesKeys = false;
+    bool _isAllSelected = false;  // what is written next takes the place of the text
 };
 }

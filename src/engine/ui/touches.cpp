@@ -120,6 +120,7 @@ void Touches::Release(int finger, Vec2 at) {
 }
 
 void Touches::Scroll(Vec2 at, float lines) {
+    _began = true;  // a turn of the wheel is a touch of one moment
     Tell(Nearest(Hit(at), &Touchable::Scrolls), [&](Touchable& it) { it.OnScroll(lines); });
 }
 

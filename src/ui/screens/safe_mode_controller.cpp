@@ -41,6 +41,7 @@ std::tm LocalTime() { return fmt::localtime(std::time_t(Utils::ConvertToUnixTime
 
 void SafeModeController::OnStarted() {
     Hear(UserInterface::Get().keyboard.onPress, [this](Key) { _safeModeTime = 0; });
+    Hear(UserInterface::Get().keyboard.onText, [this](const std::string&) { _safeModeTime = 0; });
     life.Start([&] { return KeepTextsFresh(); });
 }
 

@@ -418,6 +418,19 @@ TEST_F(Writing, KeysAndInputMethodsWriteAtTheCaret) {
     EXPECT_LT(Caret(), composing - 20);
 }
 
+TEST_F(Writing, ASelectedTextGivesWayToWhatComesNext) {
+    const std::pair<Key, const char*> cases[] = {
+        {Key::W, "x"}, {Key::Backspace, "x"}, {Key::Delete, "x"}, {Key::Left, "xHero"}, {Key::Right, "Herox"}};
+    Tap(input);
+    for (auto [key, text] : cases) {
+        input.SetValue("Hero");
+        keyboard.Press(Key::SelectAll);
+        keyboard.Press(key);
+        keyboard.Write("x");
+        EXPECT_EQ(input.Value(), text);
+    }
+}
+
 TEST_F(Writing, WhatIsPastedIsCutToSize) {
     input.maxLetters = 5;
     Tap(input);

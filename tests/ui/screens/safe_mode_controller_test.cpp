@@ -30,6 +30,8 @@ TEST_F(IdleScreen, ComesAfterAMinuteWithoutInputUnlessThePlayerHasSwitchedThatOf
     PlayFor(5);
     Press(Key::Left);
     PlayFor(58);
+    Touches::Get().Scroll({}, 1);
+    PlayFor(58);
     EXPECT_FALSE(GameUIController::IsSafeMode());
 
     bool& isWanted = PlayerDataController::Instance()->Option().lowPowerMode;

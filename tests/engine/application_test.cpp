@@ -1,0 +1,67 @@
+// What the window's events become.
+#include <gtest/gtest.h>
+
+#include "core/app/program.h"
+
+namespace Orvane {
+namespace {
+
+class WindowKeys : public testing::Test {
+protected:
+    struct Stroke {
+        SDL_Scancode place;
+        SDL_Keycode name;
+        Uint16 modifiers = KMOD_NONE;
+        bool isRepeat = false;
+    };
+
+    static void Send(SDL_EventType type, Stroke stroke) {
+        SDL_Event event{.key = {.type = type,
+                                .repeat = stroke.isRepeat,
+                                .keysym = {.scancode = stroke.place, .sym = stroke.name, .mod = stroke.modifiers}}};
+        SDL_PushEvent(&event);
+    }
+
+    void RunToTheEnd() {
+        SDL_Event quit{.type = SDL_QUIT};
+        SDL_PushEvent(&quit);
+        program.application.onCloseRequest = nullptr;
+        program.application.Run();
+    }
+
+    Program program{{.date = FirstDate, .screen = Screen::Options{.offscreen = true}, .scene = ""}};
+    Keyboard& keyboard = UserInterface::Get().keyboard;
+};
+
+TEST_F(WindowKeys, WorkOnAnyLayoutAndRepeatOnlyToEdit) {
+    const std::pair<Stroke, Key> cases[] = {
+        {{SDL_SCANCODE_W, U'ц'}, Key::W},
+        {{SDL_SCANCODE_1, '&'}, Key::N1},
+        {{SDL_SCANCODE_V, U'м', KMOD_LCTRL}, Key::Paste},
+        {{SDL_SCANCODE_Q, 'a', KMOD_LCTRL}, Key::SelectAll},
+        {{SDL_SCANCODE_CAPSLOCK, SDLK_ESCAPE}, Key::Escape},
+        {{.place = SDL_SCANCODE_ESCAPE, .name = SDLK_ESCAPE, .isRepeat = true}, Key::None},
+        {{.place = SDL_SCANCODE_BACKSPACE, .name = SDLK_BACKSPACE, .isRepeat = true}, Key::Backspace},
+    };
+    std::vector<Key> wanted, heard;
+    auto hearing = keyboard.onPress.Subscribe([&](Key key) { heard.push_back(key); });
+    for (auto [stroke, key] : cases) {
+        Send(SDL_KEYDOWN, stroke);
+        if (key != Key::None) wanted.push_back(key);
+    }
+
+    RunToTheEnd();
+    EXPECT_EQ(heard, wanted);
+}
+
+TEST_F(WindowKeys, AKeyIsLetGoThoughCtrlHasComeSince) {
+    Send(SDL_KEYDOWN, {SDL_SCANCODE_W, 'w'});
+    Send(SDL_KEYDOWN, {SDL_SCANCODE_D, 'd'});
+    Send(SDL_KEYUP, {SDL_SCANCODE_D, 'd', KMOD_LCTRL});
+
+    RunToTheEnd();
+    EXPECT_TRUE(keyboard.IsDown(Key::W));
+    EXPECT_FALSE(keyboard.IsDown(Key::D));
+}
+}
+}
