@@ -14,6 +14,7 @@
 #include <random>
 
 #include "engine/base/log.h"
+#include "repeat_damper.h"
 
 namespace Orvane::inline Engine {
 namespace {
@@ -21,16 +22,19 @@ using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
 constexpr int MostVoices = 64;
-constexpr double SameClipPause = 0.035;             // a blow that hits twenty is heard once, not twenty times as loud
+constexpr float MasterVolume = 0.75f;               // leaves room for the peaks of the heaviest fight
 constexpr double LoopFade = 0.35, OnceFade = 0.06;  // seconds from full volume to silence
 constexpr double FadeStep = 0.015, FeedStep = 0.1;  // seconds between two looks at the voices
 constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second ahead
+constexpr int ShortestPiece = 10;                   // seconds: a loop of this length is music
+constexpr Seconds PieceMemory{60};                  // for so long a piece goes on where it was last heard
 
 struct SoundFile {
+    std::string path;
     SF_INFO info{};
     SNDFILE* file = nullptr;
 
-    explicit SoundFile(const std::string& path) : file(sf_open(path.c_str(), SFM_READ, &info)) {
+    explicit SoundFile(const std::string& path) : path(path), file(sf_open(path.c_str(), SFM_READ, &info)) {
         if (!file || info.channels > 2) LogError("{}: cannot be played: {}", path, sf_strerror(file));
     }
 
@@ -47,7 +51,13 @@ struct SoundFile {
 struct Clip {
     ALuint buffer = 0;
     double variation = 0;  // how far its pitch may stray, so that a hundred coins are not one coin a hundred times
-    Clock::time_point started;
+    RepeatDamper repeats;
+};
+
+// Where a piece of music was last heard, and when.
+struct Bookmark {
+    sf_count_t frame = 0;
+    Clock::time_point made;
 };
 
 struct Voice {
@@ -66,8 +76,12 @@ class SoundCard::Mixer {
 public:
     Mixer() {
         if (!(_device = alcOpenDevice(nullptr))) return;
-        _context = alcCreateContext(_device, nullptr);
+
+        // Not every device limits by itself, and many loud sounds at one moment would clip.
+        const ALCint limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+        _context = alcCreateContext(_device, limited);
         alcMakeContextCurrent(_context);
+        if (_context) alListenerf(AL_GAIN, MasterVolume);
     }
 
     ~Mixer() {
@@ -84,10 +98,10 @@ public:
         auto [found, isNew] = _clips.try_emplace(file);
         Clip& clip = found->second;
         if (isNew) Load(file, clip);
-        const auto now = Clock::now();
-        if (!clip.buffer || Seconds(now - clip.started).count() < SameClipPause) return;
-        clip.started = now;
-        Voice* voice = Add(source, volume, sourceVolume);
+        const std::optional<float> damped = clip.repeats.Start(Seconds(Clock::now().time_since_epoch()).count());
+        if (!clip.buffer || !damped) return;
+
+        Voice* voice = Add(source, volume * *damped, sourceVolume);
         if (!voice) return;
         voice->pitch = float(1 + clip.variation * std::uniform_real_distribution(-1.0, 1.0)(_random));
         alSourcef(voice->al, AL_PITCH, voice->pitch * pitch);
@@ -103,6 +117,7 @@ public:
         if (!voice) return;
         voice->framesLeft = rounds * double(opened->info.frames);
         voice->loop = std::move(opened);
+        GoToBookmark(*voice);
         voice->parts.resize(Parts);
         alGenBuffers(Parts, voice->parts.data());
         alSourcef(voice->al, AL_PITCH, pitch);
@@ -148,7 +163,10 @@ public:
                 alSourcef(voice.al, AL_GAIN, float(voice.gain));
                 next = FadeStep;
             }
-            if (voice.loop) Refill(voice);
+            if (voice.loop) {
+                Refill(voice);
+                SetBookmark(voice, now);
+            }
             ALint state = 0;
             alGetSourcei(voice.al, AL_SOURCE_STATE, &state);
             const auto voiceAt = at++;
@@ -185,6 +203,24 @@ private:
         alDeleteSources(1, &voice->al);
         alDeleteBuffers(ALsizei(voice->parts.size()), voice->parts.data());
         _voices.erase(voice);
+    }
+
+    void SetBookmark(const Voice& voice, Clock::time_point now) {
+        const SoundFile& file = *voice.loop;
+        if (voice.wanted == 0 || file.info.frames < ShortestPiece * file.info.samplerate) return;
+
+        const sf_count_t readAhead = Parts * file.info.samplerate / PartsPerSecond;
+        _bookmarks[file.path] = {std::max<sf_count_t>(0, sf_seek(file.file, 0, SEEK_CUR) - readAhead), now};
+    }
+
+    // Music that is stopped every few seconds would otherwise never get past its first bars.
+    void GoToBookmark(Voice& voice) {
+        const auto found = _bookmarks.find(voice.loop->path);
+        if (found == _bookmarks.end() || Clock::now() - found->second.made > PieceMemory) return;
+
+        sf_seek(voice.loop->file, found->second.frame, SEEK_SET);
+        voice.gain = 0;  // it fades in
+        alSourcef(voice.al, AL_GAIN, 0);
     }
 
     void Refill(Voice& voice) {
@@ -224,6 +260,7 @@ private:
     ALCcontext* _context = nullptr;
     bool _paused = false;
     std::map<std::string, Clip> _clips;
+    std::map<std::string, Bookmark> _bookmarks;
     std::list<Voice> _voices;
     std::vector<short> _samples;
     Clock::time_point _stepped;

@@ -69,7 +69,8 @@ public:
 
     const std::string& Clip() const { return _clip; }
     void SetClip(const std::string& clip);  // another one ends what the old one played
-    // From the start of the clip. After so many seconds it still plays its round to the end.
+    // From the start of the clip; a piece of music that was heard within the last minute goes on from there. After so
+    // many seconds it still plays its round to the end.
     void Loop(double seconds = Endless);
     void Stop();
     bool IsPlaying() const;

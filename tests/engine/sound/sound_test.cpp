@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/log.h"
+#include "engine/sound/repeat_damper.h"
 #include "engine/sound/sound_player.h"
 
 namespace Orvane {
@@ -85,6 +86,19 @@ TEST_F(SoundTest, AMissingOrBrokenClipIsToldOnceAndSilent) {
         EXPECT_FALSE(source.IsPlaying());
     }
     EXPECT_EQ(log.Lines(LogLevel::Error).size(), 3u);  // the file, and each name
+}
+
+TEST(RepeatDamper, NoPaceMakesAClipLouderThanAFewASecondAndAPauseRestoresIt) {
+    constexpr double seconds = 20;
+    for (int aSecond : {3, 15, 60, 1000}) {
+        RepeatDamper damper;
+        double power = 0;
+        for (int i = 0; i < aSecond * seconds; ++i) power += std::pow(damper.Start(double(i) / aSecond).value_or(0), 2);
+
+        EXPECT_GT(power / seconds, 1) << aSecond;
+        EXPECT_LT(power / seconds, 2.5) << aSecond;
+        EXPECT_GT(damper.Start(seconds + 3), 0.95f) << aSecond;
+    }
 }
 
 // The driver without a card takes the same way through OpenAL as any other.
