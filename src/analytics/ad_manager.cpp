@@ -13,4 +13,12 @@ void AdManager::ShowRewardAVIAd(const std::function<void(bool rewarded)>& closeH
     else if (closeHandler)
         closeHandler(/*rewarded=*/true);
 }
+
+void AdManager::WatchFor(const std::string& where, std::function<void()> reward) {
+    auto onClosed = [reward = std::move(reward)](bool rewarded) {
+        if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
+        reward();
+    };
+    ShowRewardAVIAd(onClosed, where);
+}
 }

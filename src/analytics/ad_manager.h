@@ -14,6 +14,8 @@ class AdManager : public MonoSingleton<AdManager> {
 public:
     // `where` names the feature, for whoever may show advertisements one day.
     static void ShowRewardAVIAd(const std::function<void(bool rewarded)>& closeHandler, const std::string& where);
+    // The same for a key that has nothing to undo: the player is told when he gets no reward.
+    static void WatchFor(const std::string& where, std::function<void()> reward);
 
 private:
     FIELDS()

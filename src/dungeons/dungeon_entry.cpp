@@ -3,6 +3,7 @@
 #include "analytics/ad_manager.h"
 #include "analytics/button_log.h"
 #include "analytics/game_event_manager.h"
+#include "class_presets.h"
 #include "core/main_controller.h"
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
@@ -221,7 +222,7 @@ bool IsAllclear(eWeaponClass weaponClass) {
 }
 
 bool IsPrsetReady(eWeaponClass weaponClass) {
-    auto preset = PlayerDataController::Instance()->GetPreset(int(weaponClass) + DungeonMaster::PlayersOwnPresets);
+    auto preset = PlayerDataController::Instance()->GetPreset(ClassPresets::IdOf(weaponClass));
     return preset && preset->equippedItemUIDs[0] != 0;
 }
 

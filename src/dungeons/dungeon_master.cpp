@@ -1,6 +1,7 @@
 #include "dungeon_master.h"
 
 #include "battle/orv_entity.h"
+#include "class_presets.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
@@ -61,7 +62,7 @@ Task<> PutOn(PresetChoice presets) {
 // --- The presets
 
 Task<> DungeonMaster::OnEnterDungeonMaster() {
-    int preset = MasterClass() + PlayersOwnPresets;
+    int preset = ClassPresets::IdOf(eWeaponClass(MasterClass()));
     GameController::Instance()->HidePackageGroup();
 
     auto player = PlayerDataController::Instance();

@@ -21,8 +21,6 @@ class Entity;
 
 class DungeonMaster : public Dungeon {
 public:
-    static constexpr int PlayersOwnPresets = 3;  // those of the classes come behind them
-
     static Ref<DungeonMaster> Instance() { return _instance; }
     static Entity* BossEntity() { return _instance->_bossEntity.Get(); }  // null outside a run
 

@@ -1,7 +1,7 @@
 // Sound and music: effects by name, and six pieces of music that all run while one is audible.
 //
-//   ORVSound::PlaySound("yinxiao_dianji");
-//   ORVSound::PlaySingleSound("yinxiao_ETC_yingbi_huanxing", 1, 1.5f);
+//   ORVSound::PlaySound(UiSound::Close);
+//   ORVSound::PlaySingleSound("yinxiao_wupin_chanluan");
 //
 // The calls may come from anywhere. Where a scene has no sound player, and on the idle screen, which switches it off,
 // nothing is played.
@@ -14,6 +14,17 @@
 #include "engine/sound/sound_player.h"
 
 namespace Orvane {
+
+// The effects that mean the same on every screen.
+namespace UiSound {
+inline constexpr const char* Press = "yinxiao_dianji";
+inline constexpr const char* Open = "yinxiao_duihua";
+inline constexpr const char* Close = "yinxiao_guan";
+inline constexpr const char* LevelUp = "yinxiao_ETC_shengji";
+inline constexpr const char* Trade = "yinxiao_wupin_mai";  // bought or sold
+inline constexpr const char* Triumph = "yinxiao_shengli";
+inline constexpr const char* CoinsCounted = "yinxiao_ETC_yingbi_huanxing";  // a loop
+}
 
 class ORVSound : public Component {
 public:

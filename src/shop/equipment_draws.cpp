@@ -35,18 +35,16 @@ RewardDatas DrawPieces(int count) {
     return pieces;
 }
 
-DialogReward& DrawDialog() { return *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward); }
-
 void LeadToGems() {
     GameUIController::ShowAlert("local_17");
-    if (DrawDialog().IsOpened()) DrawDialog().Close();
+    if (DialogReward::Get().IsOpened()) DialogReward::Get().Close();
     if (auto* shop = DialogShop::Instance()) shop->ScrollMove(DialogShop::Shelf::Gems);
 }
 
 void DrawAndOfferMore(const ShopSpecData& row) {
     auto* shop = DialogShop::Instance();
-    bool offersMore = shop && !DrawDialog().IsOpened();  // else the buttons would come under another reward
-    if (offersMore) DrawDialog().showButtonCurrencys = true;
+    bool offersMore = shop && !DialogReward::Get().IsOpened();  // else the buttons would come under another reward
+    if (offersMore) DialogReward::Get().showButtonCurrencys = true;
 
     RewardEq(row);
     if (offersMore) shop->UpdateRewardDialogButtons();

@@ -12,6 +12,7 @@
 #include "engine/scene/prefab.h"
 #include "product_buy.h"
 #include "ui/common_loading_controller.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(IAPController)
@@ -83,6 +84,18 @@ void IAPController::OnInitializeFailed(InitializationFailureReason reason) {
         case InitializationFailureReason::AppNotKnown:
             return LogError("Is your App correctly uploaded on the relevant publisher console?");
     }
+}
+
+void IAPController::Order(const std::string& productId, Success success, std::function<void()> afterFailure) {
+    Instance()->BuyProduct(productId, std::move(success), [afterFailure](PurchaseFailureReason) {
+        GameUIController::ShowAlert("iap_fail");
+        if (afterFailure) afterFailure();
+    });
+}
+
+std::string IAPController::PriceText(const ShopSpecData& product) {
+    auto price = Instance() ? Instance()->GetPrice(product.pid) : std::nullopt;
+    return price.value_or(fmt::format("${:g}", product.price_value));
 }
 
 std::optional<std::string> IAPController::GetPrice(std::string_view pid) const {

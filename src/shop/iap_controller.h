@@ -1,6 +1,6 @@
 // The store bridge: all in-app purchases go through it. It knows the store's prices, and delivers what was bought.
 //
-//   IAPController::Instance()->BuyProduct(row.pid, [shown] { ... }, [](PurchaseFailureReason) { ... });
+//   IAPController::Order(row.pid, [shown] { ... });
 //
 // The goods, what the success callback adds to the save, and the store's confirmation are written together.
 #pragma once
@@ -13,6 +13,8 @@
 
 namespace Orvane {
 
+struct ShopSpecData;
+
 class IAPController : public MonoSingleton<IAPController> {
 public:
     using Success = std::function<void()>;
@@ -21,8 +23,11 @@ public:
 
     // Exactly one of the callbacks comes, the second also for a purchase that does not start: then it gives false.
     bool BuyProduct(const std::string& productId, Success success, Failure fail);
+    // The same for a key: the player is told when it fails.
+    static void Order(const std::string& productId, Success success, std::function<void()> afterFailure = {});
     static bool IsBuying();  // what is on offer must not change meanwhile
 
+    static std::string PriceText(const ShopSpecData& product);  // the store's, or the table's while the store has none
     // None until the store is ready, and for what it does not sell.
     std::optional<std::string> GetPrice(std::string_view pid) const;
     std::optional<std::string> GetPriceBeforeDiscount(std::string_view pid,

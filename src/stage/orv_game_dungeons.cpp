@@ -187,7 +187,7 @@ Task<> ORVGame::DungeonClearReward(eStageType stageType) {
                                      loot.rewards, [isFirstScroll = loot.isFirstScroll] {
                                          if (isFirstScroll) OnEventFirstScrollAcq();
                                      });
-        ORVSound::PlaySingleSound("yinxiao_shengli");
+        ORVSound::PlaySingleSound(UiSound::Triumph);
         MainController::Instance()->ForceSaveUserData();
     }
 

@@ -79,7 +79,7 @@ void ORVGame::LevelUp() {
 // One dialog for all the levels that come until it is closed.
 void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
     if (_levelUpStartLv != 0) {
-        DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward)->RefreshLevelUpUI();
+        DialogReward::Get().RefreshLevelUpUI();
         return;
     }
 

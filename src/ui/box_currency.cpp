@@ -8,10 +8,6 @@
 namespace Orvane {
 COMPONENT(BoxCurrency)
 
-namespace {
-const Color payable = Color::Hex(0x434D53), tooDear = Color::Hex(0xC01616);
-}
-
 void BoxCurrency::OnEnabled() {
     auto main = MainController::Instance();
     if (!playerDataDependency || !main) return;
@@ -51,5 +47,7 @@ void BoxCurrency::ShowOwned() {
     if (playerDataDependency) UpdateBox(Owned());
 }
 
-void BoxCurrency::ShowWhetherPayable(uint64_t price) { currencyValue->SetColor(CanPay(price) ? payable : tooDear); }
+void BoxCurrency::ShowWhetherPayable(uint64_t price) {
+    currencyValue->SetColor(GameResourceController::GetPriceColor(CanPay(price)));
+}
 }

@@ -1,13 +1,13 @@
 #include "dialog_bounce.h"
 
 #include "engine/ui/motions.h"
+#include "flourishes.h"
 
 namespace Orvane {
 TRAIT(DialogBounce)
 
 void DialogBounce::Bounce() {
     Tweens::Get().KillAllOf(GetNode());
-    GetNode().SetScale(0);
-    ScaleTo(GetNode(), 1, seconds).Ease(Ease::OutBack).Real();
+    SpringFrom(GetNode(), 0, seconds);
 }
 }

@@ -25,7 +25,7 @@ void DialogModel::Close() {
     auto dialogs = DialogManager::Instance();
     dialogs->isTweening = false;
     dialogs->Close(*this);
-    ORVSound::PlaySound("yinxiao_guan");
+    ORVSound::PlaySound(UiSound::Close);
 }
 
 void DialogModel::OnOpened() {

@@ -49,6 +49,11 @@ std::string GetHeroHead(eWeaponClass weaponClass) {
     return heads[std::clamp<int>(int(weaponClass) - 1, 0, std::size(heads) - 1)];
 }
 
+std::string GetWeaponClassIcon(eWeaponClass weaponClass) {
+    constexpr const char* icons[] = {"classes/0", "classes/sword", "classes/bow", "classes/dagger", "classes/staff"};
+    return icons[size_t(weaponClass)];
+}
+
 std::string GetAbilityIcon(int id) { return Numbered("Atlas_AbilityIcon", "ability", id); }
 
 std::string GetRuneIcon(int icon) { return Numbered("Atlas_Runes", "rune", icon); }
@@ -134,6 +139,8 @@ const SlangFilter& TextFilter() {
 Color HexToColor(std::string_view text) {
     return ParseColor(text.find('#') == text.npos ? fmt::format("#{}", text) : std::string(text)).value_or(White);
 }
+
+Color GetPriceColor(bool canPay) { return Color::Hex(canPay ? 0x434D53 : 0xC01616); }
 
 Color GetGradeColor(int grade) { return At({0xA29BB2, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFCB2E, 0xE8505B}, grade); }
 

@@ -26,6 +26,7 @@ std::string GetGradeAlfabatIcon(int grade);
 
 // The hero: ids and icon numbers of the tables, from 1
 std::string GetHeroHead(eWeaponClass weaponClass);
+std::string GetWeaponClassIcon(eWeaponClass weaponClass);
 std::string GetAbilityIcon(int id);
 std::string GetRuneIcon(int icon);
 std::string GetRelicIcon(int id);
@@ -64,6 +65,7 @@ const SlangFilter& TextFilter();  // of names that players choose
 
 // Colours
 Color HexToColor(std::string_view text);  // "#ff0000" or "ff0000"; white for what is no colour
+Color GetPriceColor(bool canPay);         // on the cream of a price tag
 Color GetGradeColor(int grade);
 Color GetSkillRingColor(int id);
 Color GetArtifactLightColor(int grade);

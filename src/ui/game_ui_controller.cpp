@@ -6,7 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "dialog_manager.h"
 #include "engine/ui/graphics.h"
-#include "engine/ui/motions.h"
+#include "flourishes.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
 #include "passes/screens/point_pass_ui.h"
@@ -19,12 +19,8 @@ namespace Orvane {
 COMPONENT(GameUIController)
 
 namespace {
+constexpr float ErrorPopSeconds = .15f, ReconnectPopSeconds = .1f;
 constexpr int NothingEarned = -1;
-
-void PopUp(Node& panel, float seconds) {
-    panel.SetScale(0);
-    ScaleTo(panel, 1, seconds).Ease(Ease::OutBack).Real();
-}
 
 DialogReward* RewardDialog() {
     auto dialogs = DialogManager::Instance();
@@ -176,12 +172,12 @@ void GameUIController::ShowAll() { MainController::Instance()->SetInputLock(fals
 void GameUIController::OpenNetworkErrorDialog() {
     HideAll();
     dialogNetworkStopped->SetActive(true);
-    PopUp(*dialogNetworkStopped, .15f);
+    SpringFrom(*dialogNetworkStopped, 0, ErrorPopSeconds);
 }
 
 void GameUIController::ShowReconnect() {
     reconnectRoot->SetActive(true);
-    PopUp(*reconnectRect, .1f);
+    SpringFrom(*reconnectRect, 0, ReconnectPopSeconds);
 }
 
 void GameUIController::OnClickExit() { MainController::QuitGame(); }

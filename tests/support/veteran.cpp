@@ -5,7 +5,7 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "dungeons/dungeon_master.h"
+#include "dungeons/class_presets.h"
 #include "missions/task_system.h"
 #include "passes/vip_rules.h"
 #include "past_the_opening.h"
@@ -122,7 +122,7 @@ void Delve(PlayerDataController& player) {
     for (const auto& piece : player.GetEquipmentInventory().itemList)
         if (piece->IsMaxGrade() && piece->weaponClass >= eWeaponClass::Greatsword &&
             piece->weaponClass < eWeaponClass::Staff)
-            player.TryEquipItemToPreset(*piece, /*slot=*/0, int(piece->weaponClass) + DungeonMaster::PlayersOwnPresets);
+            player.TryEquipItemToPreset(*piece, /*slot=*/0, ClassPresets::IdOf(piece->weaponClass));
 }
 
 // The missions lie behind him, and the tasks of today are in every state.

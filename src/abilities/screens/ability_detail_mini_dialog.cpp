@@ -3,14 +3,15 @@
 #include "abilities/ability_formulas.h"
 #include "abilities/ability_growth.h"
 #include "cards/monster_card_system.h"
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_rune.h"
 #include "effects/orv_sound.h"
-#include "engine/ui/motions.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -21,8 +22,6 @@ using AbilityGrowth::Obstacle;
 
 constexpr int AbilitiesOfAClass = 4;
 constexpr bool AsTwinWithCards = true;
-
-std::string Green(const auto& value) { return fmt::format("<color=#056c0c>{}</color>", value); }
 
 std::string GreenPercent(float factor) { return Green(Utils::GetThousandCommaText(factor * 100)); }
 
@@ -49,8 +48,7 @@ void AbilityDetailMiniDialog::SetAbilityData(std::shared_ptr<Ability> ability) {
 void AbilityDetailMiniDialog::PopIn() {
     constexpr float seconds = .125f;
     _pop.Kill();
-    GetNode().SetScale(0);
-    _pop = ScaleTo(GetNode(), 1, seconds).Ease(Ease::OutBack).Real();
+    _pop = SpringFrom(GetNode(), 0, seconds);
 }
 
 void AbilityDetailMiniDialog::UpdateView() {
@@ -133,7 +131,7 @@ void AbilityDetailMiniDialog::OnClickLevelUp() {
     Obstacle obstacle = AbilityGrowth::FindObstacle(*_ability);
     if (AbilityGrowth::TryLevelUp(*_ability)) {
         FXAbilityLevelUp->Play();
-        ORVSound::PlaySingleSound("yinxiao_ETC_shengji");
+        ORVSound::PlaySingleSound(UiSound::LevelUp);
     } else if (obstacle == Obstacle::Locked) {
         GameUIController::ShowAlertText(ToLocalizedString("alert_3", _ability->Spec()->need_level));
     } else if (obstacle == Obstacle::MaxLevel) {

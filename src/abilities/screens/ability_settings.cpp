@@ -115,16 +115,15 @@ void AbilitySettings::OnClickReset() {
     CloseMiniDialog();
     if (AbilityGrowth::UsedStones() == 0) return GameUIController::ShowAlert("dialog_ability_reset_fail");
 
-    std::string price = Utils::GetThousandCommaText(AbilityGrowth::ResetPrice());
-    std::string refund = Utils::GetThousandCommaText(AbilityGrowth::UsedStones());
-    DialogAsk& ask = DialogAsk::Get();
-    ask.SetTitle(ToLocalizedString("dialog_ask_ability_reset_title"))
-        .SetCotentText(ToLocalizedString("dialog_ask_ability_reset_content", price, refund))
-        .SetOnEventOK([this] { Reset(); }, ToLocalizedString("local_86"))
-        .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("button_cancel"));
-    ask.Open();
-    ask.ShowCostRect(CurrencyType::GEM, price);
-    ask.ShowCurrencyRect(ToLocalizedString("ui_ask_desc_reset_ability_point"), CurrencyType::ABILITY_STONE, refund);
+    uint64_t price = AbilityGrowth::ResetPrice(), refund = AbilityGrowth::UsedStones();
+    ResetQuestion question{
+        .titleKey = "dialog_ask_ability_reset_title",
+        .text = ToLocalizedString("dialog_ask_ability_reset_content", Utils::GetThousandCommaText(price),
+                                  Utils::GetThousandCommaText(refund)),
+        .agreeKey = "local_86",
+        .gems = price,
+        .refund = {{"ui_ask_desc_reset_ability_point", CurrencyType::ABILITY_STONE, refund}}};
+    DialogAsk::AskToReset(question, [this] { Reset(); });
 }
 
 void AbilitySettings::Reset() {

@@ -3,6 +3,7 @@
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/card_abilities.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -45,12 +46,8 @@ void DialogRune::UpdateView() {
 }
 
 void DialogRune::ShowEqFx(const Rune& rune) {
-    for (const auto& slot : runeSlots) {
-        if (slot->BindedData().get() != &rune) continue;
-
-        slot->_goEqFx->SetActive(false);
-        slot->_goEqFx->SetActive(true);
-    }
+    for (const auto& slot : runeSlots)
+        if (slot->BindedData().get() == &rune) Replay(*slot->_goEqFx);
 }
 
 void DialogRune::OnClickCardInfo() { GameUIController::ShowAlert("moster_card_temporary_059"); }

@@ -1,6 +1,7 @@
 #include "card_panel.h"
 
 #include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(CardPanel)
@@ -14,7 +15,6 @@ void PopUp(Node& panel) {
     constexpr float seconds = .1f;
     panel.SetActive(true);
     Tweens::Get().KillAllOf(panel);
-    panel.SetScale(0);
-    ScaleTo(panel, 1, seconds).Ease(Ease::OutBack).Real();
+    SpringFrom(panel, 0, seconds);
 }
 }

@@ -6,6 +6,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
 
@@ -121,7 +122,6 @@ void DialogFreakUpgrade::PlayFXGradeup() {
 
     currentCell->UpdateView();
     Tweens::Get().KillAllOf(currentCell->GetNode());
-    currentCell->GetNode().SetScale(swollen);
-    ScaleTo(currentCell->GetNode(), 1, seconds / 2).Ease(Ease::OutBack).Real();
+    SpringFrom(currentCell->GetNode(), swollen, seconds / 2);
 }
 }

@@ -9,6 +9,7 @@
 #include "missions/image_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "rewards/screens/dialog_reward.h"
+#include "rewards/screens/upgrade_results.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -171,17 +172,12 @@ void FreakCardInventoryUI::OnClickSynergy(const FXIconSynergy& icon) {
 }
 
 void FreakCardInventoryUI::OnClickAutoUpgrade() {
-    constexpr size_t mostShown = 20;
     MonsterCards upgraded = CardUpgrade::AutoUpgrade(ShownCards(), targetPresetId);
     if (upgraded.empty()) return GameUIController::ShowAlert("auto_monster_card_upgrade_target_not_exist");
 
     UpdateView();
-    RewardDatas latest;
-    for (auto card = upgraded.rbegin(); card != upgraded.rend() && latest.size() < mostShown; ++card)
-        latest.push_back(RewardData::From(**card));
-
-    DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward)->showMonsterCardButtons = false;
-    GameUIController::ShowReward(eRewardDialogType::MonsterCard, ToLocalizedString("auto_upgrade_result"), "", latest);
+    DialogReward::Get().showMonsterCardButtons = false;
+    ShowUpgradeResults(eRewardDialogType::MonsterCard, upgraded);
 }
 
 void FreakCardInventoryUI::OpenGuide() {

@@ -4,6 +4,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(FreakCardSlotUI)
@@ -42,7 +43,6 @@ void FreakCardSlotUI::Celebrate() {
     constexpr float from = 1.3f, seconds = .25f;
     _shine->Play();
     Tweens::Get().KillAllOf(GetNode());
-    GetNode().SetScale(from);
-    ScaleTo(GetNode(), 1, seconds).Ease(Ease::OutBack).Real();
+    SpringFrom(GetNode(), from, seconds);
 }
 }

@@ -27,11 +27,9 @@ constexpr Ticket tickets[] = {
     {CurrencyType::CARD_POINT_2, "moster_card_temporary_026", "ui_monster_card_point_info_3"},
     {CurrencyType::CARD_POINT_3, "moster_card_temporary_027", "ui_monster_card_point_info_4"}};
 
-DialogReward& CardsDialog() { return *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward); }
-
 void LeadToTickets(CurrencyType currency) {
-    CardsDialog().showMonsterCardButtons = false;
-    if (CardsDialog().IsOpened()) CardsDialog().Close();
+    DialogReward::Get().showMonsterCardButtons = false;
+    if (DialogReward::Get().IsOpened()) DialogReward::Get().Close();
 
     BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
     if (DialogManager::IsOpened(DialogType::DialogShop)) DialogShop::Instance()->ScrollMove(DialogShop::Shelf::Tickets);
@@ -75,7 +73,7 @@ void FreakCardSummonUI::UpdateView() {
 // --- Summoning
 
 void FreakCardSummonUI::OnClickSummonButton(int type, bool animation) {
-    if (animating || !Utils::NetWorkCheck(/*showDialog=*/true) || !CardsDialog().IsFxEnd()) return;
+    if (animating || !Utils::NetWorkCheck(/*showDialog=*/true) || !DialogReward::Get().IsFxEnd()) return;
 
     const MonsterCardPack& pack = SelectedPack();
     int count = MonsterCardSystem::GetSummonCount(type);
@@ -87,8 +85,9 @@ void FreakCardSummonUI::OnClickSummonButton(int type, bool animation) {
     if (animation) return StartAnimation(pack.id, std::move(cards));
 
     // The press came from the dialog itself: the new cards take the place of the last.
-    CardsDialog().showMonsterCardButtons = true;
-    CardsDialog().Init(eRewardDialogType::MonsterCard, ToLocalizedString("reward_title_monster"), "", std::move(cards));
+    DialogReward::Get().showMonsterCardButtons = true;
+    DialogReward::Get().Init(eRewardDialogType::MonsterCard, ToLocalizedString("reward_title_monster"), "",
+                             std::move(cards));
 }
 
 void FreakCardSummonUI::StartAnimation(int packId, RewardDatas cards) {
@@ -96,7 +95,7 @@ void FreakCardSummonUI::StartAnimation(int packId, RewardDatas cards) {
     After(SummonAnimator::OpenSeconds,
           [this, cards = std::move(cards)] {
               animating = false;
-              CardsDialog().showMonsterCardButtons = true;
+              DialogReward::Get().showMonsterCardButtons = true;
               GameUIController::ShowReward(eRewardDialogType::MonsterCard, ToLocalizedString("reward_title_monster"),
                                            "", cards);
           })

@@ -4,10 +4,6 @@ namespace Orvane {
 COMPONENT(RewardTextAlert)
 
 void RewardTextAlert::SetReward(const RewardDatas& rewardData) {
-    for (size_t i = 0; i < cellReward.size(); ++i) {
-        bool isUsed = i < rewardData.size();
-        cellReward[i]->GetNode().SetActive(isUsed);
-        if (isUsed) cellReward[i]->Init(rewardData[i], {.tween = true});
-    }
+    PartReward::ShowAll(cellReward, rewardData, {.tween = true});
 }
 }

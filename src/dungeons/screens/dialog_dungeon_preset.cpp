@@ -1,6 +1,7 @@
 #include "dialog_dungeon_preset.h"
 
 #include "data/save/player_data_controller.h"
+#include "dungeons/class_presets.h"
 
 namespace Orvane {
 COMPONENT(DialogDungeonPreset)
@@ -17,10 +18,7 @@ void DialogDungeonPreset::SetWeaponClass(eWeaponClass weaponClass) {
     if (weaponClass > eWeaponClass::None && weaponClass < eWeaponClass::End) _weaponClass = weaponClass;
 }
 
-int DialogDungeonPreset::PresetGroupId() const {
-    constexpr int ownPresets = 3;  // those of the classes follow them
-    return ownPresets + int(_weaponClass);
-}
+int DialogDungeonPreset::PresetGroupId() const { return ClassPresets::IdOf(_weaponClass); }
 
 void DialogDungeonPreset::OnOpened() {
     constexpr int equipmentTab = 1;

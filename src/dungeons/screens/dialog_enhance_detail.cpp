@@ -3,8 +3,9 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
-#include "engine/ui/motions.h"
 #include "relics_panel.h"
+#include "ui/flourishes.h"
+#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -51,7 +52,7 @@ void DialogEnhanceDetail::ShowWeapons(const EnhanceDungeonData& floor) {
         bool isCarried = isOfClass(player->Weapon1()) || isOfClass(player->Weapon2());
         carriesAny |= isCarried;
 
-        _weapons[i]->SetPicture(IconOf(favoured[i]));
+        _weapons[i]->SetPicture(GameResourceController::GetWeaponClassIcon(favoured[i]));
         _weapons[i]->grey = !isCarried;
         _goCheck[i]->SetActive(isCarried);
     }
@@ -63,7 +64,6 @@ void DialogEnhanceDetail::OnClickReset() {
     OnClickButton(_selected);
 
     constexpr float seconds = .3f;
-    _buffs->SetScale({1, 0});
-    ScaleTo(*_buffs, 1, seconds).Ease(Ease::OutBack).Real();
+    SpringFrom(*_buffs, {1, 0}, seconds);
 }
 }

@@ -77,7 +77,7 @@ void DialogMasterDetail::SetDetailUI(int level) {
     _detailWeaponPowerValueText->Set(Utils::GetThousandCommaText(title.recommended_role_power));
     ShowAdvice(*_detailWeaponPowerValueText, *_detailWeaponPowerAlertIcon, power >= title.recommended_role_power);
 
-    _detailWeaponAbilityIcon->SetPicture(IconOf(_weaponType));
+    _detailWeaponAbilityIcon->SetPicture(GameResourceController::GetWeaponClassIcon(_weaponType));
     _detailWeaponAbilityLevelText->Set(std::to_string(title.recommended_ability_level));
     ShowAdvice(*_detailWeaponAbilityLevelText, *_detailWeaponAbilityAlertIcon,
                DungeonEntry::GetPlayerMeanAbilityLevel(_weaponType) >= title.recommended_ability_level);

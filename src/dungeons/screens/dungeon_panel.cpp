@@ -11,7 +11,7 @@ void DungeonPanel::OnMade() {
 
 void DungeonPanel::Close() {
     Hide();
-    ORVSound::PlaySound("yinxiao_guan");
+    ORVSound::PlaySound(UiSound::Close);
 }
 
 void DungeonPanel::SlideIn() {
@@ -21,11 +21,6 @@ void DungeonPanel::SlideIn() {
     _sliding.Kill();
     _frame->SetPosition({0, -way});
     _sliding = MoveYTo(*_frame, 0, seconds).Ease(Ease::OutBack).Real();
-}
-
-std::string DungeonPanel::IconOf(eWeaponClass weaponClass) {
-    constexpr const char* icons[] = {"classes/0", "classes/sword", "classes/bow", "classes/dagger", "classes/staff"};
-    return icons[size_t(weaponClass)];
 }
 
 void DungeonPanel::ShowAdvice(Text& value, Node& warning, bool isMet) {

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 
@@ -14,7 +13,6 @@ public:
 protected:
     void OnMade() override;
     void SlideIn();
-    static std::string IconOf(eWeaponClass weaponClass);
     static void ShowAdvice(Text& value, Node& warning, bool isMet);  // red and marked while the hero falls short
 
     Ref<Node> _frame;

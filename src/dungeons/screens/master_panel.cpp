@@ -1,7 +1,7 @@
 #include "master_panel.h"
 
 #include "dungeons/dungeon_master.h"
-#include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -15,11 +15,12 @@ void MasterPanel::OnCreated() {
 }
 
 void MasterPanel::Show(int weaponClass) {
+    constexpr float unrollSeconds = .3f;
+
     _portrait->SetPicture(GameResourceController::GetBossPortrait(fmt::format("BossMaster{}", weaponClass)));
     _masterNameText->SetKey(fmt::format("master_name_{}", weaponClass));
 
     masterDungeonExitRoot->SetActive(true);
-    masterDungeonExitRoot->SetScale({1, 0});
-    ScaleTo(*masterDungeonExitRoot, 1, .3f).Ease(Ease::OutBack).Real();
+    SpringFrom(*masterDungeonExitRoot, {1, 0}, unrollSeconds);
 }
 }

@@ -2,9 +2,9 @@
 
 #include "core/texts.h"
 #include "effects/orv_sound.h"
-#include "engine/ui/motions.h"
 #include "slot_equipment_item.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/dialog_ask.h"
 #include "ui/ui_power_text.h"
@@ -85,9 +85,7 @@ void DialogEquipmentGradeUp::ShowMaterials() {
     for (const auto& slot : materialSlots) {
         slot->ClearItems();
         slot->SetItem(nullptr);
-        Tweens::Get().KillAllOf(slot->GetNode());
-        slot->GetNode().Shift({});
-        slot->GetNode().SetScale(1);
+        PutBack(slot->GetNode());
     }
 
     _materials.clear();
@@ -162,16 +160,13 @@ void DialogEquipmentGradeUp::TryMerge() {
 // The save has the step already: whatever cuts this off loses nothing but the show.
 Routine DialogEquipmentGradeUp::ShowStep() {
     ORVSound::PlaySingleSound("yinxiao_wupin_shengji");
-    for (const auto& slot : materialSlots) FlyIntoPiece(slot->GetNode());
+    for (const auto& slot : materialSlots) FlyInto(slot->GetNode(), selectedEquipmentSlot->GetNode(), FlightSeconds);
     co_await RealSeconds(FlightSeconds);
 
     selectedEquipmentSlot->SetItem(SelectedItem);
     selectedEquipmentSlot->Pop();
     currentGrade->Set(GradeText(*SelectedItem));
-    for (const auto& effect : FXGradeUp) {
-        effect->GetNode().SetActive(false);
-        effect->GetNode().SetActive(true);
-    }
+    for (const auto& effect : FXGradeUp) Replay(effect->GetNode());
     UIPowerText::Show();
     co_await RealSeconds(ShineSeconds);
 
@@ -182,12 +177,4 @@ Routine DialogEquipmentGradeUp::ShowStep() {
         UpdateView();
 }
 
-void DialogEquipmentGradeUp::FlyIntoPiece(Node& material) {
-    Vec2 way = selectedEquipmentSlot->GetNode().WorldPosition() - material.WorldPosition();
-    auto fly = [node = Ref<Node>(material), way](float share) {
-        node->Shift(way * share);
-        node->SetScale(1 - share * share);
-    };
-    Animate(0.f, 1.f, FlightSeconds, fly).Ease(Ease::InQuad).Real().Of(material);
-}
 }

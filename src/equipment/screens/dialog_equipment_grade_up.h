@@ -32,7 +32,6 @@ private:
     void AskForStrongerMaterial();
     void TryMerge();
     Routine ShowStep();
-    void FlyIntoPiece(Node& material);
 
     Merging::Pieces _materials;  // as they are shown
     bool Locked = false;         // a step is shown

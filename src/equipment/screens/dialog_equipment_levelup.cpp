@@ -85,7 +85,7 @@ void DialogEquipmentLevelup::OnClickLevelUp() {
     selectedEquipmentSlot->Pop();
     fxLevelUp->GetNode().SetActive(true);
     fxLevelUp->Play();
-    ORVSound::PlaySound("yinxiao_ETC_shengji");
+    ORVSound::PlaySound(UiSound::LevelUp);
     UIPowerText::Show();
 }
 
@@ -93,16 +93,13 @@ void DialogEquipmentLevelup::OnClickReset() {
     uint64_t refund = SelectedItem->GetUsedScroll(), price = EquipmentLevels::ResetPrice();
     if (refund == 0) return GameUIController::ShowAlert("dialog_eq_reset_fail");
 
-    std::string stones = Utils::GetThousandCommaText(refund), gems = Utils::GetThousandCommaText(price);
-    DialogAsk& ask = DialogAsk::Get();
-    ask.SetTitle(ToLocalizedString("dialog_ask_eq_reset_title"))
-        .SetCotentText(ToLocalizedString("dialog_ask_eq_reset_content", gems, stones))
-        .SetOnEventOK([this] { ResetLevel(); }, ToLocalizedString("local_86"))
-        .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("button_cancel"));
-
-    ask.Open();
-    ask.ShowCostRect(CurrencyType::GEM, gems);
-    ask.ShowCurrencyRect(ToLocalizedString("ui_ask_desc_reset_ability_point"), CurrencyType::EQUIPMENT_STONE, stones);
+    ResetQuestion question{.titleKey = "dialog_ask_eq_reset_title",
+                           .text = ToLocalizedString("dialog_ask_eq_reset_content", Utils::GetThousandCommaText(price),
+                                                     Utils::GetThousandCommaText(refund)),
+                           .agreeKey = "local_86",
+                           .gems = price,
+                           .refund = {{"ui_ask_desc_reset_ability_point", CurrencyType::EQUIPMENT_STONE, refund}}};
+    DialogAsk::AskToReset(question, [this] { ResetLevel(); });
 }
 
 void DialogEquipmentLevelup::ResetLevel() {

@@ -96,8 +96,8 @@ void DialogSellEquipments::OnClickSell() {
     UpdateView();
 
     GameUIController::ShowAlertText(Utils::GetThousandCommaText(gold) + " " + ToLocalizedString("local_50"));
-    ORVSound::PlaySingleSound("yinxiao_ETC_yingbi_huanxing", coinVolume, coinSeconds);
-    ORVSound::PlaySound("yinxiao_wupin_mai");
+    ORVSound::PlaySingleSound(UiSound::CoinsCounted, coinVolume, coinSeconds);
+    ORVSound::PlaySound(UiSound::Trade);
 
     constexpr int flyingCoins = 12;
     GameUIController::SpawnFXGet("gold", flyingCoins, _sell->GetNode());

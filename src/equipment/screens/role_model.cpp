@@ -1,10 +1,9 @@
 #include "role_model.h"
 
-#include "battle/costume.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "stats/role_stat_system.h"
-#include "ui/game_resource_controller.h"
+#include "ui/hero_figure.h"
 
 namespace Orvane {
 COMPONENT(RoleModel)
@@ -20,11 +19,7 @@ void RoleModel::UpdateModel() {
         std::swap(chosen, other);
 
     auto weapon = chosen ? chosen : other;
-    if (!weapon) return;
-
-    Utils::SetSkin(weapon->weaponClass, *_spine);
-    std::string figure = GameResourceController::GetSkeletonDataAsset(weapon->weaponClass);
-    if (figure != _spine->puppet) _spine->SetPuppet(figure);
+    if (weapon) HeroFigure::Show(*_spine, weapon->weaponClass);
 }
 
 void RoleModel::Cheer() {

@@ -11,6 +11,7 @@
 #include "stats/equipment_buff_system.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
+#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
 
@@ -87,12 +88,12 @@ void RoleStatus::UpdateSlots() {
 }
 
 void RoleStatus::UpdateWeaponToggle() {
-    constexpr const char* icons[] = {"icons/plus", "classes/sword", "classes/bow", "classes/dagger", "classes/staff"};
     auto& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
 
     for (int hand : {EquipmentInventory::FirstHand, EquipmentInventory::SecondHand}) {
         auto weapon = inventory.GetEquipment(EquipmentItem::eEquipType::Weapon, hand);
-        _weapons->_tabs[hand]->_icon->SetPicture(icons[int(weapon ? weapon->weaponClass : eWeaponClass::None)]);
+        _weapons->_tabs[hand]->_icon->SetPicture(
+            weapon ? GameResourceController::GetWeaponClassIcon(weapon->weaponClass) : "icons/plus");
     }
     _weapons->SelectSilently(HeroStats().SelectedWeaponIndex + 1);
 }

@@ -2,8 +2,8 @@
 
 #include "data/save/player_data_controller.h"
 #include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
-#include "ui/pop_cell.h"
 
 namespace Orvane {
 COMPONENT(SlotEquipmentItem)

@@ -1,12 +1,12 @@
 #include "view_equipment.h"
 
+#include "dungeons/class_presets.h"
+
 namespace Orvane {
 COMPONENT(ViewEquipment)
 
 void ViewEquipment::UpdateView(int presetId) {
-    constexpr int ownPresets = 3;  // those of the classes follow them
-
     _detail->SetTargetPresetId(presetId);
-    _detail->SetEqClass(eWeaponClass(presetId - ownPresets));
+    _detail->SetEqClass(ClassPresets::ClassOf(presetId));
 }
 }

@@ -2,16 +2,16 @@
 
 #include "core/texts.h"
 #include "events/season_exchange.h"
+#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(EventPriceKey)
 
 void EventPriceKey::Show(const SeasonEventExchangeSpecData& offer) {
-    constexpr Color payable = Color::Hex(0x434D53), tooDear = Color::Hex(0xC01616);
     bool canPay = SeasonExchange::CanPay(offer);
 
     _price->Set(Utils::GetThousandCommaText(offer.GetPrice()));
-    _price->SetColor(canPay ? payable : tooDear);
+    _price->SetColor(GameResourceController::GetPriceColor(canPay));
     SetGrey(!canPay);
 }
 }

@@ -7,6 +7,7 @@
 #include "data/save/events/season_events.h"
 #include "data/tables/event_rows.h"
 #include "dialog_season_spring.h"
+#include "event_store.h"
 #include "event_task_view.h"
 #include "events/season_event_system.h"
 #include "missions/screens/dialog_task.h"
@@ -53,7 +54,7 @@ void EventTaskViewItem::UpdateProgress() {
 }
 
 void EventTaskViewItem::OnClickClaim() {
-    if (!Utils::NetWorkCheck(/*showDialog=*/true)) return GameUIController::ShowAlert("exit_save_desc2");
+    if (!EventStore::CheckOnline()) return;
     if (!data) return;
 
     SeasonEventSystem::ProcessReward(*data);

@@ -5,9 +5,9 @@
 #include "core/texts.h"
 #include "dialog_season_spring.h"
 #include "effects/orv_sound.h"
+#include "event_store.h"
 #include "growth/wardrobe.h"
 #include "ui/game_resource_controller.h"
-#include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
 #include "view_item_event_exchange.h"
 
@@ -92,8 +92,7 @@ void ViewEventExchange::RefreshSkin() {
 // --- Buying
 
 void ViewEventExchange::OnClickSkinBuy(const Offer& offer, SeasonExchange::BoughtAt place) {
-    if (place == SeasonExchange::BoughtAt::Row && !Utils::NetWorkCheck(/*showDialog=*/true))
-        return GameUIController::ShowAlert("exit_save_desc2");
+    if (place == SeasonExchange::BoughtAt::Row && !EventStore::CheckOnline()) return;
 
     UIPowerText::UpdateLatestRoleForce();
     if (!SeasonExchange::BuySkin(offer, place)) return;
@@ -109,7 +108,7 @@ void ViewEventExchange::OnClickGemBuy() {
 }
 
 void ViewEventExchange::AfterPurchase() {
-    ORVSound::PlaySound("yinxiao_wupin_mai");
+    ORVSound::PlaySound(UiSound::Trade);
     Parent().RefreshUI();
     UpdateView();
 }

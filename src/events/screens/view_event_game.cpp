@@ -8,8 +8,10 @@
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "engine/ui/motions.h"
+#include "event_store.h"
 #include "events/season_event_system.h"
 #include "passes/season_pass_rules.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 
@@ -25,8 +27,7 @@ void PopUp(Node& node) {
 
     Tweens::Get().KillAllOf(node);
     node.SetActive(true);
-    node.SetScale(small);
-    ScaleTo(node, 1, seconds).Ease(Ease::OutBack).Real();
+    SpringFrom(node, small, seconds);
 }
 }
 
@@ -69,7 +70,7 @@ void ViewEventGame::UpdateCurrencyUI() {
 
 void ViewEventGame::OnClickThrowDice() {
     if (IsGameProcess()) return;
-    if (!Utils::NetWorkCheck(/*showDialog=*/true)) return GameUIController::ShowAlert("exit_save_desc2");
+    if (!EventStore::CheckOnline()) return;
 
     int dice1 = DiceBoard::RollDie();
     if (GameDebugHelper::Instance().DoubleCheat) return ProcessGameStart(dice1, dice1);

@@ -32,8 +32,7 @@ void ViewItemEventExchange::SetData(const SeasonEventExchangeSpecData& offer) {
 void ViewItemEventExchange::OnClickGotoCostume() const {
     auto dialogs = DialogManager::Instance();
     dialogs->Close(DialogType::DialogSeasonSpring);
-    BarBottom::ReleaseButtonLock();
-    BarBottom::Instance()->ProcessClickBtn(BarBottom::RoleTab);
+    BarBottom::LeadTo(BarBottom::RoleTab);
 
     auto& hero = *dialogs->GetDialog<DialogRole>(DialogType::DialogRole);
     if (!hero.IsOpened()) return;

@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_season_spring.h"
+#include "event_store.h"
 #include "events/season_event_system.h"
 #include "events/season_packages.h"
 #include "shop/iap_controller.h"
@@ -39,13 +40,9 @@ void ViewItemEventPackage::InitData() {
     _name->SetKey(shopData->key_name);
 
     RewardDatas rewards = SeasonPackages::Contents(*shopData);
-    for (size_t i = 0; i < listReward.size(); ++i) {
-        listReward[i]->GetNode().SetActive(i < rewards.size());
-        if (i >= rewards.size()) continue;
-
-        listReward[i]->Init(rewards[i]);
-        if (rewards.size() > FullSizeCells) listReward[i]->Resize(SmallCell, /*nameWidth=*/0, /*nameFont=*/0);
-    }
+    PartReward::ShowAll(listReward, rewards);
+    if (rewards.size() > FullSizeCells)
+        for (const auto& cell : listReward) cell->Resize(SmallCell, /*nameWidth=*/0, /*nameFont=*/0);
 
     int vipPoints = Utils::GetVipPoints(*shopData);
     goVip->SetActive(vipPoints > 0);
@@ -65,9 +62,7 @@ void ViewItemEventPackage::UpdatePrice() {
     const std::string& saleKey = shopData->price_per_local_type;
     textSale->Set(saleKey.empty() ? "" : ToLocalizedString(saleKey, shopData->price_percent));
 
-    auto store = IAPController::Instance();
-    auto price = store ? store->GetPrice(shopData->pid) : std::nullopt;
-    textPrice->Set(price.value_or(fmt::format("${:g}", shopData->price_value)));
+    textPrice->Set(IAPController::PriceText(*shopData));
 }
 
 void ViewItemEventPackage::OnFrame() {
@@ -87,25 +82,19 @@ void ViewItemEventPackage::UpdateTimer() {
 }
 
 void ViewItemEventPackage::OnClickBuy() {
-    if (!Utils::NetWorkCheck(/*showDialog=*/true)) return GameUIController::ShowAlert("exit_save_desc2");
+    if (!EventStore::CheckOnline()) return;
 
     // The product dispatcher delivers, so that a purchase needs no screen to arrive.
     auto refresh = [fair = Ref<DialogSeasonSpring>(GetNode().FindAbove<DialogSeasonSpring>())] { fair->RefreshUI(); };
-    if (!IsForAd()) {
-        auto failure = [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); };
-        IAPController::Instance()->BuyProduct(shopData->pid, refresh, failure);
-        return;
-    }
+    if (!IsForAd()) return IAPController::Order(shopData->pid, refresh);
 
     if (!ShopRecord().IsAdEventProductEndTimeCheck()) return GameUIController::ShowAlert("shop_ad_time_wait");
 
-    auto deliver = [row = *shopData, refresh](bool isRewarded) {
-        if (!isRewarded) return GameUIController::ShowAlert("shop_reward_fail");
-
+    auto deliver = [row = *shopData, refresh] {
         ShopRecord().ResetAdEventProductTime(row.ad_timer);
         Utils::ProductBuy(row.pid);
         refresh();
     };
-    AdManager::ShowRewardAVIAd(deliver, "buy_" + shopData->key);
+    AdManager::WatchFor("buy_" + shopData->key, deliver);
 }
 }

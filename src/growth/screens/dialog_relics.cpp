@@ -105,7 +105,7 @@ void DialogRelics::OnClickLevelUp(PartRelic& cell) {
     UpdateView();
 
     cell.Shine();
-    ORVSound::PlaySound("yinxiao_ETC_shengji");
+    ORVSound::PlaySound(UiSound::LevelUp);
     UIPowerText::Show();
 }
 
@@ -129,15 +129,12 @@ void DialogRelics::OnClickGradeUp() {
 void DialogRelics::OnClickReset() {
     if (!RelicSystem::IsResetCheck()) return GameUIController::ShowAlert("local_59");
 
-    DialogAsk& ask = DialogAsk::Get();
-    ask.SetTitle(ToLocalizedString("button_reset"))
-        .SetCotentText(ToLocalizedString("relics_reset_ask"))
-        .SetOnEventOK([this] { OnClickResetLevel(); }, ToLocalizedString("button_reset"))
-        .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("button_cancel"));
-    ask.Open();
-    ask.ShowCostRect(CurrencyType::GEM, Utils::GetThousandCommaText(RelicSystem::ResetGems));
-    ask.ShowCurrencyRect(ToLocalizedString("relics_reset_refund"), CurrencyType::REINFORCE_STONE,
-                         Utils::GetThousandCommaText(RelicSystem::Refund()));
+    ResetQuestion question{.titleKey = "button_reset",
+                           .text = ToLocalizedString("relics_reset_ask"),
+                           .agreeKey = "button_reset",
+                           .gems = RelicSystem::ResetGems,
+                           .refund = {{"relics_reset_refund", CurrencyType::REINFORCE_STONE, RelicSystem::Refund()}}};
+    DialogAsk::AskToReset(question, [this] { OnClickResetLevel(); });
 }
 
 void DialogRelics::OnClickResetLevel() {

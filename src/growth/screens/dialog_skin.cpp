@@ -101,7 +101,7 @@ void DialogSkin::OnClickBuy(Wardrobe::Price price) {
     if (!Wardrobe::Buy(costume, price)) return;
 
     DialogManager::Instance()->Close(*_deatil);
-    ORVSound::PlaySound("yinxiao_wupin_mai");
+    ORVSound::PlaySound(UiSound::Trade);
     OnClickEq(costume);
     UIPowerText::Show();
 }

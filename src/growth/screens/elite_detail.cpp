@@ -1,5 +1,6 @@
 #include "elite_detail.h"
 
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/growth/elite_data_set.h"
 
@@ -34,7 +35,7 @@ void EliteDetail::RefreshText() {
 
     _txtName->SetKey(fmt::format("elite_name_{}", idx));
     Describe(*_txtDesc, {idx, level}, "#292727");
-    Describe(*_txtNextDesc, {idx, level + 1}, "#056c0c");
+    Describe(*_txtNextDesc, {idx, level + 1}, ValueGreen);
     _txtDesc->GetNode().SetActive(level > 0);
     _next->SetActive(level < PartElite::MaxLevel);
 }

@@ -84,7 +84,7 @@ void EliteSettings::OnClickLevelUp() {
     UIPowerText::UpdateLatestRoleForce();
     if (!_selectCell->IsLevelUpCheck() || !EliteSystem::LevelUp(*_selectCell->_data)) return;
 
-    ORVSound::PlaySound("yinxiao_ETC_shengji");
+    ORVSound::PlaySound(UiSound::LevelUp);
     RefreshCells();
     UIPowerText::Show();
 }
@@ -92,13 +92,11 @@ void EliteSettings::OnClickLevelUp() {
 void EliteSettings::OnClickShowResetUI() {
     if (EliteSystem::SpentPoints() < 1) return GameUIController::ShowAlert("local_129");
 
-    DialogAsk& ask = DialogAsk::Get();
-    ask.SetTitle(ToLocalizedString("button_reset"))
-        .SetCotentText(ToLocalizedString("elite_reset_ask", Utils::GetElitePoint()))
-        .SetOnEventOK([this] { OnClickResetPoint(); }, ToLocalizedString("button_reset"))
-        .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("button_cancel"));
-    ask.Open();
-    ask.ShowCostRect(CurrencyType::GEM, Utils::GetThousandCommaText(EliteSystem::ResetPrice()));
+    ResetQuestion question{.titleKey = "button_reset",
+                           .text = ToLocalizedString("elite_reset_ask", Utils::GetElitePoint()),
+                           .agreeKey = "button_reset",
+                           .gems = uint64_t(EliteSystem::ResetPrice())};
+    DialogAsk::AskToReset(question, [this] { OnClickResetPoint(); });
 }
 
 void EliteSettings::OnClickResetPoint() {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_skin.h"
@@ -40,8 +41,7 @@ void PartCostume::ShowTask() {
     float progress = Wardrobe::TaskProgress(*_spec);
     float percent = std::round(progress * 1000) / 10;
     _sldTask->SetValue(progress);
-    _txtMission->Set(
-        ToLocalizedString("skin_disscountMissionPer", fmt::format("<color=#056c0c>{:g}%</color>", percent)));
+    _txtMission->Set(ToLocalizedString("skin_disscountMissionPer", Green(fmt::format("{:g}%", percent))));
 }
 
 void PartCostume::OnClickGotoEventCostume() const {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/tables/spec_data_controller.h"
@@ -18,7 +19,7 @@ void Describe(Text& line, int stat, float value) {
     line.GetNode().SetActive(stat != 0);
     if (stat == 0) return;
 
-    auto worth = fmt::format("<color=#056c0c>{:.7g}</color>", std::nearbyint(value * fourDecimals) / fourDecimals);
+    auto worth = Green(fmt::format("{:.7g}", std::nearbyint(value * fourDecimals) / fourDecimals));
     line.SetSource([=] { return ToLocalizedString(fmt::format("relics_desc_{}", stat), worth); });
 }
 }

@@ -84,7 +84,7 @@ void UIElementReinforce::OnClickLevelUp() {
 void UIElementReinforce::Celebrate() {
     if (_pop.IsRunning()) return;  // a held key buys several levels in one frame
 
-    ORVSound::PlaySingleSound("yinxiao_ETC_shengji");
+    ORVSound::PlaySingleSound(UiSound::LevelUp);
     FXReinforce->Play();
     _picture->SetScale(PopScale);
     _pop = ScaleTo(*_picture, 1, PopSeconds).Real();

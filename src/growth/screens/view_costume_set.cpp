@@ -1,5 +1,6 @@
 #include "view_costume_set.h"
 
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/tables/collection_rows.h"
 #include "growth/wardrobe.h"
@@ -10,7 +11,7 @@ COMPONENT(ViewCostumeSet)
 
 std::string ViewCostumeSet::Describe(const std::string& statKey, float value) {
     std::string worth = Stat::IsStatValue(statKey) ? Utils::GetUIStat(statKey, value) : fmt::format("{}", value);
-    return ToLocalizedString("skin_" + statKey, "<color=#056c0c>" + worth + "</color>");
+    return ToLocalizedString("skin_" + statKey, Green(worth));
 }
 
 void ViewCostumeSet::ShowEffect(Text& line, const std::string& statKey, float value) {

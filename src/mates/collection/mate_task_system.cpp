@@ -81,14 +81,12 @@ void MateTaskSystem::Accelerate(Expedition task, std::function<void()> onDone) {
     if (!IsListedIn(task, State::InProgress)) return;
     if (!task->CanWatchAd()) return GameUIController::ShowAlert("ui_watch_ad_failed_wait");
 
-    auto onAnswer = [task, onDone](bool rewarded) {
-        if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
-
+    auto reward = [task, onDone] {
         task->Accelerate();
         OnChanged("accelerate_mate_task");
         onDone();
     };
-    AdManager::ShowRewardAVIAd(onAnswer, "mate_task_accelerate");
+    AdManager::WatchFor("mate_task_accelerate", reward);
 }
 
 bool MateTaskSystem::Skip(Expedition task) {

@@ -122,7 +122,7 @@ void Skip(Box box) {
         return GameUIController::ShowAlert("local_17");
 
     box->ImmediatePurify();
-    ORVSound::PlaySound("yinxiao_wupin_mai");
+    ORVSound::PlaySound(UiSound::Trade);
     OnTargetMoved(*box);
     Report("skip_purification");
 }

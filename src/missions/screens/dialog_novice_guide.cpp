@@ -31,8 +31,7 @@ bool IsAbilityActived() {
 bool IsShopActived() { return PlayerDataController::Instance()->Option().shopOpened; }
 
 template <class Dialog> Dialog* OpenByTab(BarBottom::TabIndex tab, DialogType type) {
-    BarBottom::ReleaseButtonLock();
-    BarBottom::Instance()->ProcessClickBtn(tab);
+    BarBottom::LeadTo(tab);
     return DialogManager::IsOpened(type) ? DialogManager::Instance()->GetDialog<Dialog>(type) : nullptr;
 }
 

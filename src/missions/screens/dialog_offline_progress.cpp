@@ -33,7 +33,7 @@ void DialogOfflineProgress::OnCreated() {
 }
 
 void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
-    ORVSound::PlaySingleSound("yinxiao_ETC_yingbi_huanxing", /*volume=*/1, CountSeconds);
+    ORVSound::PlaySingleSound(UiSound::CoinsCounted, /*volume=*/1, CountSeconds);
 
     float tenths = std::round(rewardInfo.secondPerStage * 10);
     stageClearSec->Set(ToLocalizedString("offline_progess_3", tenths / 10));
@@ -70,13 +70,11 @@ void DialogOfflineProgress::OnClosed() {
 }
 
 void DialogOfflineProgress::OnClickGetBonusReward() {
-    auto onAnswer = [this](bool rewarded) {
-        if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
-
+    auto reward = [this] {
         Take(Claim::Bonus);
         Close();
     };
-    AdManager::ShowRewardAVIAd(onAnswer, "offlineReward");
+    AdManager::WatchFor("offlineReward", reward);
 }
 
 void DialogOfflineProgress::Take(Claim claim) {

@@ -18,11 +18,6 @@ COMPONENT(TaskElementUI)
 namespace {
 constexpr Color Reached = Color::Hex(0xFFF36A), NotReached = Color::Hex(0xD4CACA);
 
-void PressTab(BarBottom::TabIndex tab) {
-    BarBottom::ReleaseButtonLock();
-    BarBottom::Instance()->ProcessClickBtn(tab);
-}
-
 // Where a task is done, from the battle on.
 const std::map<std::string_view, void (*)()> ways = {
     {"reinforce_count", GameController::OnClickReinforce},
@@ -30,9 +25,9 @@ const std::map<std::string_view, void (*)()> ways = {
     {"enemy_kill_count", [] { GameUIController::ShowAlert("enemy_kill_count_alert"); }},
     {"boss_kill_count", [] { GameUIController::ShowAlert("boss_kill_count_alert"); }},
     {"rush_count", [] { Navigator::Instance()->StartNavigate({"main_rush"}); }},
-    {"dungeon_enter_count", [] { PressTab(BarBottom::DungeonTab); }},
-    {"equipment_acquisition_count", [] { PressTab(BarBottom::ShopTab); }},
-    {"purification_count", [] { PressTab(BarBottom::MatesTab); }},
+    {"dungeon_enter_count", [] { BarBottom::LeadTo(BarBottom::DungeonTab); }},
+    {"equipment_acquisition_count", [] { BarBottom::LeadTo(BarBottom::ShopTab); }},
+    {"purification_count", [] { BarBottom::LeadTo(BarBottom::MatesTab); }},
 };
 }
 

@@ -9,6 +9,7 @@
 #include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(UIElementTutorial)
@@ -129,8 +130,7 @@ void UIElementTutorial::ShowTalker(const DialogueSpecData& line) {
     talkerBackground[isRight]->SetPicture(isEnemy ? "button-red" : isRight ? "button-blue" : "button-orange");
     portrait.SetPicture("talkers/" + line.talker);
     if (isRight) portrait.GetNode().SetPosition(line.RightImagePos());
-    portrait.GetNode().SetScale(smallest);
-    ScaleTo(portrait.GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(portrait.GetNode(), smallest, popSeconds);
 }
 
 Routine UIElementTutorial::ShowText(std::string text) {

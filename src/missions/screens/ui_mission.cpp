@@ -12,6 +12,7 @@
 #include "missions/mission_system.h"
 #include "missions/tutorial_controller.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
@@ -170,8 +171,7 @@ void UIMission::ProcessReward() {
 
     FlyToCounter(*reward);
     _pop.Kill();
-    _card->GetNode().SetScale({1, popScale});
-    _pop = ScaleTo(_card->GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real();
+    _pop = SpringFrom(_card->GetNode(), {1, popScale}, popSeconds);
 
     // The next mission may be complete already, and then waits for its own hand.
     _goHandRoot->SetActive(false);

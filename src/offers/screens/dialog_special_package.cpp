@@ -3,11 +3,11 @@
 #include "core/main_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
-#include "engine/ui/motions.h"
 #include "offer_looks.h"
 #include "rewards/special_package_system.h"
 #include "shop/iap_controller.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -26,7 +26,7 @@ void DialogSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool first
     panel->GetNode().SetActive(true);
 
     if (firstOpen)
-        ORVSound::PlaySound("yinxiao_shengli");
+        ORVSound::PlaySound(UiSound::Triumph);
     else
         panel->OpenFullDialog();
 }
@@ -37,8 +37,7 @@ void DialogSpecialPackage::OnOpened() {
     if (!CurrentActivedElement) ShowAnyRunning();
     if (!CurrentActivedElement) return;
 
-    CurrentActivedElement->GetNode().SetScale(0);
-    ScaleTo(CurrentActivedElement->GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(CurrentActivedElement->GetNode(), 0, popSeconds);
     CurrentActivedElement->UpdateView();
 }
 
@@ -65,11 +64,8 @@ void DialogSpecialPackage::TryPurchase() {
     const ShopSpecData* row = CurrentActivedElement ? CurrentActivedElement->Spec() : nullptr;
     if (!row || !row->live) return GameUIController::ShowAlert("shop_notLiveProduct");
 
-    IAPController::Instance()->BuyProduct(
-        row->pid,
-        [dialog = Ref<DialogSpecialPackage>(*this)] {
-            if (dialog && dialog->IsOpened()) dialog->Close();
-        },
-        [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); });
+    IAPController::Order(row->pid, [dialog = Ref<DialogSpecialPackage>(*this)] {
+        if (dialog && dialog->IsOpened()) dialog->Close();
+    });
 }
 }

@@ -31,8 +31,7 @@ void SpecialPackageElement::UpdateView() {
     if (!row) return;
 
     _title->SetKey(row->key_name);
-    _purchaseButton->SetPriceCurrent(
-        IAPController::Instance()->GetPrice(row->pid).value_or(fmt::format("${:g}", row->price_value)));
+    _purchaseButton->SetPriceCurrent(IAPController::PriceText(*row));
     _purchaseButton->SetSaleAmount(
         row->price_percent > 0 ? ToLocalizedString("special_pack_sale_percent", row->price_percent) : "");
 

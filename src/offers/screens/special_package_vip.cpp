@@ -48,10 +48,7 @@ void SpecialPackageVip::ShowRewards(Offers::VipJump jump) {
     for (int level = jump.beforeVip + 1; level <= jump.afterVip; ++level)
         std::ranges::copy(VipRules::RewardsOf(level), std::back_inserter(rewards));
 
-    for (size_t place = 0; place < _cells.size(); ++place) {
-        _cells[place]->GetNode().SetActive(place < rewards.size());
-        if (place < rewards.size()) _cells[place]->Init(rewards[place]);
-    }
+    PartReward::ShowAll(_cells, rewards);
 }
 
 // A line has the sum of all levels up to the new one.

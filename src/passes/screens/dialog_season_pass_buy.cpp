@@ -6,6 +6,7 @@
 #include "passes/season_pass_rules.h"
 #include "rewards/screens/part_reward.h"
 #include "shop/iap_controller.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -54,19 +55,15 @@ void DialogSeasonPassBuy::OnFrame() {
 }
 
 void DialogSeasonPassBuy::OnClickBuy() {
-    IAPController::Instance()->BuyProduct(
-        PassProduct,
-        [dialog = Ref<DialogSeasonPassBuy>(*this)] {
-            if (dialog) dialog->OnBought();
-        },
-        [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); });
+    IAPController::Order(PassProduct, [dialog = Ref<DialogSeasonPassBuy>(*this)] {
+        if (dialog) dialog->OnBought();
+    });
 }
 
 void DialogSeasonPassBuy::OnBought() {
     RefreshButton();
-    _goBuyFx->SetActive(false);
-    _goBuyFx->SetActive(true);
-    ORVSound::PlaySound("yinxiao_shengli");
+    Replay(*_goBuyFx);
+    ORVSound::PlaySound(UiSound::Triumph);
     GameEventDataContainer::LogButtonInteractionDetail("buy_season_pass", "season_pass", "");
 }
 }

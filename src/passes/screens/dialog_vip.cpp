@@ -4,8 +4,8 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
+#include "ui/hero_figure.h"
 #include "vip_tab.h"
 
 namespace Orvane {
@@ -128,15 +128,7 @@ void DialogVip::RefreshText() {
     _tailDesc->Set(ToLocalizedString("vip_temporary_0009", Utils::GetVipTailGrade(_vip)));
 }
 
-void DialogVip::RefreshSpine() {
-    auto player = PlayerDataController::Instance();
-    auto weapon = player->Weapon1() ? player->Weapon1() : player->Weapon2();
-    eWeaponClass weaponClass = weapon ? weapon->weaponClass : eWeaponClass::Greatsword;
-
-    Utils::SetSkin(weaponClass, *_spine, Utils::GetVipTailCnt(_vip));
-    std::string figure = GameResourceController::GetSkeletonDataAsset(weaponClass);
-    if (figure != _spine->puppet) _spine->SetPuppet(figure);
-}
+void DialogVip::RefreshSpine() { HeroFigure::Show(*_spine, HeroFigure::MainClass(), Utils::GetVipTailCnt(_vip)); }
 
 void DialogVip::OnClickReward(size_t place) {
     if (_cellRewards[place]->State() == ClaimState::NotReached)

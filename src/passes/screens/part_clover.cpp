@@ -11,6 +11,7 @@
 #include "stage/game_controller.h"
 #include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -115,14 +116,7 @@ void PartClover::OnClickButton() {
     if (_slot == CloverSlot::GameSpeed) return GameUIController::ShowAlert("clover_ad_toast_message");
     if (std::exchange(GameController::Instance()->isCloverFree, false)) return ActivateBuff();
 
-    AdManager::ShowRewardAVIAd(
-        [cell = Ref<PartClover>(*this)](bool rewarded) {
-            if (rewarded)
-                cell->ActivateBuff();
-            else
-                GameUIController::ShowAlert("shop_reward_fail");
-        },
-        "CloverBuff");
+    AdManager::WatchFor("CloverBuff", [cell = Ref<PartClover>(*this)] { cell->ActivateBuff(); });
 }
 
 void PartClover::ActivateBuff() {
@@ -136,8 +130,7 @@ void PartClover::Celebrate() {
     ORVSound::PlaySound("yinxiao_qianhuangse");
     RefreshUI();
 
-    _goFxActive->SetActive(false);
-    _goFxActive->SetActive(true);
+    Replay(*_goFxActive);
     Tweens::Get().KillAllOf(*_plant);
     _plant->SetScale(swelling);
     ScaleTo(*_plant, 1, seconds).Ease(Ease::OutElastic).Real();

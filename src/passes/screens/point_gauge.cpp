@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 namespace {
@@ -33,8 +34,7 @@ void PointGauge::ShowGain(Standing from, Standing to) {
     animating = true;
     if (!GetNode().IsSwitchedOn()) {
         GetNode().SetActive(true);
-        GetNode().SetScale(0);
-        ScaleTo(GetNode(), 1, PopSeconds).Ease(Ease::OutBack).Real();
+        SpringFrom(GetNode(), 0, PopSeconds);
     }
 
     auto write = [](int points) { return "+" + Utils::GetThousandCommaText(points); };

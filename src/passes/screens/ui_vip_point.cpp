@@ -53,6 +53,6 @@ void UIVipPoint::MoveBar(float to) {
 void UIVipPoint::OnGain() { ORVSound::PlaySound("yinxiao_tianjia_guibin"); }
 
 void UIVipPoint::OnGradeReached(int grade) {
-    if (grade == CurrentGrade()) ORVSound::PlaySound("yinxiao_shengli");
+    if (grade == CurrentGrade()) ORVSound::PlaySound(UiSound::Triumph);
 }
 }

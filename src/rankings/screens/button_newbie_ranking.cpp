@@ -5,6 +5,7 @@
 #include "engine/ui/motions.h"
 #include "rankings/ranking_data_controller.h"
 #include "stage/game_controller.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(ButtonNewbieRanking)
@@ -69,7 +70,6 @@ void ButtonNewbieRanking::ShowChange(Image& arrow, float way) {
     MoveYTo(node, way / 2, seconds).Real();
     FadeTo(arrow, 0, seconds).Ease(Ease::InQuad).Real();
 
-    _txtRank->GetNode().SetScale(swollen);
-    ScaleTo(_txtRank->GetNode(), 1, settleSeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(_txtRank->GetNode(), swollen, settleSeconds);
 }
 }

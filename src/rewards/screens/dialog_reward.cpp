@@ -14,6 +14,7 @@
 #include "part_reward.h"
 #include "stage/orv_game.h"
 #include "ui/button_currency.h"
+#include "ui/dialog_manager.h"
 #include "ui/fx_reward_ss.h"
 #include "ui/game_resource_controller.h"
 
@@ -60,6 +61,10 @@ void FadeIn(Group& buttons) {
     buttons.GetNode().SetActive(true);
     FadeTo(buttons, 1, ButtonsFadeSeconds).Real();
 }
+}
+
+DialogReward& DialogReward::Get() {
+    return *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
 }
 
 void DialogReward::OnCreated() {

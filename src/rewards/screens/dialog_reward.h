@@ -21,6 +21,8 @@ class DialogReward : public DialogModel, public Touchable {
 public:
     static constexpr int MostCells = 100;  // rewards beyond them are not shown
 
+    static DialogReward& Get();
+
     // In the layout Mate, a box at the head of the list is no reward but the one that the mates came from.
     void Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
               RewardDatas rewardDatas, std::function<void()> closeCallBack = {});

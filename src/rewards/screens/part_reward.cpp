@@ -97,6 +97,14 @@ void PartReward::Init(RewardData data, RewardEntrance entrance) {
     if (isKnownPiece || type == eItemType::Mate || type == eItemType::MonsterCard) GradeFx(!entrance.fxGradeChangeLock);
 }
 
+void PartReward::ShowAll(const std::vector<Ref<PartReward>>& cells, const RewardDatas& rewards,
+                         RewardEntrance entrance) {
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->GetNode().SetActive(i < rewards.size());
+        if (i < rewards.size()) cells[i]->Init(rewards[i], entrance);
+    }
+}
+
 void PartReward::SetDayUI(int day, bool today) {
     if (!_txtDay) return;
 

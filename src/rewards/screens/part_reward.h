@@ -27,6 +27,9 @@ struct RewardEntrance {
 class PartReward : public Component {
 public:
     void Init(RewardData data, RewardEntrance entrance = {});
+    // A row of cells, of which those without a reward are switched off.
+    static void ShowAll(const std::vector<Ref<PartReward>>& cells, const RewardDatas& rewards,
+                        RewardEntrance entrance = {});
     const RewardData& Data() const { return _data; }
     bool IsEndFx() const { return _isEndFx; }
 

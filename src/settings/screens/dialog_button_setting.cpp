@@ -66,7 +66,7 @@ void DialogButtonSetting::OnPress(Vec2 at) {
     if (!_isHeld) return;
 
     _goDesc->SetActive(false);
-    ORVSound::PlaySound("yinxiao_dianji");
+    ORVSound::PlaySound(UiSound::Press);
 }
 
 void DialogButtonSetting::OnDrag(Vec2 at, Vec2) {

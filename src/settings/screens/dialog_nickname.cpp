@@ -64,7 +64,7 @@ Task<> DialogNickname::OnClickSetName() {
 
 void DialogNickname::OnNicknameChanged() {
     GameUIController::ShowAlert("local_366");
-    ORVSound::PlaySound("yinxiao_ETC_shengji");
+    ORVSound::PlaySound(UiSound::LevelUp);
     if (IsOpened()) Close();
 
     if (auto bar = BarTop::Instance()) bar->UpdateUserProfile();

@@ -207,7 +207,7 @@ void DialogSettings::OpenSyncCompleteDialog(bool success) {
     // Nothing that is played from now on is saved, so it lies above all, and stays whatever closes the dialogs.
     dialogSyncComplete->SetParent(&CommonLoadingController::Instance()->GetNode());
     dialogSyncComplete->SetActive(true);
-    ORVSound::PlaySound("yinxiao_ETC_shengji");
+    ORVSound::PlaySound(UiSound::LevelUp);
 }
 
 // --- Options
@@ -223,7 +223,7 @@ void DialogSettings::BindOptions() {
     for (size_t i = 0; i < toggles.size(); ++i)
         Hear(toggles[i]->onChanged, [option = switchedOptions[i]](bool isOn) {
             ChosenOptions().*option = isOn;
-            ORVSound::PlaySound("yinxiao_dianji");
+            ORVSound::PlaySound(UiSound::Press);
 
             auto effects = EffectController::Instance();
             if (option == &PlayersOptions::weatherFX && effects) effects->RefreshObject();
@@ -279,6 +279,6 @@ void DialogSettings::UpdateAutoUse() {
 
 void DialogSettings::Flip(const std::string& key) {
     FileStore().SetInt(key, ReadAutoKey(key) == 0 ? 1 : 0);
-    ORVSound::PlaySound("yinxiao_dianji");
+    ORVSound::PlaySound(UiSound::Press);
 }
 }

@@ -16,6 +16,6 @@ void SettingsPanel::Open() {
 
 void SettingsPanel::Dismiss() {
     Close();
-    ORVSound::PlaySound("yinxiao_guan");
+    ORVSound::PlaySound(UiSound::Close);
 }
 }

@@ -3,6 +3,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_shop.h"
+#include "mates/collection/screens/mate_box_detail.h"
 #include "part_product.h"
 #include "ui/game_resource_controller.h"
 
@@ -19,7 +20,7 @@ void DetailShopCage::Init(const CageSpecData& specCage, const std::string& strPr
     bool canPay =
         PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, uint64_t(cellPrd.Spec()->price_value));
     _txtPrice->Set(strPrice);
-    _txtPrice->SetColor(Color::Hex(canPay ? 0x434D53 : 0xC01616));
+    _txtPrice->SetColor(GameResourceController::GetPriceColor(canPay));
 
     _imgCage->SetPicture(GameResourceController::GetBoxIcon(specCage.resource_key));
     _imgIcon->SetPicture(GameResourceController::GetRegionIcon(specCage.region));
@@ -27,9 +28,7 @@ void DetailShopCage::Init(const CageSpecData& specCage, const std::string& strPr
     _txtDesc->SetKey(fmt::format("mate_box_desc_{}", specCage.id));
     _txtRegion->SetKey(fmt::format("bg_title_{}", specCage.region ? specCage.region + 1 : 0));
 
-    int mates = specCage.GetRerwardCnt(/*realData=*/false);
-    int bonus = specCage.GetRerwardCnt(/*realData=*/true) - mates;
-    _txtCnt->Set(bonus > 0 ? fmt::format("{}+{}", mates, bonus) : std::to_string(mates));
+    _txtCnt->Set(MateBoxDetail::MateCountText(specCage));
 
     ShowChances(specCage);
     GetNode().SetActive(true);

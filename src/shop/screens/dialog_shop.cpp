@@ -71,7 +71,7 @@ void DialogShop::ScrollMove(Shelf shelf) {
     const Node& target = *_shelves[size_t(shelf)];
     float offset = _scroll2->_content->Area().Top() - target.Position().y - target.Area().Top();
     _scroll2->ScrollTo(offset, seconds);
-    ORVSound::PlaySound("yinxiao_duihua");
+    ORVSound::PlaySound(UiSound::Open);
 }
 
 void DialogShop::SetFocus() {

@@ -22,9 +22,6 @@
 
 namespace Orvane {
 namespace {
-DialogReward& ShopRewardDialog() {
-    return *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
-}
 
 void ReportStoreBuy(const ShopSpecData& row) {
     ThinkingAnalyticeCustom::Store_Buy(row.product_type, row.pid, ToLocalizedString(row.key_name), row.reward);
@@ -53,7 +50,7 @@ void BeginAdWait(const ShopSpecData& row) {
 }
 
 void OnClickEqSummonRepeat(const std::string& pid) {
-    ShopRewardDialog().Close();
+    DialogReward::Get().Close();
     Utils::ProductBuy(pid);
 }
 }
@@ -70,7 +67,7 @@ void DialogShop::OnClickBuy(PartProduct& cell) {
 
     if (auto* focus = cell.Find<ImageTutorial>()) {
         lastClicked = focus;
-        _rewardClosing = ShopRewardDialog().OnDialogClosed.Subscribe([this] { OnCloseDialogReward(); });
+        _rewardClosing = DialogReward::Get().OnDialogClosed.Subscribe([this] { OnCloseDialogReward(); });
     }
 
     if (row.price_type == "ad")
@@ -84,14 +81,12 @@ void DialogShop::OnClickBuy(PartProduct& cell) {
 void DialogShop::BuyForAd(const PartProduct& cell) {
     if (!cell.IsAdEndTimeCheck()) return GameUIController::ShowAlert("shop_ad_time_wait");
 
-    auto deliver = [row = *cell.Spec()](bool isRewarded) {
-        if (!isRewarded) return GameUIController::ShowAlert("shop_reward_fail");
-
+    auto deliver = [row = *cell.Spec()] {
         BeginAdWait(row);
         Utils::ProductBuy(row.pid);
         ReportStoreBuy(row);
     };
-    AdManager::ShowRewardAVIAd(deliver, "buy_" + cell.Spec()->key);
+    AdManager::WatchFor("buy_" + cell.Spec()->key, deliver);
 }
 
 void DialogShop::BuyForGems(const PartProduct& cell) {
@@ -118,11 +113,7 @@ void DialogShop::BuyInStore(PartProduct& cell) {
     auto tellCell = [cell = Ref<PartProduct>(&cell)] {
         if (cell && cell->OnEndBuy) cell->OnEndBuy();
     };
-    auto failure = [tellCell](PurchaseFailureReason) {
-        GameUIController::ShowAlert("iap_fail");
-        tellCell();
-    };
-    IAPController::Instance()->BuyProduct(row.pid, tellCell, failure);
+    IAPController::Order(row.pid, tellCell, /*afterFailure=*/tellCell);
 }
 
 void DialogShop::OnClickCage(PartProduct& cell) {
@@ -143,7 +134,7 @@ void DialogShop::OnCloseDialogReward() {
 
 void DialogShop::UpdateRewardDialogButtons() {
     constexpr float secondsBetweenDraws = 2;
-    const auto& buttons = ShopRewardDialog().currencyButtons;
+    const auto& buttons = DialogReward::Get().currencyButtons;
 
     for (size_t i = 0; i < buttons.size(); ++i) {
         const ShopSpecData& row = *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", i + 1));

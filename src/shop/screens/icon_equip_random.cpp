@@ -1,6 +1,6 @@
 #include "icon_equip_random.h"
 
-#include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(IconEquipRandom)
@@ -25,7 +25,6 @@ void IconEquipRandom::ChangeIcon() {
     imageRandom->SetPicture(listIconSprite[_activeIdx]);
     _activeIdx = (_activeIdx + 1) % listIconSprite.size();
 
-    imageRandom->GetNode().SetScale(0);
-    ScaleTo(imageRandom->GetNode(), 1, CHANGE_ICON_SCALE_TWEEN_DURATION).Ease(Ease::OutBack).Real();
+    SpringFrom(imageRandom->GetNode(), 0, CHANGE_ICON_SCALE_TWEEN_DURATION);
 }
 }

@@ -74,7 +74,7 @@ void MilageUI::OnClickReward() {
 }
 
 DialogReward& MilageUI::ShowClaimed(eRewardDialogType layout, const std::string& titleKey, RewardData reward) {
-    auto& dialog = *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
+    DialogReward& dialog = DialogReward::Get();
     dialog.fxGradeChangeLock = true;
     GameUIController::ShowReward(layout, ToLocalizedString(titleKey), "", {std::move(reward)});
     return dialog;
@@ -83,14 +83,14 @@ DialogReward& MilageUI::ShowClaimed(eRewardDialogType layout, const std::string&
 void MilageUI::ShowAlert() {
     if (!detailDialogRoot) return;
 
-    ORVSound::PlaySound("yinxiao_dianji");
+    ORVSound::PlaySound(UiSound::Press);
     detailDialogRoot->SetActive(true);
 }
 
 void MilageUI::HideAlert() {
     if (!detailDialogRoot) return;
 
-    ORVSound::PlaySound("yinxiao_guan");
+    ORVSound::PlaySound(UiSound::Close);
     detailDialogRoot->SetActive(false);
 }
 }

@@ -11,10 +11,7 @@ void PackageRootInfo::Init(const RewardDatas& rewardDatas, int specId) {
     _cellProduct->Init(specId);
     _txtPackageTitle->SetKey(_cellProduct->Spec()->key_name + "_Title");
 
-    for (size_t i = 0; i < _cellRewards.size(); ++i) {
-        _cellRewards[i]->GetNode().SetActive(i < rewardDatas.size());
-        if (i < rewardDatas.size()) _cellRewards[i]->Init(rewardDatas[i]);
-    }
+    PartReward::ShowAll(_cellRewards, rewardDatas);
 
     const ShopProduct& shop = PlayerDataController::Instance()->GetShopProduct();
     bool isBought = specId == shop._packPurchaseComplete1 || specId == shop._packPurchaseComplete2;

@@ -3,10 +3,9 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "dialog_shop.h"
-#include "engine/ui/motions.h"
 #include "rewards/screens/dialog_reward.h"
 #include "rewards/screens/part_reward.h"
-#include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/ui_notification.h"
 
 namespace Orvane {
@@ -59,14 +58,12 @@ void PartLevelPack::OnReward() {
     DialogShop::Instance()->LevelPackRefresh(/*tween=*/false);
 
     // The mark is stamped on when the reward has been seen.
-    auto* shown = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
-    _rewardClosing = shown->OnDialogClosed.Subscribe([this] { StampMark(); });
+    _rewardClosing = DialogReward::Get().OnDialogClosed.Subscribe([this] { StampMark(); });
 }
 
 void PartLevelPack::StampMark() {
     constexpr float raised = 1.6f, seconds = .25f;
     _rewardClosing.End();
-    _goReceived->SetScale(raised);
-    ScaleTo(*_goReceived, 1, seconds).Ease(Ease::OutBack).Real();
+    SpringFrom(*_goReceived, raised, seconds);
 }
 }

@@ -9,6 +9,7 @@
 #include "shop/iap_controller.h"
 #include "shop/package_purchases.h"
 #include "stats/role_stat_system.h"
+#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(PartProduct)
@@ -100,16 +101,15 @@ void PartProduct::PriceSettings() {
     if (row->price_type != "iap") return _txtPrice->Set(Utils::GetThousandCommaText(int64_t(row->price_value)));
 
     auto store = IAPController::Instance();
-    auto price = store ? store->GetPrice(row->pid) : std::nullopt;
-    _iapPriceSetting = price.has_value();
-    _txtPrice->Set(price.value_or(fmt::format("${:g}", row->price_value)));
+    _iapPriceSetting = store && store->GetPrice(row->pid);
+    _txtPrice->Set(IAPController::PriceText(*row));
 }
 
 void PartProduct::ShowWhetherAffordable() {
     if (!_txtPrice || Spec()->price_type != "gem") return;
 
     bool canPay = PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, uint64_t(Spec()->price_value));
-    Color color = Color::Hex(canPay ? 0x434D53 : 0xC01616);
+    Color color = GameResourceController::GetPriceColor(canPay);
     if (_txtPrice->Style().color != color) _txtPrice->SetColor(color);
 }
 

@@ -8,7 +8,6 @@ namespace Orvane {
 COMPONENT(ButtonElementSwap)
 
 namespace {
-constexpr const char* weaponSprite[] = {"classes/0", "classes/sword", "classes/bow", "classes/dagger", "classes/staff"};
 constexpr float GaugePace = .04f;  // share of the remaining way that a frame covers
 }
 
@@ -17,7 +16,7 @@ void ButtonElementSwap::SetWeapon(eWeaponClass weaponClass) {
     if (weaponClass == eWeaponClass::None) return;
 
     Proficiency = PlayerDataController::Instance()->GetWeaponProficiency(weaponClass);
-    iconImage->SetPicture(weaponSprite[int(weaponClass)]);
+    iconImage->SetPicture(GameResourceController::GetWeaponClassIcon(weaponClass));
     gaugeCircleImage->color = GameResourceController::GetSkillRingColor(int(weaponClass));
     if (Proficiency) gaugeCircleImage->SetFill(Proficiency->Proportion());
 }

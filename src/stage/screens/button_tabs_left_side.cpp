@@ -7,6 +7,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -38,15 +39,14 @@ void ButtonTabsLeftSide::UpdateButtonState() {
 void ButtonTabsLeftSide::Show() {
     constexpr float FirstDelay = .2f, PopSeconds = .1f;
     isUnfold = true;
-    ORVSound::PlaySound("yinxiao_duihua");
+    ORVSound::PlaySound(UiSound::Open);
     ShowButtons();
 
     float delay = FirstDelay;
     for (auto& button : {buttonPosts, buttonSafeModeController, buttonSettings}) {
         Node& key = button->GetNode();
         Tweens::Get().KillAllOf(key);
-        key.SetScale(0);
-        ScaleTo(key, 1, PopSeconds).Ease(Ease::OutBack).Delay(delay).Real();
+        SpringFrom(key, 0, PopSeconds).Delay(delay);
         delay += PopSeconds;
     }
 }

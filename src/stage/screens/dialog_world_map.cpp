@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "battle/costume.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_resource_controller.h"
+#include "ui/hero_figure.h"
 #include "ui_element_world_map.h"
 
 namespace Orvane {
@@ -82,15 +82,11 @@ void DialogWorldMap::SetDefaultPosition() {
 }
 
 void DialogWorldMap::SetRoleSpine() {
-    auto player = PlayerDataController::Instance();
-    auto weapon = player->Weapon1() ? player->Weapon1() : player->Weapon2();
-    if (!weapon) return;
-
-    _spine->SetPuppet(GameResourceController::GetSkeletonDataAsset(weapon->weaponClass));
-    Utils::SetSkin(weapon->weaponClass, *_spine);
+    eWeaponClass weaponClass = HeroFigure::MainClass();
+    HeroFigure::Show(*_spine, weaponClass);
     _spine->Play("Move");
     for (Image* head : {_markerHead.Get(), _quickHead.Get()})
-        head->SetPicture(GameResourceController::GetHeroHead(weapon->weaponClass));
+        head->SetPicture(GameResourceController::GetHeroHead(weaponClass));
 }
 
 // A pin that is out of sight has a key at that edge; of two on one side, the nearer.

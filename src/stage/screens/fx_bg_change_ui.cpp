@@ -4,6 +4,7 @@
 #include "engine/time/scheduler.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(FXBGChangeUi)
@@ -18,11 +19,10 @@ void FXBGChangeUi::OnEnabled() {
 }
 
 Routine FXBGChangeUi::ComeAndGo() {
-    constexpr float fadeSeconds = .5f, shownSeconds = 2;
+    constexpr float fadeSeconds = .5f, shownSeconds = 2, smallest = .85f;
     _cg->alpha = 0;
-    _card->SetScale(.85f);
     FadeTo(*_cg, 1, fadeSeconds).Real();
-    ScaleTo(*_card, 1, fadeSeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(*_card, smallest, fadeSeconds);
 
     co_await RealSeconds(shownSeconds);
     co_await FadeTo(*_cg, 0, fadeSeconds).Real();

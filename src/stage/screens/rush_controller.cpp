@@ -73,7 +73,7 @@ void RushController::ShowCardPoints() {
 
 void RushController::CountUp() {
     const RushFlight& flight = Flight();
-    ORVSound::PlaySingleSound("yinxiao_ETC_yingbi_huanxing", /*volume=*/1, CountSeconds);
+    ORVSound::PlaySingleSound(UiSound::CoinsCounted, /*volume=*/1, CountSeconds);
 
     Tweens::Get().Kill(countId);
     Count(*_txtAfterStage, int(_counted._changeStageCnt), int(flight._changeStageCnt));

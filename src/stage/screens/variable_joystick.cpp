@@ -3,9 +3,9 @@
 #include "analytics/button_log.h"
 #include "data/save/abilities/card_abilities.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/motions.h"
 #include "stage/orv_game.h"
 #include "ui/ability_slot.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -96,7 +96,6 @@ void VariableJoystick::ShowSeconds(int seconds) {
     if (seconds > 0) return _txtCool->Set(std::to_string(seconds));
 
     Node& icon = _imgAbility->GetNode();
-    icon.SetScale(ReadyScale);
-    ScaleTo(icon, 1, ReadySeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(icon, ReadyScale, ReadySeconds);
 }
 }

@@ -11,6 +11,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -101,9 +102,7 @@ void BarBottom::OnStarted() {
          {&player->OnShopOpened, &player->OnMonsterCardsOpened, &player->OnMatesOpened, &player->OnMissionRewarded})
         Hear(*unlocking, [this] { UpdateTabs(); });
 
-    auto main = MainController::Instance();
-    Hear(main->OnGameInitialized, [this] { OnGameInitialized(); });
-    if (main->Initialized) OnGameInitialized();
+    MainController::Instance()->WhenInitialized(*this, [this] { OnGameInitialized(); });
 }
 
 void BarBottom::OnGameInitialized() {
@@ -128,6 +127,11 @@ void BarBottom::ProcessClickBtn(int idx) {
     bool isOpening = IsTab(idx) && Toggle(idx);
     if (!isOpening) buttonLock = false;  // else the dialog frees it
     CloseOtherPanel(idx);
+}
+
+void BarBottom::LeadTo(TabIndex tab) {
+    ReleaseButtonLock();
+    Instance()->ProcessClickBtn(tab);
 }
 
 // A lock keeps the player out, never in.
@@ -167,8 +171,7 @@ void BarBottom::ShowCloseButton() {
 
     Tweens::Get().KillAllOf(key);
     key.SetPosition({x, key.Position().y});
-    key.SetScale({1, .6f});
-    ScaleTo(key, 1, PopSeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(key, {1, .6f}, PopSeconds);
 }
 
 void BarBottom::UpdateTabs() {

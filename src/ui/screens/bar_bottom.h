@@ -14,7 +14,8 @@ class BarBottom : public MonoSingleton<BarBottom> {
 public:
     enum TabIndex { NoTab = -1, ShopTab, CardsTab, RoleTab, MatesTab, DungeonTab, TabCount };
 
-    void ProcessClickBtn(int idx);  // opens the tab's dialog or closes it, or says why it is locked
+    void ProcessClickBtn(int idx);     // opens the tab's dialog or closes it, or says why it is locked
+    static void LeadTo(TabIndex tab);  // the same from a dialog that has just closed, and may still hold the tabs
     void OnClickCloseButton();
     void CloseOtherPanel(int idx);
     int Index() const { return _idx; }

@@ -40,9 +40,7 @@ void BarTop::OnStarted() {
     controls->_tsGoldDropPos = &CurrencyIcon(Gold);
     controls->_tsGemDropPos = &CurrencyIcon(Gems);
 
-    auto main = MainController::Instance();
-    Hear(main->OnGameInitialized, [this] { OnGameInitialized(); });
-    if (main->Initialized) OnGameInitialized();
+    MainController::Instance()->WhenInitialized(*this, [this] { OnGameInitialized(); });
 }
 
 void BarTop::OnGameInitialized() {

@@ -12,9 +12,7 @@ constexpr Color Pale = White.WithAlpha(105.f / 255);
 }
 
 void ButtonTask::OnStarted() {
-    auto main = MainController::Instance();
-    Hear(main->OnGameInitialized, [this] { UpdateState(); });
-    if (main->Initialized) UpdateState();
+    MainController::Instance()->WhenInitialized(*this, [this] { UpdateState(); });
 }
 
 void ButtonTask::UpdateState() {

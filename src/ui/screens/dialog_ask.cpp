@@ -1,5 +1,6 @@
 #include "dialog_ask.h"
 
+#include "core/texts.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
 
@@ -17,6 +18,20 @@ void Offer(Button& button, std::function<void()> answer, const std::string& text
 }
 
 DialogAsk& DialogAsk::Get() { return *DialogManager::Instance()->GetDialog<DialogAsk>(DialogType::DialogAsk); }
+
+void DialogAsk::AskToReset(const ResetQuestion& question, std::function<void()> reset) {
+    DialogAsk& ask = Get();
+    ask.SetTitle(ToLocalizedString(question.titleKey))
+        .SetCotentText(question.text)
+        .SetOnEventOK(std::move(reset), ToLocalizedString(question.agreeKey))
+        .SetOnEventNO(Leave, ToLocalizedString("button_cancel"));
+    ask.Open();
+
+    ask.ShowCostRect(CurrencyType::GEM, Utils::GetThousandCommaText(question.gems));
+    if (const auto& refund = question.refund)
+        ask.ShowCurrencyRect(ToLocalizedString(refund->captionKey), refund->currency,
+                             Utils::GetThousandCommaText(refund->amount));
+}
 
 DialogAsk& DialogAsk::SetTitle(const std::string& text) {
     _title->Set(text);

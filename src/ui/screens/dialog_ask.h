@@ -12,10 +12,26 @@
 
 namespace Orvane {
 
+// What the player is asked before something that he has raised is reset for gems.
+struct ResetQuestion {
+    struct Refund {
+        std::string captionKey;
+        CurrencyType currency;
+        uint64_t amount;
+    };
+
+    std::string titleKey;
+    std::string text;  // in the player's language already
+    std::string agreeKey;
+    uint64_t gems = 0;
+    std::optional<Refund> refund = {};
+};
+
 class DialogAsk : public DialogModel {
 public:
     static DialogAsk& Get();
     static void Leave() { Get().Close(); }  // the answer that does nothing
+    static void AskToReset(const ResetQuestion& question, std::function<void()> reset);
 
     DialogAsk& SetTitle(const std::string& text);
     DialogAsk& SetCotentText(const std::string& text);

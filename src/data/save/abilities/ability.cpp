@@ -4,6 +4,7 @@
 
 #include "card_abilities.h"
 #include "core/event_manager.h"
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/growth/growth_costs.h"
 #include "data/tables/spec_data_controller.h"
@@ -12,7 +13,6 @@ namespace Orvane {
 namespace {
 constexpr int highestWithoutCards = 50;
 
-std::string Coloured(float value) { return fmt::format("<color=#056c0c>{}</color>", value); }
 }
 
 void Rune::UnLock() {
@@ -31,7 +31,7 @@ std::string Rune::Name() const { return ToLocalizedString(fmt::format("rune_{}",
 std::string Rune::Desc() const {
     auto* row = SpecDataController::Instance()->GetRuneSpecdata(id);
     if (!row) return "";
-    return ToLocalizedString(fmt::format("rune_desc_{}", id), Coloured(row->value_1), Coloured(row->value_2));
+    return ToLocalizedString(fmt::format("rune_desc_{}", id), Green(row->value_1), Green(row->value_2));
 }
 
 const AbilitySpecData* Ability::Spec() const { return SpecDataController::Instance()->GetAbilitySpecData(id); }

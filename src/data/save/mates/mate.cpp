@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -13,12 +14,10 @@ constexpr int notEquipped = 99;
 
 int RandomElement() { return GameLoop::Get().random.Range(1, static_cast<int>(eMateElemType::EARTH) + 1); }
 
-std::string Coloured(auto value) { return fmt::format("<color=#056c0c>{}</color>", value); }
-
 // What one ability does. The table says it in one row or, for six mates, in this one and the next.
 std::string GetDesc(const MateAbilitySpecData& row) {
     auto text = [&](auto... values) {
-        return ToLocalizedString(fmt::format("mate_stats_desc_{}", row.id), Coloured(values)...);
+        return ToLocalizedString(fmt::format("mate_stats_desc_{}", row.id), Green(values)...);
     };
     const MateAbilitySpecData none;
     auto* found = SpecDataController::Instance()->GetMateAbilitySpecDataID(row.id + 1);

@@ -48,11 +48,7 @@ void DialogEventDailyRewardPart::OnRewardButtonClicked() {
     if (state == DayState::Today) return EventDailyRules::GetReward(_specData, _cellReward->Data());
     if (state != DayState::Missed) return;
 
-    AdManager::ShowRewardAVIAd(
-        [day = _specData, prize = _cellReward->Data()](bool rewarded) {
-            if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
-            EventDailyRules::GetReward(day, prize);
-        },
-        "BiweeklyEvent_DailyReward");
+    AdManager::WatchFor("BiweeklyEvent_DailyReward",
+                        [day = _specData, prize = _cellReward->Data()] { EventDailyRules::GetReward(day, prize); });
 }
 }

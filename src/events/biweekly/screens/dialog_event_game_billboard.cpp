@@ -11,6 +11,7 @@
 #include "events/biweekly/event_pass_rules.h"
 #include "events/event_reward_base.h"
 #include "events/theme_localizer.h"
+#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -71,10 +72,9 @@ void DialogEventGameBillboard::InitializeBoardCell() {
 }
 
 void DialogEventGameBillboard::InitializeButtons() {
-    const Color affordable = Color::Hex(0x434D53), tooDear = Color::Hex(0xC01616);
     bool isTooDear = EventBoardRules::CheckNeedCurrency();
     _textNeedCurrency->Set(std::to_string(EventBoardRules::DrawCost()));
-    _textNeedCurrency->SetColor(isTooDear ? tooDear : affordable);
+    _textNeedCurrency->SetColor(GameResourceController::GetPriceColor(!isTooDear));
     _pickButton->SetGrey(isTooDear || IsDrawPlaying() || ShownBoard().CheckNeedReset());
 }
 

@@ -4,7 +4,6 @@
 #include "data/save/events/biweekly_event_data_set.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
-#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogEventGameBillboardReset)
@@ -16,7 +15,7 @@ void DialogEventGameBillboardReset::OnCreated() {
     for (const auto& button : {_buttonReset_Ad, _buttonReset_Common}) button->OnClick([this] { ResetButtonClick(); });
     _close->OnClick([this] {
         CloseButtonClick();
-        ORVSound::PlaySound("yinxiao_guan");
+        ORVSound::PlaySound(UiSound::Close);
     });
 }
 
@@ -26,7 +25,7 @@ void DialogEventGameBillboardReset::Open() {
     if (event.isPlaying) return;
 
     GetNode().SetActive(true);
-    ORVSound::PlaySound("yinxiao_duihua");
+    ORVSound::PlaySound(UiSound::Open);
 
     bool isFullBoard = event._gameBillBoard->IsFull();
     _buttonReset_Common->GetNode().SetActive(isFullBoard);
@@ -49,17 +48,13 @@ void DialogEventGameBillboardReset::ResetButtonClick() {
     if (!_curGrand) return LogError("There's unexpected grand item sellect. please check ResetBillboardData()");
     if (BiweeklyEventDataSet::OfPlayer()._gameBillBoard->IsFull()) return ResetBillboard();
 
-    AdManager::ShowRewardAVIAd(
-        [panel = Ref<DialogEventGameBillboardReset>(*this)](bool rewarded) {
-            if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
-            panel->ResetBillboard();
-        },
-        "BiweeklyEvent_Billboard");
+    AdManager::WatchFor("BiweeklyEvent_Billboard",
+                        [panel = Ref<DialogEventGameBillboardReset>(*this)] { panel->ResetBillboard(); });
 }
 
 void DialogEventGameBillboardReset::ResetBillboard() {
     EventBoardRules::ResetBillboard(*_curGrand);
     CloseButtonClick();
-    ORVSound::PlaySound("yinxiao_duihua");
+    ORVSound::PlaySound(UiSound::Open);
 }
 }

@@ -3,9 +3,10 @@
 #include "data/save/events/biweekly_event_data_set.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
-#include "event_store.h"
 #include "events/biweekly/event_pass_rules.h"
 #include "events/event_reward_base.h"
+#include "events/screens/event_store.h"
+#include "shop/iap_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogEventPassBuy)
@@ -22,7 +23,7 @@ void DialogEventPassBuy::OnCreated() {
     _buttonBuy->OnClick([this] { OnClickPurchase(); });
     _close->OnClick([this] {
         CloseDialog();
-        ORVSound::PlaySound("yinxiao_guan");
+        ORVSound::PlaySound(UiSound::Close);
     });
 }
 
@@ -33,7 +34,7 @@ void DialogEventPassBuy::Open() {
     GetNode().SetActive(true);
     _buttonBuy->GetNode().SetActive(!OwnsEventPass());
     _owned->SetActive(OwnsEventPass());
-    _textPrice->Set(EventStore::PriceText(*product));
+    _textPrice->Set(IAPController::PriceText(*product));
 
     for (const RewardData& reward : EventRewardBase::CreateForProduct(*product)) {
         if (reward.itemType == eItemType::BiweeklyEventPoint) _textCurrencyCount->Set(fmt::format("+{}", reward.cnt));

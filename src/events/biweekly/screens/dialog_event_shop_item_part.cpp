@@ -5,9 +5,10 @@
 #include "data/save/events/biweekly_event_data_set.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_event_view_base.h"
-#include "event_store.h"
 #include "events/biweekly/event_shop_rules.h"
 #include "events/event_reward_base.h"
+#include "events/screens/event_store.h"
+#include "shop/iap_controller.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -48,7 +49,7 @@ void DialogEventShopItemPart::InitializeButtonUI() {
     _buttonAd->GetNode().SetActive(state == eCellState::AdOn);
     _buttonOffTimer->GetNode().SetActive(state == eCellState::AdOff || state == eCellState::BuyCountLimit);
     _buttonIAP->GetNode().SetActive(state == eCellState::IAP);
-    if (state == eCellState::IAP) _textPrice->Set(EventStore::PriceText(*Product()));
+    if (state == eCellState::IAP) _textPrice->Set(IAPController::PriceText(*Product()));
 
     // A new shop day ends a gift's wait too.
     const auto& shop = *BiweeklyEventDataSet::OfPlayer()._eventShop;
@@ -67,10 +68,7 @@ void DialogEventShopItemPart::InitializeCellRewardList() {
         rewards.erase(vip);
     }
 
-    for (size_t i = 0; i < _cellRewardList.size(); ++i) {
-        _cellRewardList[i]->GetNode().SetActive(i < rewards.size());
-        if (i < rewards.size()) _cellRewardList[i]->Init(rewards[i]);
-    }
+    PartReward::ShowAll(_cellRewardList, rewards);
 }
 
 void DialogEventShopItemPart::OnClickPurchase() {
@@ -86,12 +84,7 @@ void DialogEventShopItemPart::OnClickPurchase() {
         case eCellState::AdOn:
             if (!EventStore::CheckOnline()) return;
 
-            AdManager::ShowRewardAVIAd(
-                [offer = _eventShopSpec](bool rewarded) {
-                    if (!rewarded) return GameUIController::ShowAlert("shop_reward_fail");
-                    EventShopRules::TakeGift(offer);
-                },
-                "buy_" + Product()->key);
+            AdManager::WatchFor("buy_" + Product()->key, [offer = _eventShopSpec] { EventShopRules::TakeGift(offer); });
     }
 }
 }

@@ -96,7 +96,7 @@ void DialogMate::OnClickBuySlot() {
         PlayerDataController::Instance()->TryAddSlotCapacity();
         purchaseSlotDialogRoot->SetActive(false);
         UpdateView();
-        ORVSound::PlaySound("yinxiao_wupin_mai");
+        ORVSound::PlaySound(UiSound::Trade);
     };
     PlayerDataController::Instance()->UseCurrency(CurrencyType::GEM, PurificationSlotPrice(), onPaid, reason, reason,
                                                   reason);

@@ -3,6 +3,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/motions.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -72,7 +73,6 @@ void DialogMateCollectionDetail::TurnPage(int step) {
 
     Node& portrait = mateImage->GetNode();
     Tweens::Get().KillAllOf(portrait);
-    portrait.SetScale(smallest);
-    ScaleTo(portrait, 1, popSeconds).Ease(Ease::OutBack).Real();
+    SpringFrom(portrait, smallest, popSeconds);
 }
 }

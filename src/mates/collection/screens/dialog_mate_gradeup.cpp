@@ -2,8 +2,8 @@
 
 #include "core/texts.h"
 #include "effects/orv_sound.h"
-#include "engine/ui/motions.h"
 #include "mates/collection/mate_merging.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -53,15 +53,13 @@ void DialogMateGradeup::UpdatePreview() {
 void DialogMateGradeup::UpdateMaterials() {
     MateMerging::Mates found = MateMerging::Materials(*BindedData);
     for (size_t place = 0; place < materials.size(); ++place) {
-        Node& cell = materials[place]->GetNode();
-        Tweens::Get().KillAllOf(cell);
-        cell.Shift({});
-        cell.SetScale(1);
+        PutBack(materials[place]->GetNode());
         materials[place]->SetData(place < found.size() ? found[place] : nullptr);
     }
 
     bool isShort = std::ssize(found) < MateMerging::MaterialCount;
-    matCountText->Set(fmt::format("{} ({}/3)", ToLocalizedString("mate_material"), found.size()));
+    matCountText->Set(
+        fmt::format("{} ({}/{})", ToLocalizedString("mate_material"), found.size(), MateMerging::MaterialCount));
     goNotUpgrade->SetActive(isShort);
     buttonUpgrade->SetGrey(isShort);
 }
@@ -80,27 +78,16 @@ void DialogMateGradeup::OnClickUpgrade() {
 // The save has the step already: whatever cuts this off loses nothing but the show.
 Routine DialogMateGradeup::PlayFXGradeup() {
     ORVSound::PlaySingleSound("yinxiao_gui_shengji");
-    for (const auto& slot : materials) FlyIntoMate(slot->GetNode());
+    for (const auto& slot : materials) FlyInto(slot->GetNode(), current->GetNode(), FlightSeconds);
     co_await RealSeconds(FlightSeconds);
 
     current->UpdateView();
     current->Pop();
-    for (const auto& effect : particles) {
-        effect->SetActive(false);
-        effect->SetActive(true);
-    }
+    for (const auto& effect : particles) Replay(*effect);
     co_await RealSeconds(ShowSeconds - FlightSeconds);
 
     animating = false;
     UpdateView();
 }
 
-void DialogMateGradeup::FlyIntoMate(Node& material) {
-    Vec2 way = current->GetNode().WorldPosition() - material.WorldPosition();
-    auto fly = [node = Ref<Node>(material), way](float share) {
-        node->Shift(way * share);
-        node->SetScale(1 - share * share);
-    };
-    Animate(0.f, 1.f, FlightSeconds, fly).Ease(Ease::InQuad).Real().Of(material);
-}
 }

@@ -24,7 +24,6 @@ private:
 
     void OnClickUpgrade();
     Routine PlayFXGradeup();
-    void FlyIntoMate(Node& material);
 
     std::shared_ptr<Mate> BindedData;
     bool animating = false;

@@ -1,5 +1,6 @@
 #include "mate_abilities.h"
 
+#include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/tables/mate_rows.h"
 #include "ui/game_resource_controller.h"
@@ -33,7 +34,7 @@ void MateAbilities::ShowPreview(const Mate& next) {
 // The title's green is for cream and the description's numbers are white, so each has a ground of its own.
 void MateAbilities::ShowElement(int element, const std::string& name, const std::string& description) {
     elementIcon->SetPicture(GameResourceController::GetMateElementIcon(element));
-    _elementTitle->Set(fmt::format("<color=#056c0c>{}</color>", ToLocalizedString("mate_element_desc_title", name)));
+    _elementTitle->Set(Green(ToLocalizedString("mate_element_desc_title", name)));
     textElemDesc->Set(description);
 }
 }

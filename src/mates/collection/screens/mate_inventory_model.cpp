@@ -1,7 +1,7 @@
 #include "mate_inventory_model.h"
 
-#include "core/texts.h"
 #include "mates/collection/mate_merging.h"
+#include "rewards/screens/upgrade_results.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -57,16 +57,10 @@ void MateInventoryModel::SetSelected(std::shared_ptr<Mate> mate) {
 }
 
 void MateInventoryModel::OnClickAutoUpgrade() {
-    constexpr size_t mostShown = 20;
-
     MateMerging::Mates risen = MateMerging::AutoUpgrade(FilterIndex(), targetPresetId);
     if (risen.empty()) return GameUIController::ShowAlert("auto_mate_upgrade_target_not_exist");
 
-    RewardDatas results;
-    for (auto mate = risen.rbegin(); mate != risen.rend() && results.size() < mostShown; ++mate)
-        results.push_back(RewardData::From(**mate));
-
     OnTabChanged.Raise();
-    GameUIController::ShowReward(eRewardDialogType::Mate, ToLocalizedString("auto_upgrade_result"), "", results);
+    ShowUpgradeResults(eRewardDialogType::Mate, risen);
 }
 }

@@ -4,8 +4,8 @@
 #include "dialog_mate_collection_detail.h"
 #include "engine/ui/motions.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
-#include "ui/pop_cell.h"
 
 namespace Orvane {
 COMPONENT(MateSlot)

@@ -71,7 +71,7 @@ void MateTaskDetail::Open(std::shared_ptr<MateTask> task) {
     uids.assign(BindedData->MateConditions().size(), 0);
     GetNode().SetActive(true);
     UpdateView();
-    ORVSound::PlaySound("yinxiao_duihua");
+    ORVSound::PlaySound(UiSound::Open);
 
     _slide.Kill();
     root->Shift({0, below});
@@ -81,7 +81,7 @@ void MateTaskDetail::Open(std::shared_ptr<MateTask> task) {
 
 void MateTaskDetail::Close() {
     GetNode().SetActive(false);
-    ORVSound::PlaySound("yinxiao_guan");
+    ORVSound::PlaySound(UiSound::Close);
     OnClosed.Raise();
 }
 
@@ -165,7 +165,7 @@ void MateTaskDetail::OnMateSelected(const Mate& mate) {
 void MateTaskDetail::OnSelectClosed() {
     for (const auto& place : mateSlots) place->SetChoosing(false);
     buttonCloseSelect->GetNode().SetActive(false);
-    if (IsActive()) ORVSound::PlaySound("yinxiao_guan");
+    if (IsActive()) ORVSound::PlaySound(UiSound::Close);
 }
 
 void MateTaskDetail::OnClickResetMateSlot(size_t place) {

@@ -6,23 +6,19 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_mate_gradeup.h"
+#include "dungeons/class_presets.h"
 #include "effects/orv_sound.h"
 #include "engine/game_loop.h"
 #include "ui/dialog_manager.h"
-#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
+#include "ui/hero_figure.h"
 
 namespace Orvane {
 COMPONENT(MateView)
 
 namespace {
 eWeaponClass HeroClassOf(int presetId) {
-    constexpr int ownPresets = 3;  // those of the classes follow them
-    if (presetId > ownPresets) return eWeaponClass(presetId - ownPresets);
-
-    auto player = PlayerDataController::Instance();
-    auto weapon = player->Weapon1() ? player->Weapon1() : player->Weapon2();
-    return weapon ? weapon->weaponClass : eWeaponClass::Greatsword;
+    return ClassPresets::Holds(presetId) ? ClassPresets::ClassOf(presetId) : HeroFigure::MainClass();
 }
 
 void SayWhenItOpens(int slotId) {
@@ -75,13 +71,7 @@ void MateView::UpdateEquippedMates() {
     }
 }
 
-void MateView::RefreshSkin() {
-    eWeaponClass weaponClass = HeroClassOf(_currentViewPresetId);
-    Utils::SetSkin(weaponClass, *_spine);
-
-    std::string figure = GameResourceController::GetSkeletonDataAsset(weaponClass);
-    if (figure != _spine->puppet) _spine->SetPuppet(figure);
-}
+void MateView::RefreshSkin() { HeroFigure::Show(*_spine, HeroClassOf(_currentViewPresetId)); }
 
 // All set out anew when the last has arrived.
 Routine MateView::MateRandomMove() {

@@ -6,7 +6,6 @@
 
 namespace Orvane::EventStore {
 
-std::string PriceText(const ShopSpecData& product);  // the store's, or the table's while the store has none
-bool CheckOnline();                                  // tells the player when he is not
+bool CheckOnline();                                                               // tells the player when he is not
 void Order(const ShopSpecData& product, std::function<void()> onDelivered = {});  // tells him when it fails
 }

@@ -6,12 +6,6 @@
 
 namespace Orvane::EventStore {
 
-std::string PriceText(const ShopSpecData& product) {
-    auto store = IAPController::Instance();
-    auto price = store ? store->GetPrice(product.pid) : std::nullopt;
-    return price.value_or(fmt::format("${}", product.price_value));
-}
-
 bool CheckOnline() {
     if (Utils::NetWorkCheck(/*showDialog=*/true)) return true;
 
@@ -22,7 +16,6 @@ bool CheckOnline() {
 void Order(const ShopSpecData& product, std::function<void()> onDelivered) {
     if (!CheckOnline()) return;
 
-    IAPController::Instance()->BuyProduct(product.pid, std::move(onDelivered),
-                                          [](PurchaseFailureReason) { GameUIController::ShowAlert("iap_fail"); });
+    IAPController::Order(product.pid, std::move(onDelivered));
 }
 }

@@ -1,0 +1,21 @@
+#include "hero_figure.h"
+
+#include "battle/costume.h"
+#include "data/save/player_data_controller.h"
+#include "game_resource_controller.h"
+
+namespace Orvane::HeroFigure {
+
+eWeaponClass MainClass() {
+    auto player = PlayerDataController::Instance();
+    auto weapon = player->Weapon1() ? player->Weapon1() : player->Weapon2();
+    return weapon ? weapon->weaponClass : eWeaponClass::Greatsword;
+}
+
+void Show(PuppetView& figure, eWeaponClass weaponClass, std::optional<int> tailCnt) {
+    Utils::SetSkin(weaponClass, figure, tailCnt);
+
+    std::string puppet = GameResourceController::GetSkeletonDataAsset(weaponClass);
+    if (puppet != figure.puppet) figure.SetPuppet(puppet);
+}
+}
