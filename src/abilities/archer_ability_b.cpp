@@ -30,15 +30,16 @@ void ArcherAbilityB::Init(Entity& entity, float size, HitInfo hitInfo, float att
 }
 
 Routine ArcherAbilityB::Sting(Lease<Entity> entity, HitInfo hitInfo, AreaAttack attack) {
-    constexpr float StingSeconds = 1.25f;
-    co_await Seconds(1);
+    constexpr float FlightSeconds = 1, StingSeconds = 1.25f, LingerSeconds = .5f;
+
+    co_await Seconds(FlightSeconds);
     Utils::StartNewEarthQuake(StingSeconds, /*delay=*/0, /*factor=*/.2f);
     _area = ColliderAttackController::CreateCollider(*entity, hitInfo, attack);
     if (_area) _area->GetNode().SetWorldPosition(GetNode().WorldPosition());
 
     co_await Seconds(StingSeconds);
     RemoveArea();
-    co_await Seconds(.5f);
+    co_await Seconds(LingerSeconds);
     ORVPool::PushToPool(GetNode());
 }
 

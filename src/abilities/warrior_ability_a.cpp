@@ -11,11 +11,13 @@ void WarriorAbilityA::Init(Entity& entity, HitInfo hitInfo, float abilityDuratio
 }
 
 Routine WarriorAbilityA::Blow(float seconds) {
+    constexpr float dyingDownSeconds = .2f;
+
     co_await Seconds(seconds);
     _collAtk->GetNode().SetActive(false);
     for (auto& wind : _particle) wind->Stop();
 
-    co_await Seconds(.2f);
+    co_await Seconds(dyingDownSeconds);
     ORVPool::PushToPool(GetNode());
 }
 }

@@ -35,7 +35,9 @@ void ColliderAttackController::Attack(Entity& entity, HitInfo hitInfo, AreaAttac
 
 // By then its maker has placed it, and a step has found who stands in it.
 Routine ColliderAttackController::ProcessAttack() {
-    co_await Seconds(.05f);
+    constexpr float settleSeconds = .05f;
+    co_await Seconds(settleSeconds);
+
     Lease<Node> use = GetNode();
     StrikeAll();
     if (use && !_attack.notRemove) RemoveCollider();

@@ -46,31 +46,37 @@ void TextDamage::ActDamage(int64_t amount, const Look& look) {
 }
 
 Tween TextDamage::Leap(int direction) {
+    constexpr float nearest = .6f, farthest = .7f, lowest = .3f, highest = .5f, leapSeconds = .5f;
+    constexpr float drop = .1f, starSeconds = .15f;
+
     Random& random = GameLoop::Get().random;
     if (direction == 0) direction = random.Coin() ? 1 : -1;
-    Vec2 landing = _root->Position() + Vec2{random.Range(.6f, .7f) * float(direction), 0};
+    Vec2 landing = _root->Position() + Vec2{random.Range(nearest, farthest) * float(direction), 0};
 
     Sequence way;
-    way.Append(JumpTo(*_root, landing, random.Range(.3f, .5f), .5f));
+    way.Append(JumpTo(*_root, landing, random.Range(lowest, highest), leapSeconds));
     way.Append(FadeTo(*_txtMesh, 0, FadeSeconds));
-    way.Join(MoveYTo(*_root, landing.y - .1f, FadeSeconds).Ease(Ease::Linear));
+    way.Join(MoveYTo(*_root, landing.y - drop, FadeSeconds).Ease(Ease::Linear));
     if (sprCritical->GetNode().IsSwitchedOn()) {
         way.Join(FadeTo(*sprCritical, 0, FadeSeconds));
-        way.Insert(0, FadeTo(*sprCritical, 1, .15f));
+        way.Insert(0, FadeTo(*sprCritical, 1, starSeconds));
     }
     return way;
 }
 
 Tween TextDamage::Sink() {
+    constexpr float scatter = .5f, drop = .3f, swollen = 1.2f, shrunk = .5f;
+    constexpr float swellSeconds = .15f, staySeconds = .2f;
+
     Random& random = GameLoop::Get().random;
-    Vec2 start{random.Range(-.5f, .5f), random.Range(-.5f, .5f)};
+    Vec2 start{random.Range(-scatter, scatter), random.Range(-scatter, scatter)};
     _root->SetPosition(start);
 
     return Sequence()
-        .Append(ScaleTo(*_root, 1.2f, .15f))
-        .AppendInterval(.2f)
+        .Append(ScaleTo(*_root, swollen, swellSeconds))
+        .AppendInterval(staySeconds)
         .Append(FadeTo(*_txtMesh, 0, FadeSeconds))
-        .Join(MoveYTo(*_root, start.y - .3f, FadeSeconds).Ease(Ease::Linear))
-        .Join(ScaleTo(*_root, .5f, FadeSeconds));
+        .Join(MoveYTo(*_root, start.y - drop, FadeSeconds).Ease(Ease::Linear))
+        .Join(ScaleTo(*_root, shrunk, FadeSeconds));
 }
 }

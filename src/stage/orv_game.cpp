@@ -54,10 +54,12 @@ void ORVGame::OnBackKey() {
 }
 
 void ORVGame::OnGameInitialized() {
+    constexpr float darkSeconds = .25f, fadeSeconds = .5f;
+
     _stageType = eStageType::Wave;
-    After(.25f, [this] {
+    After(darkSeconds, [this] {
         RefreshShopNoti();
-        InGameFade(Transparent, .5f);
+        InGameFade(Transparent, fadeSeconds);
     }).Of(*this);
 }
 

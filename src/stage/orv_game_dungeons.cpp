@@ -127,13 +127,15 @@ Loot PayScrolls(int level, EnhanceDungeonData* floor) {
 
 // A title has a reward dialog of its own.
 Task<> PayTitle() {
+    constexpr float secondsUntilDialogue = 3.5f;
+
     auto player = PlayerDataController::Instance();
     const GameSession& session = MainController::Instance()->session;
     const TitleSpecData* title = session._sellectedDungeonMasterTitleSpec;
     if (!title) throw std::runtime_error("the master dungeon was cleared without a title to fight for");
 
     if (player->GetTitleDataSet()._titleDatas.empty() && !player->CheckDialogueHistory(Dialogue::FirstTitle))
-        After(3.5f, [] { OrvaneGameEventManager::SendEvent(TriggerEvent::FirstGetTitle); });
+        After(secondsUntilDialogue, [] { OrvaneGameEventManager::SendEvent(TriggerEvent::FirstGetTitle); });
     co_await TitleSystem::TryAddTitle(title->id);
 
     DungeonMasterDataSet& floors = player->GetDungeonMasterDataSet();

@@ -265,6 +265,7 @@ void ORVGame::AbilityFade(float fadeValue, float duration) {
 // --- The hero comes
 
 void ORVGame::RoleMove() {
+    constexpr float wakingSeconds = 1.5f;
     if (_stageType == eStageType::Stone || _isCoroutine) return;
 
     if (std::exchange(_isRush, false)) {
@@ -276,7 +277,7 @@ void ORVGame::RoleMove() {
 
     if (std::exchange(_isRebirthing, false)) {
         ORVSound::PlaySingleSound("yinxiao_juese_chongsheng_02");
-        After(1.5f, [this] { ShowRebirthReward(); }).Of(*this);
+        After(wakingSeconds, [this] { ShowRebirthReward(); }).Of(*this);
     } else if (!_walkIn.IsRunning()) {
         _walkIn = Walk({.way = 5.2f, .seconds = 1.75f}).OnComplete([this] { OnArrival(); });
     }

@@ -55,7 +55,7 @@ void ORVGame::ResetAbilities() {
 void ORVGame::TakeOff(Course course) {
     RoleEntity& hero = *_roleEntity;
     hero.ResetEntity();  // he may be in the middle of a cast, or of a fall
-    ShowGroundParts(hero, false);
+    ShowGroundParts(hero, /*areShown=*/false);
     hero.SetDirection(course.way < 0 ? -1 : 1);
     hero.SetAnimation(eState::Return, {.loop = false});
 
@@ -78,7 +78,7 @@ void ORVGame::Land() {
     RoleEntity& hero = *_roleEntity;
     _flight.Kill();
     hero._skeleton->GetNode().SetPosition({});
-    ShowGroundParts(hero, true);
+    ShowGroundParts(hero, /*areShown=*/true);
     hero._state = eState::None;
     hero.SetAnimation(eState::Idle, {.force = true});
 

@@ -64,15 +64,17 @@ bool IsNovice() {
 // --- Clear
 
 Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
+    constexpr float secondsUntilReward = .8f, secondsUntilNext = .5f;
+
     auto player = PlayerDataController::Instance();
     if (_stageType == eStageType::Relics && waveClearInfo.IsBonus && player->GetEnhanceStage() < _diff)
         player->SetEnhanceStage(_diff);
     EndPlay();
 
     // In real time, which the death of a boss does not slow down.
-    After(.8f, [this, cleared = _stageType] { DungeonClearReward(cleared); }).Real().Of(*this);
+    After(secondsUntilReward, [this, cleared = _stageType] { DungeonClearReward(cleared); }).Real().Of(*this);
     CancelAfterClear();
-    _afterClear = After(.5f, [=, this] { AfterClear(waveClearInfo.FadeEffect); }).Real().Of(*this);
+    _afterClear = After(secondsUntilNext, [=, this] { AfterClear(waveClearInfo.FadeEffect); }).Real().Of(*this);
 
     if (_stageType == eStageType::Wave) co_await AdvanceStage(waveClearInfo);
 }

@@ -153,8 +153,10 @@ void ORVGame::ShowRushReward() {
 }
 
 Routine ORVGame::AddSeasonPointRush() {
+    constexpr float secondsUntilReward = .35f;
+
     int rushes = _rush._rushCnt2;
-    co_await Seconds(.35f);
+    co_await Seconds(secondsUntilReward);
     co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
     Utils::AddSeasonPoint(eSeasonTaskType::Rush, rushes);
 }

@@ -11,7 +11,7 @@ namespace Orvane {
 COMPONENT(DialogExit)
 
 namespace {
-constexpr float SaveSeconds = 8;
+constexpr float SaveSeconds = 8, FarewellSeconds = .3f;
 }
 
 void DialogExit::OnCreated() {
@@ -30,7 +30,7 @@ Task<> DialogExit::OnClickExit() {
     PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
     if (!wait.End()) co_return;  // the player has gone on playing
 
-    co_await RealSeconds(.3f);  // the battle may stand still
+    co_await RealSeconds(FarewellSeconds);  // the battle may stand still
     MainController::QuitGame();
 }
 

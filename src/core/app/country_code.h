@@ -1,3 +1,5 @@
+// The country that this machine's address belongs to, as two letters. Asked once a game, and kept for the rankings;
+// "US" as long as nobody knows.
 #pragma once
 #include <string>
 
@@ -5,8 +7,6 @@
 
 namespace Orvane {
 
-// The country that this machine's address belongs to, as two letters. Asked once a game, and kept for the rankings;
-// "US" as long as nobody knows.
 struct CountryCode {
     static constexpr const char* DefaultCode = "US";
     static Task<std::string> AsyncGetCountryCode();

@@ -21,7 +21,9 @@ void ViewLogin::OnFrame() {
         progressText3->Set(fmt::format("v{} ({})", AppSettings::version, AppSettings::buildNumber));
     }
     if (!main->Initialized) return;
+
+    constexpr float fadeSeconds = .35f;
     _fades = true;
-    FadeTo(*_all, 0, .35f).Real().OnComplete([this] { GetNode().SetActive(false); });
+    FadeTo(*_all, 0, fadeSeconds).Real().OnComplete([this] { GetNode().SetActive(false); });
 }
 }

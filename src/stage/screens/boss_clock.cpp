@@ -6,11 +6,13 @@ namespace Orvane {
 COMPONENT(BossClock)
 
 void BossClock::Begin(float maxTime) {
+    constexpr float popDelay = .3f, popSeconds = .35f;
+
     for (Tween* tween : {&_turning, &_shaking, &_going}) tween->Kill();
     Show(maxTime, maxTime);
     _goBossTimer->SetActive(true);
     _goBossTimer->SetScale(0);
-    _going = ScaleTo(*_goBossTimer, 1, .35f).Delay(.3f).Ease(Ease::OutBack);
+    _going = ScaleTo(*_goBossTimer, 1, popSeconds).Delay(popDelay).Ease(Ease::OutBack);
 
     _txtBossTime->SetColor(_startColor);
     _sldBossTimer->color = _ringStartColor;
@@ -28,13 +30,15 @@ void BossClock::Show(float timeLeft, float maxTime) {
 }
 
 void BossClock::Stop() {
+    constexpr float lingerSeconds = 1, shrinkSeconds = .25f;
+
     if (!_turning) return;
     std::exchange(_turning, {}).Kill();
     _shaking.Kill();
     _tsTimer->Shift({});
 
     _going.Kill();
-    _going = ScaleTo(*_goBossTimer, 0, .25f).Delay(1).Ease(Ease::InBack).Real().OnComplete([this] {
+    _going = ScaleTo(*_goBossTimer, 0, shrinkSeconds).Delay(lingerSeconds).Ease(Ease::InBack).Real().OnComplete([this] {
         _goBossTimer->SetActive(false);
     });
 }

@@ -55,7 +55,9 @@ void ProgressRootWave::ShowStages() {
 
 // The number swells, runs through the first five stages that were jumped, and settles on the new one.
 Routine ProgressRootWave::StartEmphasizeIncrease(uint64_t from) {
-    constexpr float UsualScale = .4f, SwellSeconds = .3f;
+    constexpr float UsualScale = .4f, SwellSeconds = .3f, RestSeconds = .2f, StepSeconds = .09f;
+    constexpr int MostSteps = 5;
+
     uint64_t to = _lastStage;
     Node& number = _txtCounting->GetNode();
     txtWaveAndBest->GetNode().SetActive(false);
@@ -63,15 +65,15 @@ Routine ProgressRootWave::StartEmphasizeIncrease(uint64_t from) {
     number.SetScale(UsualScale);
     _txtCounting->Set(std::to_string(from));
     co_await ScaleTo(number, 1, SwellSeconds).Ease(Ease::OutCirc).Real();
-    co_await RealSeconds(.2f);
+    co_await RealSeconds(RestSeconds);
 
     _fxSprinkles->Play();
-    for (int64_t i = 0; i < std::clamp<int64_t>(int64_t(to - from), 1, 5); ++i) {
+    for (int64_t i = 0; i < std::clamp<int64_t>(int64_t(to - from), 1, MostSteps); ++i) {
         _txtCounting->Set(std::to_string(from + i));
-        co_await RealSeconds(.09f);
+        co_await RealSeconds(StepSeconds);
     }
     _txtCounting->Set(std::to_string(to));
-    co_await RealSeconds(.2f);
+    co_await RealSeconds(RestSeconds);
 
     co_await ScaleTo(number, UsualScale, SwellSeconds).Ease(Ease::OutCirc).Real();
     number.SetActive(false);

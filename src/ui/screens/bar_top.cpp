@@ -22,8 +22,10 @@ namespace {
 constexpr float FillSeconds = .3f, FillUpSeconds = .15f, EmptySeconds = .1f, CountSeconds = .3f;
 
 void Bounce(Node& node, TweenId id) {
+    constexpr float swollen = 1.25f, swellSeconds = .15f, settleSeconds = .1f;
+
     Tweens::Get().Kill(id);
-    Sequence().Append(ScaleTo(node, 1.25f, .15f)).Append(ScaleTo(node, 1, .1f)).Real().Id(id);
+    Sequence().Append(ScaleTo(node, swollen, swellSeconds)).Append(ScaleTo(node, 1, settleSeconds)).Real().Id(id);
 }
 }
 

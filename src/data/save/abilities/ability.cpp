@@ -12,7 +12,6 @@
 namespace Orvane {
 namespace {
 constexpr int highestWithoutCards = 50;
-
 }
 
 void Rune::UnLock() {
