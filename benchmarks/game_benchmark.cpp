@@ -1,6 +1,4 @@
-// The real game in its real scene: a mass fight, ordinary stages, a king's fight in a window, and dialogs that open.
-#include <malloc.h>
-
+// The real game in its real scene: a mass fight, a king's fight in a window, and dialogs that open.
 #include "battle/orv_entity.h"
 #include "browsing.h"
 #include "core/main_controller.h"
@@ -31,20 +29,6 @@ void MassFight(benchmark::State& state) {
 }
 
 BENCHMARK(MassFight)->Arg(30)->Arg(60)->Arg(120)->Iterations(3000)->Unit(benchmark::kMicrosecond);
-
-void ThreeHoursOfStages(benchmark::State& state) {
-    StartedGame game;
-    ThreadTimes hours;
-    size_t afterTwo = 0;
-    for (auto _ : state) {
-        afterTwo = mallinfo2().uordblks;
-        hours.Take([] { GameLoop::Get().Advance(3600); });
-    }
-    Limit(state, "s_for_400_s", hours.Median() / 9, 1);
-    Limit(state, "percent_more_memory", (double(mallinfo2().uordblks) / double(afterTwo) - 1) * 100, 2);
-}
-
-BENCHMARK(ThreeHoursOfStages)->Iterations(3)->Unit(benchmark::kSecond);
 
 void DrawAKingsFight(benchmark::State& state) {
     StartedGame game(window);

@@ -22,7 +22,7 @@ void Json(benchmark::State& state) {
     Tables tables;
     JsonProblems problems;
     if (!FromJson(text, tables, problems) || !problems.empty()) return state.SkipWithError("the tables are damaged");
-    Times parse, write, read;
+    ThreadTimes parse, write, read;
     for (auto _ : state) {
         parse.Take([&] {
             simdjson::dom::parser parser;  // a new one, as for every document that a game reads

@@ -20,6 +20,14 @@ inline void Limit(benchmark::State& state, const std::string& what, double is, d
     fmt::print("TOO HIGH below: {} is {:.4g}, the limit is {:g}\n", what, is, most);
 }
 
+inline double Percentile(std::vector<double> values, int percent) {
+    auto place = values.begin() + std::ssize(values) * percent / 100;
+    std::nth_element(values.begin(), place, values.end());
+    return *place;
+}
+
+inline double Median(const std::vector<double>& values) { return Percentile(values, 50); }
+
 // Stands still while this thread waits for a core: for work that waits for no other thread.
 struct ThreadClock {
     static std::chrono::nanoseconds now() {
@@ -39,12 +47,8 @@ public:
     }
     double Last() const { return _seconds.back(); }
     double Longest() const { return std::ranges::max(_seconds); }
-    double Median() { return Percentile(50); }
-    double Percentile(int percent) {
-        auto place = _seconds.begin() + std::ssize(_seconds) * percent / 100;
-        std::nth_element(_seconds.begin(), place, _seconds.end());
-        return *place;
-    }
+    double Median() const { return Percentile(50); }
+    double Percentile(int percent) const { return Orvane::Percentile(_seconds, percent); }
 
 private:
     std::vector<double> _seconds;

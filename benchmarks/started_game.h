@@ -1,6 +1,7 @@
 // The real game in its real scene, played until its first stage runs.
 #pragma once
 #include "core/app/program.h"
+#include "core/app/scratch_folder.h"
 #include "engine/ui/graphics.h"
 #include "stage/orv_game.h"
 #include "support/past_the_opening.h"
@@ -9,6 +10,11 @@
 namespace Orvane {
 
 inline const Screen::Options window{.width = 540, .height = 960, .offscreen = true};
+
+// A new player's, which goes with this object.
+struct EmptyFolder : ScratchFolder {
+    EmptyFolder() : ScratchFolder("/nonexistent") {}
+};
 
 struct StartedGame : Program {
     explicit StartedGame(std::optional<Screen::Options> screen = {}) : Program({.date = FirstDate, .screen = screen}) {
@@ -22,6 +28,9 @@ struct StartedGame : Program {
     static void DeclineOffers() {
         if (DialogManager::IsAnyOpened()) DialogManager::Instance()->CloseAll();
     }
+
+    // Else the idle screen comes after a minute without a touch.
+    static void StayAwake() { PlayerDataController::Instance()->Option().lowPowerMode = false; }
 
     // Until the renderer has finished: without a graphics card it falls behind, and one frame would wait for many.
     static void Draw() {

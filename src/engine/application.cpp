@@ -2,7 +2,6 @@
 #include <atomic>
 #include <chrono>
 #include <csignal>
-#include <numeric>
 #include "engine/base/log.h"
 #include "engine/ui/curtain.h"
 #include "engine/ui/mouse_cursor.h"
@@ -52,6 +51,21 @@ Key PressedKeyOf(const SDL_KeyboardEvent& press) {
     return press.repeat && !repeats ? Key::None : key;
 }
 
+// The graphics library prepares each way of drawing at its first use, which takes as long as several frames.
+void WarmUp(Graphics& graphics) {
+    const Corner corners[]{{{0, 0}, Transparent}, {{8, 0}, Transparent}, {{0, 8}, Transparent}};
+    constexpr int triangle[]{0, 1, 2};
+    Painter& painter = graphics.GetPainter();
+
+    painter.Begin();
+    painter.BeginGroup();
+    for (Cover cover : {Cover::Opaque, Cover::Blended}) painter.DrawBackdrop(corners, triangle, cover);
+    painter.DrawTriangles(corners, triangle);
+    painter.EndGroup(1);
+    painter.End();
+    graphics.GetScreen().End();
+}
+
 double SteadySeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
@@ -71,6 +85,8 @@ Application::Application(const Options& options)
         SDL_SetTextInputRect(&window);
         SDL_StartTextInput();
     };
+    if (_graphics.HasScreen() && !options.loop.date) WarmUp(_graphics);
+
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });
     // The terminal is closed. Whoever started the program with nohup wants it to go on.
@@ -101,7 +117,10 @@ void Application::Play(double seconds) {
     for (int frames = int(std::lround(seconds / GameLoop::FrameLength)); frames > 0 && !_quits; --frames) {
         double begin = SteadySeconds();
         Frame(GameLoop::FrameLength);
-        _frameTimes.push_back(float((SteadySeconds() - begin) * 1e6));
+        double microseconds = (SteadySeconds() - begin) * 1e6;
+        ++_framesByMicroseconds[int(std::ceil(microseconds))];
+        _playedMicroseconds += microseconds;
+
         if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
     }
 }
@@ -208,10 +227,17 @@ void Application::Take(const SDL_Event& event) {
 }
 
 Application::FrameTimes Application::MeasuredFrames() const {
-    auto times = _frameTimes;
-    if (times.empty()) return {};
-    std::sort(times.begin(), times.end());
-    double total = std::accumulate(times.begin(), times.end(), 0.);
-    return {int(times.size()), total / double(times.size()), times[times.size() * 99 / 100], times.back(), total};
+    FrameTimes times{.total = _playedMicroseconds};
+    for (auto [microseconds, frames] : _framesByMicroseconds) times.count += frames;
+    if (times.count == 0) return times;
+
+    int faster = 0;
+    for (auto [microseconds, frames] : _framesByMicroseconds) {
+        if (faster <= times.count * .99) times.p99 = microseconds;
+        faster += frames;
+        times.max = microseconds;
+    }
+    times.mean = times.total / times.count;
+    return times;
 }
 }

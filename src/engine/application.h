@@ -1,6 +1,7 @@
 // The application around a game: its window or none, input events, and the pace of the frames.
 #pragma once
 #include <filesystem>
+#include <map>
 #include "engine/sound/sound_player.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/user_interface.h"
@@ -45,7 +46,8 @@ private:
     SoundPlayer _sound;
     UserInterface _interface;  // what ends with the loop may still let go of a key
     GameLoop _loop;
-    std::vector<float> _frameTimes;
+    std::map<int, int> _framesByMicroseconds;  // of those that were played
+    double _playedMicroseconds = 0;
     bool _quits = false;
     Application* _outer;
     static inline Application* _current = nullptr;

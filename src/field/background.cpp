@@ -5,22 +5,29 @@
 namespace Orvane {
 COMPONENT(Background)
 
-void Background::OnCreated() {
-    if (!Graphics::Get().HasScreen()) return;
-
+std::vector<Scenery*> Background::Parts() const {
     std::vector<Scenery*> parts;
     GetNode().CollectBelow(parts);
-    for (Scenery* part : parts) {
-        part->LayOut();
-        std::ranges::copy(part->Wishes(), std::back_inserter(_wishes));
-    }
+    return parts;
 }
 
-void Background::LoadPictures() { Graphics::Get().pictures.Prepare(_wishes); }
+void Background::OnEnabled() {
+    if (!Graphics::Get().HasScreen()) return;
 
-void Background::ReleasePictures() {
+    if (!std::exchange(_isLaidOut, true))
+        for (Scenery* part : Parts()) {
+            part->LayOut();
+            std::ranges::copy(part->Wishes(), std::back_inserter(_wishes));
+        }
+    Graphics::Get().pictures.Prepare(_wishes);
+}
+
+void Background::Release() {
     std::vector<std::string> names;
-    for (const PictureWish& wish : _wishes) names.push_back(wish.name);
+    for (const PictureWish& wish : std::exchange(_wishes, {})) names.push_back(wish.name);
     Graphics::Get().pictures.Release(names);
+
+    for (Scenery* part : Parts()) part->Clear();
+    _isLaidOut = false;
 }
 }

@@ -9,14 +9,16 @@ public:
     std::vector<Ref<Props>> sideBg;  // what stands at the island's ends, in the way of a rush
     FIELDS(sideBg)
 
-    // For the black screen between two backgrounds: only the one that is shown takes room on the pages.
-    void LoadPictures();
-    void ReleasePictures();
+    // For the black screen between two backgrounds: only the one that is shown holds its shapes and pictures.
+    void Release();
 
 protected:
-    void OnCreated() override;
+    void OnEnabled() override;
 
 private:
+    std::vector<Scenery*> Parts() const;
+
+    bool _isLaidOut = false;
     std::vector<PictureWish> _wishes;
 };
 }

@@ -32,11 +32,10 @@ Task<> BGSpawner::Show(eStageType stageType, int backgroundIndex) {
     Background& next = spawned.at(size_t(id)) ? *spawned[size_t(id)] : Spawn(id);
 
     if (_current) _current->GetNode().SetActive(false);
-    if (_current && _current != &next) _current->ReleasePictures();
+    if (_current && _current != &next) _current->Release();
 
     _current = &next;
     next.GetNode().SetActive(true);
-    next.LoadPictures();
     co_return;
 }
 

@@ -33,6 +33,12 @@ void Island::LayOut() {
     AddField();
 }
 
+void Island::Clear() {
+    Scenery::Clear();
+    _ground = {};
+    _bare.clear();
+}
+
 void Island::OnDraw(Painter& painter) {
     Scenery::OnDraw(painter);
     _ground.Draw(painter, ViewOf(painter), Cover::Opaque);

@@ -19,6 +19,7 @@ public:
     FIELDS_OF(Scenery, ground, haze, turf, rock)
 
     void LayOut() override;
+    void Clear() override;
 
     float DistanceToEdge(Vec2 place) const;  // below 0 beyond it
     // Paths and pools keep plants away: each tells the circles on the ground that it covers.

@@ -53,6 +53,14 @@ void Props::LayOut() {
     }
 }
 
+void Props::Clear() {
+    _props = std::vector<Prop>();
+
+    std::vector<Upright*> uprights;
+    GetNode().CollectBelow(uprights);
+    for (Upright* upright : uprights) upright->GetNode().Destroy();
+}
+
 float Props::DrawnWidth(const Picture& picture) const { return std::min(picture.Size().x * sizes.y, WidestDrawing); }
 
 std::vector<PictureWish> Props::Wishes() const {

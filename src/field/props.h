@@ -22,6 +22,7 @@ public:
     FIELDS_OF(Scattered, pictures, colors, mirrors, standing, endless, wind, sway, spin, light, clearing)
 
     void LayOut() override;
+    void Clear() override;
     std::vector<PictureWish> Wishes() const override;
 
 protected:

@@ -1,4 +1,4 @@
-// A part of a background: ground, path, plants, sky. It is laid out once from its seed and only ever drawn, so it costs
+// A part of a background: ground, path, plants, sky. It is laid out from its seed and only ever drawn, so it costs
 // nothing in a frame that is not seen, and it never takes from the game's own chance.
 #pragma once
 #include "engine/base/random.h"
@@ -16,8 +16,9 @@ public:
     int seed = 1;
     FIELDS(seed)
 
-    // Called once by the Background, in the order of the prefab, and only where there is a screen.
+    // Called by the Background, in the order of the prefab, and only where there is a screen.
     virtual void LayOut() {}
+    virtual void Clear() { _shapes = {}; }  // until it is laid out again
     virtual std::vector<PictureWish> Wishes() const { return {}; }
 
 protected:

@@ -36,9 +36,10 @@ void Attempt(const char* what, const std::function<void()>& step) {
     }
 }
 
-// Behind the black: pictures that were not seen since the last time make room, and free memory goes back to the system.
+// Behind the black: letters and pictures that are no longer seen make room, and free memory goes back to the system.
 void CleanUp() {
     Graphics::Get().pictures.Trim();
+    Graphics::Get().glyphs.Trim();
     malloc_trim(0);
 }
 

@@ -26,7 +26,8 @@ public:
     static bool CanTap(std::string_view path, size_t place = 0);  // now, and it does not look grey
 
     const Chronicle& chronicle;
-    bool isExcused = false;  // somebody else is at the keys too, so what fails him is no error
+    std::map<int, int64_t> powerAtFloor;  // with which he has last tried each floor of the tower
+    bool isExcused = false;               // somebody else is at the keys too, so what fails him is no error
 
 private:
     struct Memory {

@@ -62,13 +62,17 @@ bool HasOwnLocalSave() {
     return player->LocalDataExist() && !LocalSave::BelongsToAnother(player->UID);
 }
 
-// Made behind the loading view, so that their first opening does not stutter.
-void PreloadDialogs() {
+// Made behind the loading view, so that their first opening does not stutter. All at once would hold that view up.
+Task<> PreloadDialogs() {
+    constexpr int dialogsInAFrame = 6;
     using enum DialogType;
+    int made = 0;
     for (DialogType type :
          {DialogTask, DialogRole, DialogReinforce, DialogDailyReward, DialogDungeonExit, DialogSeasonSpring,
-          DialogOfflineProgress, DialogShop, DialogMonsterCard, DialogDungeon, DialogMate})
+          DialogOfflineProgress, DialogShop, DialogMonsterCard, DialogDungeon, DialogMate}) {
         DialogManager::Instance()->GetDialog(type);
+        if (++made % dialogsInAFrame == 0) co_await NextFrame{};
+    }
 }
 }
 
@@ -284,7 +288,7 @@ Task<bool> MainController::SetUpGame() {
     }
     player->GetPlayerData().lastVersion = AppSettings::buildNumber;
     co_await InitializeSystems();
-    PreloadDialogs();
+    co_await PreloadDialogs();
 
     Initialized = true;
     GameEventManager::SessionStart();

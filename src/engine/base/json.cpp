@@ -1,17 +1,54 @@
 #include "json.h"
+#include <array>
 #include <cstdio>
 
 #include "numbers.h"
 
 namespace Orvane::inline Engine {
 
-static bool IsPlain(std::string_view text) {
-    bool escapes = false, foreign = false;
-    for (unsigned char c : text) {
-        escapes |= c < 0x20 || c == '"' || c == '\\';
-        foreign |= c >= 0x80;
+namespace {
+enum ByteKind : uint8_t { Plain = 0, Escaped = 1, Foreign = 2 };
+
+constexpr auto byteKinds = [] {
+    std::array<ByteKind, 256> kinds{};
+    for (size_t byte = 0; byte < kinds.size(); ++byte)
+        kinds[byte] = byte < 0x20 || byte == '"' || byte == '\\' ? Escaped : byte >= 0x80 ? Foreign : Plain;
+    return kinds;
+}();
+
+bool IsPlain(std::string_view text) {
+    int kinds = Plain;
+    for (unsigned char byte : text) kinds |= byteKinds[byte];
+    return kinds == Plain || (kinds == Foreign && simdjson::validate_utf8(text));
+}
+
+// Gathers short pieces, since a string looks at its room and writes its end anew for each that it is given.
+class Pieces {
+public:
+    static bool HasRoom(size_t letters) { return letters + NumberAndMarks <= Room; }
+
+    Pieces& operator<<(char letter) {
+        *_end++ = letter;
+        return *this;
     }
-    return !escapes && (!foreign || simdjson::validate_utf8(text));
+
+    Pieces& operator<<(std::string_view text) {
+        _end = std::copy(text.begin(), text.end(), _end);
+        return *this;
+    }
+
+    Pieces& operator<<(int64_t number) {
+        _end = std::to_chars(_end, std::end(_text), number).ptr;
+        return *this;
+    }
+
+    void AppendTo(std::string& out) const { out.append(_text, size_t(_end - _text)); }
+
+private:
+    static constexpr size_t Room = 256, NumberAndMarks = 32;
+    char _text[Room];
+    char* _end = _text;
+};
 }
 
 // What is written can always be read again: a text cut inside a letter would make the whole save unreadable.
@@ -46,6 +83,26 @@ void WriteJson(std::string& out, std::string_view text) {
     out += '"';
 }
 
+void WriteName(std::string& out, std::string_view name) { out.append("\"").append(name).append("\":"); }
+
+void WriteWholeMember(std::string& out, std::string_view name, int64_t number) {
+    if (Pieces pieces; Pieces::HasRoom(name.size()))
+        return (pieces << '"' << name << '"' << ':' << number << ',').AppendTo(out);
+
+    WriteName(out, name);
+    WriteJson(out, number);
+    out += ',';
+}
+
+void WriteTextMember(std::string& out, std::string_view name, std::string_view text) {
+    if (Pieces pieces; Pieces::HasRoom(name.size() + text.size()) && IsPlain(text))
+        return (pieces << '"' << name << '"' << ':' << '"' << text << '"' << ',').AppendTo(out);
+
+    WriteName(out, name);
+    WriteJson(out, text);
+    out += ',';
+}
+
 // "2026-01-05T09:00:00", and with parts of a second ".250" behind it.
 void WriteJson(std::string& out, const DateTime& time) {
     auto day = std::chrono::floor<std::chrono::days>(time);
@@ -65,7 +122,13 @@ void WriteJson(std::string& out, const DateTime& time) {
     write(':', unsigned(clock.seconds().count()), 2);
     if (auto rest = clock.subseconds().count()) write('.', unsigned(rest), 3);
     *end++ = '"';
-    out.append(text, end);
+    out += std::string_view(text, end);
+}
+
+simdjson::dom::object::iterator FindMember(simdjson::dom::object json, std::string_view name) {
+    auto at = json.begin();
+    while (at != json.end() && !at.key_equals(name)) ++at;
+    return at;
 }
 
 template <class Number> static bool ReadAnyNumber(simdjson::dom::element json, Number& number) {

@@ -65,6 +65,24 @@ bool ReadJson(simdjson::dom::element json, std::string& text);
 bool ReadJson(simdjson::dom::element json, JsonText& text);
 bool ReadJson(simdjson::dom::element json, DateTime& time);
 
+template <class T> void WriteJson(std::string& out, const T& value);
+
+// With its name before it and a comma behind. Most are whole numbers or texts, which are written in one piece.
+void WriteWholeMember(std::string& out, std::string_view name, int64_t number);
+void WriteTextMember(std::string& out, std::string_view name, std::string_view text);
+void WriteName(std::string& out, std::string_view name);
+template <class T> void WriteMember(std::string& out, std::string_view name, const T& value) {
+    if constexpr (std::is_same_v<T, int> || std::is_same_v<T, int64_t>) {
+        WriteWholeMember(out, name, value);
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        WriteTextMember(out, name, value);
+    } else {
+        WriteName(out, name);
+        WriteJson(out, value);
+        out += ',';
+    }
+}
+
 template <class T> void WriteJson(std::string& out, const T& value) {
     if constexpr (std::is_same_v<T, JsonText>) {
         out += value.empty() ? "null" : value;
@@ -79,7 +97,7 @@ template <class T> void WriteJson(std::string& out, const T& value) {
     } else if constexpr (std::is_arithmetic_v<T>) {
         char digits[32];
         bool finite = !std::is_floating_point_v<T> || std::isfinite(static_cast<double>(value));
-        out.append(digits, std::to_chars(digits, std::end(digits), finite ? value : T{}).ptr);
+        out += std::string_view(digits, std::to_chars(digits, std::end(digits), finite ? value : T{}).ptr);
     } else if constexpr (MayBeAbsent<T>) {
         value ? WriteJson(out, *value) : void(out += "null");
     } else {
@@ -98,11 +116,7 @@ template <class T> void WriteJson(std::string& out, const T& value) {
                 out += ',';
             }
         else
-            FieldAccess::Walk<T>(value, [&](std::string_view name, const auto& member) {
-                out.append("\"").append(name).append("\":");
-                WriteJson(out, member);
-                out += ',';
-            });
+            FieldAccess::Walk<T>(value, [&](std::string_view name, const auto& one) { WriteMember(out, name, one); });
         if (out.back() == ',') out.pop_back();
         out += list ? ']' : '}';
     }
@@ -129,11 +143,14 @@ template <class T> bool ReadUsual(simdjson::dom::element json, T& value) {
     } else if constexpr (std::is_same_v<T, std::string>) {
         std::string_view text;
         if (json.get(text)) return false;
-        value = text;
+        value.clear();  // an assignment takes longer: it allows for a text that lies in the value
+        value += text;
         return true;
     }
     return false;
 }
+
+simdjson::dom::object::iterator FindMember(simdjson::dom::object json, std::string_view name);
 
 // Members mostly come in the order in which they are written: each is looked for where the last one ended.
 template <class T>
@@ -141,12 +158,9 @@ void ReadMembers(simdjson::dom::object json, T& record, const JsonPath& path, Js
     auto next = json.begin();
     const auto end = json.end();
     FieldAccess::Walk<T>(record, [&](std::string_view name, auto& member) {
-        auto find = [&](auto at, const auto& until) {
-            while (at != until && !at.key_equals(name)) ++at;
-            return at;
-        };
-        auto at = find(next, end);
-        if (!(at != end) && !((at = find(json.begin(), next)) != next)) return;  // missing: it keeps its default
+        auto at = next != end && next.key_equals(name) ? next : FindMember(json, name);
+        if (at == end) return;  // missing: it keeps its default
+
         if (!ReadUsual(at.value(), member)) ReadJson(at.value(), member, JsonPath{&path, name}, problems);
         next = ++at;
     });

@@ -1,16 +1,49 @@
 #include "pages.h"
 
 #include <algorithm>
-#include <cstring>
+#include <span>
 
 namespace Orvane::inline Engine {
 
-constexpr int SpotSide = 6;              // the white spot in the upper left corner of each page
+namespace {
+constexpr int SpotSide = 6;              // the white spot in the first cell of each page
 constexpr int LargestSmall = 128 * 128;  // pixels
 
+// It repeats the edge of a picture: neighbours do not shine in, and tiles meet without a seam.
+constexpr int Border = 1;
+
+int CellsFor(int pixels) { return (pixels + 2 * Border + Pages::CellSide - 1) / Pages::CellSide; }
+
+uint32_t Premultiplied(uint32_t pixel) {
+    uint32_t alpha = pixel >> 24;
+    // Red and blue in one multiplication; the added eighth bit makes 255 leave a colour as it is.
+    uint32_t factor = alpha + (alpha >> 7);
+    return alpha << 24 | (((pixel & 0xFF00FF) * factor >> 8) & 0xFF00FF) |
+           (((pixel & 0x00FF00) * factor >> 8) & 0x00FF00);
+}
+
+std::vector<uint32_t> WithBorder(const SDL_Surface& picture, bool premultiplies) {
+    int width = picture.w + 2 * Border, height = picture.h + 2 * Border;
+    std::vector<uint32_t> bordered(size_t(width) * height);
+    for (int y = 0; y < height; ++y) {
+        auto* from = reinterpret_cast<const uint32_t*>(static_cast<const char*>(picture.pixels) +
+                                                       std::clamp(y - Border, 0, picture.h - 1) * picture.pitch);
+        uint32_t* to = &bordered[size_t(y) * width];
+        if (premultiplies)
+            std::transform(from, from + picture.w, to + Border, Premultiplied);
+        else
+            std::copy(from, from + picture.w, to + Border);
+        to[0] = to[1];
+        to[width - 1] = to[width - 2];
+    }
+    return bordered;
+}
+}
+
+const int Pages::UsualCount = 3;
+
 Pages::Pages(SDL_Renderer* renderer) : _renderer(renderer) {
-    Open();
-    Open();
+    while (Count() < UsualCount) Open();
 }
 
 Pages::~Pages() {
@@ -26,7 +59,9 @@ void Pages::Open() {
     std::fill(std::begin(white), std::end(white), ~0u);
     SDL_Rect spot{0, 0, SpotSide, SpotSide};
     SDL_UpdateTexture(texture, &spot, white, SpotSide * 4);
-    _pages.push_back({texture, {{0, SpotSide, {{SpotSide, Side - SpotSide}}}}});
+
+    _pages.push_back({texture, std::vector<Row>(CellsAcross, ~Row())});
+    _pages.back().rows[0][0] = false;
 }
 
 SDL_BlendMode Pages::OverBlending() {
@@ -34,106 +69,71 @@ SDL_BlendMode Pages::OverBlending() {
                                       SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-void Pages::Reserve() {
-    if (std::none_of(_pages.begin(), _pages.end(), [](const Page& page) { return page.rows.size() == 1; })) Open();
-}
-
 Patch Pages::Spot(int page) const { return {page, {2.f / Side, 2.f / Side, 2.f / Side, 2.f / Side}, 2, 2}; }
 
-std::optional<SDL_Point> Pages::FindPlace(Page& page, int width, int height, bool waste) {
-    auto& rows = page.rows;
-    auto fits = [&](const Gap& gap) { return gap.width >= width; };
-    auto best = rows.end();
-    for (auto row = rows.begin(); row != rows.end(); ++row)
-        if (row->height >= height && (waste || IsEmpty(*row) || row->height <= height * 5 / 4 + 4) &&
-            (best == rows.end() || row->height < best->height) && std::any_of(row->gaps.begin(), row->gaps.end(), fits))
-            best = row;
-    if (best == rows.end()) {
-        int y = rows.back().y + rows.back().height;
-        if (y + height > Side) return {};
-        best = rows.insert(best, {y, height, {{0, Side}}});
-    } else if (IsEmpty(*best) && best->height > height) {
-        Row rest{best->y + height, best->height - height, {{0, Side}}};
-        best->height = height;
-        best = rows.insert(best + 1, rest) - 1;
+// The first page is kept for small ones, which a screen mixes most: one that lies elsewhere costs two calls wherever it
+// comes between them.
+std::optional<Pages::Place> Pages::FindPlace(const SDL_Surface& picture) const {
+    bool isSmall = picture.w * picture.h <= LargestSmall;
+    for (int page = isSmall ? 0 : 1; page < Count(); ++page)
+        if (auto place = FindPlaceOn(page, CellsFor(picture.w), CellsFor(picture.h))) return place;
+    return {};
+}
+
+std::optional<Pages::Place> Pages::FindPlaceOn(int page, int columns, int rows) const {
+    // A cell stays set where a block of that size can begin. Each step doubles the block that it stands for.
+    std::vector<Row> corners = _pages[page].rows;
+    for (int width = 1, step; width < columns; width += step) {
+        step = std::min(width, columns - width);
+        for (Row& row : corners) row &= row >> step;
     }
-    auto gap = std::find_if(best->gaps.begin(), best->gaps.end(), fits);
-    SDL_Point place{gap->x, best->y};
-    gap->x += width;
-    gap->width -= width;
-    if (!gap->width) best->gaps.erase(gap);
-    return place;
+    for (int height = 1, step; height < rows; height += step) {
+        step = std::min(height, rows - height);
+        for (size_t y = 0; y + step < corners.size(); ++y) corners[y] &= corners[y + step];
+        corners.resize(corners.size() - step);
+    }
+
+    auto row = std::ranges::find_if(corners, &Row::any);
+    if (row == corners.end()) return {};
+
+    int x = 0;
+    while (!(*row)[x]) ++x;
+    return Place{page, {x, int(row - corners.begin()), columns, rows}};
+}
+
+void Pages::SetFree(const Place& place, bool isFree) {
+    auto [x, y, columns, rows] = place.cells;
+    Row cells = ~Row() >> (CellsAcross - columns) << x;
+    for (Row& row : std::span(_pages[place.page].rows).subspan(y, rows)) row = isFree ? row | cells : row & ~cells;
 }
 
 Patch Pages::Add(const SDL_Surface& picture) {
-    Surface pixels(SDL_ConvertSurfaceFormat(const_cast<SDL_Surface*>(&picture), SDL_PIXELFORMAT_ARGB8888, 0));
-    if (!pixels || pixels->w < 1 || pixels->h < 1 || pixels->w > Largest || pixels->h > Largest) return {};
-    // A border of one pixel repeats the edge: neighbours do not shine in, and tiles meet without a seam.
-    int width = pixels->w + 2, height = pixels->h + 2;
-    std::vector<uint32_t> bordered(size_t(width) * height);
-    for (int y = 0; y < height; ++y) {
-        auto* from = reinterpret_cast<const uint32_t*>(static_cast<const char*>(pixels->pixels) +
-                                                       std::clamp(y - 1, 0, pixels->h - 1) * pixels->pitch);
-        uint32_t* to = &bordered[size_t(y) * width];
-        std::memcpy(to + 1, from, size_t(pixels->w) * 4);
-        if (_premultiplied)
-            for (int x = 1; x <= pixels->w; ++x) {
-                uint32_t pixel = to[x], alpha = pixel >> 24;
-                // Red and blue in one multiplication; the added eighth bit makes 255 leave a colour as it is.
-                uint32_t factor = alpha + (alpha >> 7);
-                to[x] = alpha << 24 | (((pixel & 0xFF00FF) * factor >> 8) & 0xFF00FF) |
-                        (((pixel & 0x00FF00) * factor >> 8) & 0x00FF00);
-            }
-        to[0] = to[1];
-        to[width - 1] = to[width - 2];
+    if (picture.w < 1 || picture.h < 1 || picture.w > Largest || picture.h > Largest) return {};
+    if (picture.format->format != SDL_PIXELFORMAT_ARGB8888) {
+        Surface converted(SDL_ConvertSurfaceFormat(const_cast<SDL_Surface*>(&picture), SDL_PIXELFORMAT_ARGB8888, 0));
+        return converted ? Add(*converted) : Patch{};
     }
 
-    // The first page is kept for small ones, which a screen mixes most: one that lies elsewhere costs two calls
-    // wherever it comes between them. Large ones fill the others from the last on.
-    bool large = width * height > LargestSmall;
-    std::optional<SDL_Point> place;
-    size_t at = 0;
-    for (bool waste : {false, true})
-        if (!large && !place) place = FindPlace(_pages[0], width, height, waste);
-    for (bool waste : {false, true})
-        for (size_t i = 1; i < _pages.size() && !place; ++i) {
-            at = large ? _pages.size() - i : i;
-            place = FindPlace(_pages[at], width, height, waste);
-        }
+    std::optional<Place> place = FindPlace(picture);
     if (!place) {
         Open();
-        at = _pages.size() - 1;
-        place = FindPlace(_pages[at], width, height, true);
+        place = FindPlace(picture);
     }
-    SDL_Rect to{place->x, place->y, width, height};
-    SDL_UpdateTexture(_pages[at].texture, &to, bordered.data(), width * 4);
+    SetFree(*place, false);
+
+    SDL_Rect to{place->cells.x * CellSide, place->cells.y * CellSide, picture.w + 2 * Border, picture.h + 2 * Border};
+    SDL_UpdateTexture(At(place->page), &to, WithBorder(picture, _premultiplied).data(), to.w * 4);
+
     float side = Side;
-    return {int(at), {(to.x + 1) / side, (to.y + 1) / side, pixels->w / side, pixels->h / side}, pixels->w, pixels->h};
+    Rect on{(to.x + Border) / side, (to.y + Border) / side, picture.w / side, picture.h / side};
+    return {place->page, on, picture.w, picture.h};
 }
 
 void Pages::Remove(const Patch& patch) {
-    if (patch.page < 0) return;
-    auto& rows = _pages[patch.page].rows;
-    int x = int(patch.on.x * Side + .5f) - 1, y = int(patch.on.y * Side + .5f) - 1, width = patch.width + 2;
-    auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& row) { return row.y == y; });
-    if (row == rows.end()) return;  // a spot
-    auto& gaps = row->gaps;
-    auto next = std::find_if(gaps.begin(), gaps.end(), [&](const Gap& gap) { return gap.x > x; });
-    auto gap = gaps.insert(next, {x, width});
-    if (gap + 1 != gaps.end() && gap->x + gap->width == gap[1].x) {
-        gap->width += gap[1].width;
-        gaps.erase(gap + 1);
-    }
-    if (gap != gaps.begin() && gap[-1].x + gap[-1].width == gap->x) {
-        gap[-1].width += gap->width;
-        gaps.erase(gap);
-    }
+    SDL_Point cell{int(patch.on.x * CellsAcross), int(patch.on.y * CellsAcross)};
+    bool isSpot = cell.x == 0 && cell.y == 0;
+    if (patch.page < 0 || isSpot) return;
 
-    for (size_t i = rows.size() - 1; i > 1; --i)  // empty rows side by side become one, and the last one open space
-        if (IsEmpty(rows[i]) && IsEmpty(rows[i - 1])) {
-            rows[i - 1].height += rows[i].height;
-            rows.erase(rows.begin() + i);
-        }
-    if (rows.size() > 1 && IsEmpty(rows.back())) rows.pop_back();
+    SetFree({patch.page, {cell.x, cell.y, CellsFor(patch.width), CellsFor(patch.height)}}, true);
 }
 }

@@ -1,11 +1,11 @@
 // The texture atlas: pages that all pictures and letters share, so that a whole screen is drawn in a few calls.
 //
 // Colours are multiplied by their alpha: light can then be added in the same call as everything else. A page takes tens
-// of milliseconds to create without a graphics card, so one is always open ahead: call Reserve at the start and on
-// black screens.
+// of milliseconds to create without a graphics card, so those that the usual window needs are opened at the start.
 #pragma once
 #include <SDL2/SDL.h>
 
+#include <bitset>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -32,7 +32,9 @@ using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 class Pages {
 public:
-    static constexpr int Side = 2048, Largest = Side - 2;  // the longest side of a picture
+    static constexpr int Side = 2048, CellSide = 8;      // pixels; a picture takes whole cells
+    static constexpr int Largest = Side - CellSide - 2;  // the longest side of a picture
+    static const int UsualCount;
 
     // How colours that are multiplied by their alpha lie over others.
     static SDL_BlendMode OverBlending();
@@ -41,9 +43,9 @@ public:
     ~Pages();
     Pages(const Pages&) = delete;
 
-    Patch Add(const SDL_Surface& picture);  // straight alpha, any format
+    bool HasRoom(const SDL_Surface& picture) const { return FindPlace(picture).has_value(); }
+    Patch Add(const SDL_Surface& picture);  // straight alpha, any format; opens a page where none has room
     void Remove(const Patch& patch);        // its place may be taken by the next Add
-    void Reserve();                         // opens a page ahead where none is empty
     // A white spot of this page, for plain shapes between its pictures.
     Patch Spot(int page) const;
     SDL_Texture* At(int page) const { return _pages[page].texture; }
@@ -52,22 +54,20 @@ public:
     bool ArePremultiplied() const { return _premultiplied; }
 
 private:
-    // Pages are cut into rows, rows into places side by side.
-    struct Gap {
-        int x, width;
-    };
-    struct Row {
-        int y, height;
-        std::vector<Gap> gaps;
-    };
+    static constexpr int CellsAcross = Side / CellSide;
+    using Row = std::bitset<CellsAcross>;  // set: the cell is free
     struct Page {
         SDL_Texture* texture;
-        std::vector<Row> rows;  // from top to bottom, without a space between them
+        std::vector<Row> rows;
     };
-    static bool IsEmpty(const Row& row) { return row.gaps.size() == 1 && row.gaps[0].width == Side; }
+    struct Place {
+        int page;
+        SDL_Rect cells;
+    };
     void Open();
-    // With `waste` also in rows that are much higher than the picture.
-    static std::optional<SDL_Point> FindPlace(Page& page, int width, int height, bool waste);
+    std::optional<Place> FindPlace(const SDL_Surface& picture) const;
+    std::optional<Place> FindPlaceOn(int page, int columns, int rows) const;  // the uppermost, and there the leftmost
+    void SetFree(const Place& place, bool isFree);
 
     SDL_Renderer* _renderer;
     std::vector<Page> _pages;

@@ -3,14 +3,15 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <pugixml.hpp>
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 
 namespace Orvane::inline Engine {
 
-constexpr size_t MostCopies = 6;  // sizes and looks of one picture side by side, before the oldest goes
+constexpr size_t MostCopies = 6;     // sizes and looks of one picture side by side, before the oldest goes
+constexpr unsigned MostWorkers = 4;  // each keeps the memory of its largest picture
+constexpr float UsualDetail = .5f;   // of the window that Pages::UsualCount is enough for
 constexpr char Placeholder[] =
     R"(<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96"><rect x="4" y="4" width="88" height="88" rx="12" )"
     R"(fill="#FF00C8" stroke="#3A2342" stroke-width="6"/><path d="M28 28L68 68M68 28L28 68" stroke="#FFFFFF" )"
@@ -46,9 +47,8 @@ void Pictures::Load(Picture& picture) {
     for (auto& folder : _folders) {
         auto file = folder / (path + ".svg");
         searched += (searched.empty() ? "" : " or ") + folder.string();
-        std::ifstream stream(file, std::ios::binary);
-        if (!stream) continue;
-        auto fault = picture.Read(std::string(std::istreambuf_iterator<char>(stream), {}));
+        if (!std::filesystem::exists(file)) continue;
+        auto fault = picture.Read(ReadFile(file));
         if (fault.empty()) return;
         LogError("{}:{}", file.string(), fault);
         searched.clear();
@@ -136,7 +136,7 @@ void Pictures::Order(Picture& picture, int width, Look look) {
     picture._copies.push_back({width, look, _frame, {}});
     ++_underWay;
     if (_workers.empty())
-        for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 2u, 8u); ++i)
+        for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 2u, MostWorkers); ++i)
             _workers.emplace_back([this] { Work(); });
     std::lock_guard lock(_mutex);
     _orders.push_back({&picture, width, look, nullptr});
@@ -165,8 +165,11 @@ Surface Pictures::Draw(const Picture& picture, int width, Look look) const {
     auto* stream = SDL_RWFromConstMem(svg.data(), int(svg.size()));
     Surface drawn(IMG_LoadSVG_RW(stream));
     SDL_RWclose(stream);
-    if (!drawn || look == Look::Plain) return drawn;
+    if (!drawn) return drawn;
+
     Surface pixels(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    if (look == Look::Plain) return pixels;
+
     for (int y = 0; pixels && y < pixels->h; ++y) {
         auto* row = reinterpret_cast<uint32_t*>(static_cast<char*>(pixels->pixels) + y * pixels->pitch);
         for (int x = 0; x < pixels->w; ++x) {
@@ -179,17 +182,48 @@ Surface Pictures::Draw(const Picture& picture, int width, Look look) const {
     return pixels;
 }
 
+void Pictures::Forget(Picture& picture, auto isUnused) {
+    std::erase_if(picture._copies, [&](auto& copy) {
+        bool goes = copy.patch.page >= 0 && isUnused(copy);
+        if (goes) _pages.Remove(copy.patch);
+        return goes;
+    });
+}
+
 void Pictures::TakeOver(Job& job) {
     auto& picture = *job.picture;
     auto* copy = FindCopy(picture, job.width, job.look);
     if (copy && copy->patch.page >= 0) return;  // was needed at once in the meantime
-    if (!job.result) LogError("{}.svg: cannot be drawn", picture._name);
-    Patch patch = job.result ? _pages.Add(*job.result) : _pages.Spot(0);
-    if (copy) {
-        copy->patch = patch;
-        copy->lastUse = _frame;
-    } else
-        picture._copies.push_back({job.width, job.look, _frame, patch});
+
+    if (job.result)
+        MakeRoom(*job.result);
+    else
+        LogError("{}.svg: cannot be drawn", picture._name);
+    Picture::Copy made{job.width, job.look, _frame, job.result ? _pages.Add(*job.result) : _pages.Spot(0)};
+
+    if (auto* ordered = FindCopy(picture, job.width, job.look))
+        *ordered = made;
+    else
+        picture._copies.push_back(made);
+}
+
+// Pages are never given back, so their number grows only with the window, or when all on them is in sight at once.
+void Pictures::MakeRoom(const SDL_Surface& newcomer) {
+    constexpr size_t rounds = 8;
+    float enlargement = _detail / UsualDetail;
+    if (_pages.Count() < Pages::UsualCount * enlargement * enlargement || _pages.HasRoom(newcomer)) return;
+
+    std::vector<int> lastUses;
+    for (auto& [name, picture] : _pictures)
+        for (auto& copy : picture->_copies)
+            if (copy.lastUse < _frame - 1) lastUses.push_back(copy.lastUse);
+    if (lastUses.empty()) return;
+
+    std::ranges::sort(lastUses);
+    for (size_t round = 1; round <= rounds && !_pages.HasRoom(newcomer); ++round) {
+        int latest = lastUses[(lastUses.size() - 1) * round / rounds];
+        for (auto& [name, picture] : _pictures) Forget(*picture, [&](auto& copy) { return copy.lastUse <= latest; });
+    }
 }
 
 void Pictures::Finish() {
@@ -220,14 +254,6 @@ void Pictures::Update(float detail) {
                       })->lastUse;
         Forget(*job.picture, [&](auto& copy) { return copy.lastUse == oldest && oldest < _frame - 1; });
     }
-}
-
-void Pictures::Forget(Picture& picture, auto isUnused) {
-    std::erase_if(picture._copies, [&](auto& copy) {
-        bool goes = copy.patch.page >= 0 && isUnused(copy);
-        if (goes) _pages.Remove(copy.patch);
-        return goes;
-    });
 }
 
 void Pictures::Release(const std::vector<std::string>& names) {

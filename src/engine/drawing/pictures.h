@@ -2,7 +2,8 @@
 //
 // An address is the path of a file below one of the folders, without ".svg"; "group[name]" is the file group/name.
 // What is named ahead is drawn by worker threads. What is not is drawn when it is first asked for, and what exists at
-// another size is shown in that size until a worker has the right one.
+// another size is shown in that size until a worker has the right one. When the pages are full, what has not been seen
+// for the longest makes room.
 #pragma once
 #include <condition_variable>
 #include <deque>
@@ -92,6 +93,7 @@ private:
     void Order(Picture& picture, int width, Look look);
     Surface Draw(const Picture& picture, int width, Look look) const;
     void TakeOver(Job& job);
+    void MakeRoom(const SDL_Surface& newcomer);
     void Forget(Picture& picture, auto isUnused);
     void Work();
 

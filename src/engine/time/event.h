@@ -34,9 +34,14 @@ private:
 template <class Result, class... Args> class HandlerList {
 public:
     [[nodiscard]] Subscription Subscribe(std::function<Result(Args...)> handler) {
-        if (!_list->walks) std::erase_if(_list->entries, [](auto& entry) { return !entry->active; });
+        // Thousands of labels hear of the language: a long list is swept only before it would grow.
+        constexpr size_t longList = 64;
+        auto& entries = _list->entries;
+        bool isSweepDue = entries.size() < longList || entries.size() == entries.capacity();
+        if (isSweepDue && !_list->walks) std::erase_if(entries, [](auto& entry) { return !entry->active; });
+
         auto entry = std::make_shared<Entry>(true, std::move(handler));
-        _list->entries.push_back(entry);
+        entries.push_back(entry);
         return Subscription(std::shared_ptr<bool>(entry, &entry->active));
     }
 

@@ -21,17 +21,19 @@ std::span<Canvas* const> Curtain::SeenCanvases() {
     return canvases;
 }
 
-Curtain* Curtain::Current() {
-    auto seen = SeenCanvases();
+Curtain* Curtain::Current() { return Behind(SeenCanvases()); }
+
+Curtain* Curtain::Behind(std::span<Canvas* const> seen) {
     Curtain* curtain = seen.empty() ? nullptr : seen.front()->Find<Curtain>();
     return curtain && curtain->_isOpaque ? curtain : nullptr;
 }
 
 bool Curtain::TakePictureDue() {
-    Curtain* curtain = Current();
+    auto seen = SeenCanvases();
+    Curtain* curtain = Behind(seen);
     if (!curtain) return true;
 
-    for (Canvas* inFront : SeenCanvases().subspan(1))
+    for (Canvas* inFront : seen.subspan(1))
         if (ShowsSomething(inFront->GetNode())) curtain->MarkChanged(2);  // this one, and the one in which it has gone
     if (curtain->_picturesDue == 0) return false;
 

@@ -20,6 +20,8 @@ protected:
     void OnEnabled() override { MarkChanged(); }
 
 private:
+    static Curtain* Behind(std::span<Canvas* const> seen);
+
     bool _isOpaque = true;
     int _picturesDue = 0;
     FIELDS()

@@ -249,6 +249,52 @@ TEST_F(Drawing, MakesPicturesAheadAndReusesTheirRoom) {
     EXPECT_LE(pages.Count(), before + 1) << "they would fill seven pages";
 }
 
+TEST_F(Drawing, PacksPicturesCloselyAndApart) {
+    std::vector<Patch> patches;
+    auto add = [&](int number) {
+        Surface picture(SDL_CreateRGBSurfaceWithFormat(0, 130 + number * 53 % 400, 130 + number * 97 % 400, 32,
+                                                       SDL_PIXELFORMAT_ARGB8888));
+        if (!pages.HasRoom(*picture)) return false;
+        patches.push_back(pages.Add(*picture));
+        return true;
+    };
+    int number = 0;
+    while (add(++number)) continue;
+    for (size_t i = patches.size(); i-- > 0;)
+        if (i % 2) {
+            pages.Remove(patches[i]);
+            patches.erase(patches.begin() + i);
+        }
+    for (int tries = 0; tries < 100; ++tries) add(++number);
+
+    float used = 0;
+    for (const Patch& one : patches) {
+        used += one.on.w * one.on.h;
+        EXPECT_TRUE((Rect{0, 0, 1, 1}.Holds(one.on)));
+        for (const Patch& other : patches)
+            EXPECT_FALSE(&one != &other && one.page == other.page && one.on.Meets(other.on));
+    }
+    EXPECT_GT(used / (Pages::UsualCount - 1), .7f) << "of the pages for large ones";
+}
+
+TEST_F(Drawing, LetsWhatIsLongestUnseenMakeRoom) {
+    constexpr float halfASide = 1000;  // pixels
+    auto draw = [&](const std::string& name) { return pictures.At(pictures.Find(name), halfASide / screen.Detail()); };
+    Patch alwaysSeen = draw("quarters");
+
+    for (int number = 0; number < 24; ++number) {
+        std::string name = "dot" + std::to_string(number);
+        Write(name, R"(<svg viewBox="0 0 80 80"><path d="M0 0h1v1H0z"/></svg>)");
+        Picture([&] {
+            EXPECT_EQ(draw(name).width, halfASide);
+            painter.Draw(alwaysSeen, Rect::Around({}, {200, 200}));
+            EXPECT_EQ(draw("quarters").on, alwaysSeen.on);
+        });
+        EXPECT_EQ(Around({}, 50), "rgbw");
+    }
+    EXPECT_EQ(pages.Count(), Pages::UsualCount) << "they would fill eight";
+}
+
 TEST_F(Drawing, SortsTheWorldAndSeesItThroughACamera) {
     DrawOrder<char> order;
     std::string seen;

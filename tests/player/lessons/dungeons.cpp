@@ -49,40 +49,36 @@ void FightItOut(Player& player) {
 // --- The four that cost a token
 
 // The tower gives no advice, so he remembers what was not enough there.
-struct Attempt {
-    int floor;
-    int64_t power;
-};
-
-std::optional<Attempt> lastClimb;
-
-std::optional<int> FloorToClimb() {
+std::optional<int> FloorToClimb(const Player& player) {
     constexpr double timesStronger = 1.5;
     int next = PlayerDataController::Instance()->GetEnhanceStage() + 1;
-    bool hasLostThere = lastClimb && lastClimb->floor == next;
-    if (hasLostThere && double(PowerNow()) < timesStronger * double(lastClimb->power)) return {};
+    auto last = player.powerAtFloor.find(next);
+    bool hasLostThere = last != player.powerAtFloor.end();
+    if (hasLostThere && double(PowerNow()) < timesStronger * double(last->second)) return {};
     return next;
 }
 
 // The highest that is open and advised for him, or else the first.
-std::optional<int> LevelFor(SideDungeon dungeon) {
+std::optional<int> LevelFor(const Player& player, SideDungeon dungeon) {
     if (!DungeonEntry::IsUnlocked(dungeon) || DungeonEntry::Token(dungeon).count == 0) return {};
-    if (dungeon == SideDungeon::Scroll) return FloorToClimb();
+    if (dungeon == SideDungeon::Scroll) return FloorToClimb(player);
 
     for (int level = DungeonEntry::HighestOpenLevel(dungeon); level > 0; --level)
         if (std::cmp_greater_equal(PowerNow(), DungeonEntry::AdvisedPower(dungeon, level))) return level;
     return 0;
 }
 
-template <SideDungeon dungeon> bool WantsToEnter(const Player&) { return IsOnAWave() && LevelFor(dungeon); }
+template <SideDungeon dungeon> bool WantsToEnter(const Player& player) {
+    return IsOnAWave() && LevelFor(player, dungeon);
+}
 
 template <SideDungeon dungeon> void EnterDungeon(Player& player) {
-    int level = *LevelFor(dungeon);
+    int level = *LevelFor(player, dungeon);
     player.GoTo(DialogType::DialogDungeon);
     player.Tap("DialogDungeon/DungeonCell/_button", size_t(dungeon));
 
     if (dungeon == SideDungeon::Scroll) {
-        lastClimb = {level, PowerNow()};
+        player.powerAtFloor[level] = PowerNow();
         player.Tap("dialogEnhanceDetail/_cells/_button", level == 0 ? 0 : 1);
     } else {
         // The strip follows his choice, so the neighbour is always in sight.

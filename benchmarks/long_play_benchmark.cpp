@@ -1,0 +1,151 @@
+// Hours of the whole game: what a normal stage costs, the longest frame that the patient player meets, and the memory.
+#include <malloc.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "limit.h"
+#include "player/player.h"
+#include "stage/game_controller.h"
+#include "started_game.h"
+#include "support/veteran.h"
+#include "ui/dialog_model.h"
+
+namespace Orvane {
+namespace {
+constexpr double Minute = 60, Hour = 60 * Minute;
+
+enum class Save { New, Veteran };
+
+// The patient player at a game that has just started.
+struct Sitting {
+    explicit Sitting(Save save, std::optional<Screen::Options> screen = {})
+        : program({.data = folder.Path(), .date = FirstDate, .screen = screen}) {
+        std::optional<PastTheOpening> past;
+        if (save == Save::Veteran) past.emplace(PastTheOpening::Options{.isBeginner = true});
+
+        chronicle.Watch();
+        while (!MainController::Instance() || !MainController::Instance()->Initialized) StartedGame::Frame();
+        if (save == Save::Veteran) BecomeVeteran();
+    }
+
+    void PlayUntil(double seconds) {
+        while (chronicle.Seconds() < seconds) player.TakeTurn();
+    }
+
+    EmptyFolder folder;
+    Program program;
+    Chronicle chronicle;
+    Player player{chronicle};
+};
+
+// Auto battle from stage to stage, with the HUD in sight. The mean counts the changes of stage too.
+void PlayNormalStages(benchmark::State& state, Save save) {
+    constexpr double stretch = 10 * Minute;
+    StartedGame game;
+    if (save == Save::Veteran) BecomeVeteran();
+    game.StayAwake();
+    GameController::Instance()->_auto = true;
+
+    ThreadTimes stretches;
+    for (auto _ : state)
+        stretches.Take([&] {
+            for (int second = 0; second < stretch; ++second) {
+                game.DeclineOffers();
+                GameLoop::Get().Advance(1);
+            }
+        });
+    state.counters["stage"] = double(PlayerDataController::Instance()->GetStage());
+    Limit(state, "us_a_frame", stretches.Median() / stretch * GameLoop::FrameLength * 1e6, 40);
+}
+
+BENCHMARK_CAPTURE(PlayNormalStages, new, Save::New)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PlayNormalStages, veteran, Save::Veteran)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+struct PlayedFrame {
+    double ms = 0;
+    bool opensDialog = false;
+};
+
+// From the end of one frame to the end of the next: a touch is answered between the two.
+std::vector<PlayedFrame> TimeAnHour(Save save) {
+    Sitting sitting(save);
+    std::vector<PlayedFrame> frames(1);
+    frames.reserve(size_t(2 * Hour / GameLoop::FrameLength));
+
+    auto begin = ThreadClock::now();
+    auto openings = DialogManager::Instance()->onOpened.Subscribe([&](auto&) { frames.back().opensDialog = true; });
+    auto ends = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        auto end = ThreadClock::now();
+        frames.back().ms = std::chrono::duration<double, std::milli>(end - std::exchange(begin, end)).count();
+        frames.emplace_back();
+    });
+    sitting.PlayUntil(Hour);
+    return frames;
+}
+
+// Each iteration plays the same hour. A frame's shortest time is its own; the rest was a hiccup of the machine.
+void PlayAnHour(benchmark::State& state, Save save) {
+    std::vector<PlayedFrame> frames;
+    for (auto _ : state) {
+        std::vector<PlayedFrame> again = TimeAnHour(save);
+        if (frames.empty()) frames = again;
+        if (frames.size() != again.size()) return state.SkipWithError("the same seed has played another hour");
+
+        for (size_t i = 0; i < frames.size(); ++i) frames[i].ms = std::min(frames[i].ms, again[i].ms);
+    }
+
+    double longest = 0, longestOpening = 0, all = 0;
+    for (auto [ms, opensDialog] : frames) {
+        double& record = opensDialog ? longestOpening : longest;
+        record = std::max(record, ms);
+        all += ms;
+    }
+    state.counters["mean_us"] = all * 1000 / double(frames.size());
+    Limit(state, "longest_ms", longest, 8);
+    Limit(state, "longest_opening_ms", longestOpening, 30);
+}
+
+BENCHMARK_CAPTURE(PlayAnHour, new, Save::New)->Iterations(2)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayAnHour, veteran, Save::Veteran)->Iterations(2)->Unit(benchmark::kSecond);
+
+// All that the process has in memory, with its libraries and, without a graphics card, its textures.
+double ResidentMb() {
+    size_t reserved = 0, pages = 0;
+    std::ifstream("/proc/self/statm") >> reserved >> pages;
+    return double(pages) * getpagesize() / (1 << 20);
+}
+
+// With a picture now and then, which loads what the player sees. The memory after an hour is the median of its last
+// minutes: a save that is on its way to the server, or a clean-up just before, moves a single reading by megabytes.
+void PlayTenHours(benchmark::State& state, Save save) {
+    constexpr int framesBetweenPictures = 15 * 60, lastMinutes = 15;
+    malloc_trim(0);  // what other benchmarks have left
+
+    Sitting sitting(save, window);
+    int frames = 0;
+    auto ends = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        if (++frames % framesBetweenPictures == 0) StartedGame::Draw();
+    });
+
+    std::vector<double> hoursMb;
+    std::vector<double> minutesMb;  // of the last hour
+    for (auto _ : state) {
+        minutesMb.clear();
+        for (double played = 0; played < Hour; played += Minute) {
+            sitting.PlayUntil(double(hoursMb.size()) * Hour + played + Minute);
+            minutesMb.push_back(ResidentMb());
+        }
+        hoursMb.push_back(Median({minutesMb.end() - lastMinutes, minutesMb.end()}));
+    }
+
+    state.counters["second_hour_mb"] = hoursMb.at(1);
+    state.counters["pages"] = Graphics::Get().pages.Count();
+    Limit(state, "mb", std::ranges::max(minutesMb), 300);
+    Limit(state, "percent_over_second_hour", (hoursMb.back() / hoursMb.at(1) - 1) * 100, 2);
+}
+
+BENCHMARK_CAPTURE(PlayTenHours, new, Save::New)->Iterations(10)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayTenHours, veteran, Save::Veteran)->Iterations(10)->Unit(benchmark::kSecond);
+}
+}
