@@ -28,9 +28,16 @@ void Answers::Post(std::function<void()> call) {
     _posted.push_back(std::move(call));
 }
 
-void Answers::Take() {
+void Answers::AwaitExpected() {
+    if (!_waitsForAll) return;
+
     std::unique_lock lock(_mutex);
-    if (_waitsForAll) _given.wait(lock, [&] { return _open == 0; });
+    _given.wait(lock, [&] { return _open == 0; });
+}
+
+void Answers::Take() {
+    AwaitExpected();
+    std::unique_lock lock(_mutex);
     if (_answers.empty() && _posted.empty()) return;
     auto answers = std::exchange(_answers, {});
     auto posted = std::exchange(_posted, {});

@@ -27,6 +27,7 @@ public:
     int Expect();
     void Give(int ticket, std::function<void()> take);
     void Post(std::function<void()> call);  // from any thread, expected by nobody
+    void AwaitExpected();                   // only when stepped by hand
     void Take();                            // once a frame
 
     template <class Work> auto Compute(Work work) -> Task<decltype(work())> {

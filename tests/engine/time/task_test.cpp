@@ -298,6 +298,16 @@ TEST_F(Tasks, AnswersOfOtherThreadsComeInTheOrderOfTheRequests) {
     EXPECT_EQ(heard, "ab");
 }
 
+TEST_F(Tasks, TheDateStandsStillForTheWorkOfOtherThreads) {
+    DateTime asked = GameClock::Get().Date();
+    auto seen = Answers::Get().Compute([] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        return GameClock::Get().Date();
+    });
+    GameLoop::Get().Frame(3600);
+    EXPECT_EQ(seen.Result(), asked);
+}
+
 TEST_F(Tasks, EventsSurviveHandlersThatComeAndGo) {
     KeptLog log;
     Event<int> event;
