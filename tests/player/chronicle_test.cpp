@@ -3,6 +3,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "debug/game_debug_helper.h"
+#include "missions/tutorial_controller.h"
 #include "support/played_game.h"
 #include "support/way_out.h"
 #include "ui/dialog_model.h"
@@ -76,6 +77,17 @@ TEST_F(WayOut, LeadsOutOfDialogsAndNamesWhatTraps) {
     auto staysLocked = GameLoop::Get().onFrameEnd.Subscribe([] { MainController::Instance()->SetInputLock(true); });
     PlayFor(1);
     EXPECT_NE(TryToGetOut(), "");
+}
+
+TEST_F(WayOut, NeedsNoBackKeyWhileADialogueWaits) {
+    StartGame();
+    Open(DialogType::DialogAsk);
+    Open(DialogType::DialogOfflineProgress);
+    TutorialController::StartDialogue(Dialogue::MissionCard);
+
+    Press(Key::Escape);
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogOfflineProgress));
+    EXPECT_EQ(TryToGetOut(), "");
 }
 }
 }

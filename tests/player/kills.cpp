@@ -169,7 +169,7 @@ public:
     void Await(const std::function<bool()>& holds) {
         for (auto end = Steady::now() + LongestSilence; !holds() && !HasEnded(WNOHANG);) {
             if (Steady::now() > end) throw std::runtime_error("A game hangs.");
-            std::this_thread::sleep_for(200us);
+            std::this_thread::sleep_for(500us);
         }
     }
 

@@ -12,7 +12,7 @@ namespace Orvane {
 namespace {
 constexpr float LongestPause = .6f, LongestStroke = 1.5f, LongestRest = 12;  // seconds
 constexpr float LongestWay = 900;                                            // of a finger
-constexpr int MostBlows = 8, MostTurnsOfThePlayer = 16;
+constexpr int MostBlows = 8, MostTurnsOfThePlayer = 16, MostTapsOfThePlayer = 6;
 
 struct Candidate {
     Node* node;
@@ -51,10 +51,14 @@ void Monkey::TakeTurn() {
     };
 
     static constexpr Trick tricks[] = {
-        {&Monkey::TapKey, 80},      {&Monkey::HammerKey, 12},    {&Monkey::TapTwoKeys, 10},    {&Monkey::DragKey, 14},
-        {&Monkey::TapAnywhere, 16}, {&Monkey::DragAnywhere, 14}, {&Monkey::Pinch, 4},          {&Monkey::Scroll, 6},
-        {&Monkey::PressKey, 20},    {&Monkey::GoBack, 12},       {&Monkey::Type, 6},           {&Monkey::JumpInTime, 2},
-        {&Monkey::Rest, 4},         {&Monkey::BeLedToDialog, 4}, {&Monkey::WatchThePlayer, 2},
+        {&Monkey::TapKey, 80},        {&Monkey::HammerKey, 12},
+        {&Monkey::TapTwoKeys, 10},    {&Monkey::DragKey, 14},
+        {&Monkey::TapAnywhere, 16},   {&Monkey::DragAnywhere, 14},
+        {&Monkey::Pinch, 4},          {&Monkey::Scroll, 6},
+        {&Monkey::PressKey, 20},      {&Monkey::GoBack, 12},
+        {&Monkey::Type, 6},           {&Monkey::JumpInTime, 2},
+        {&Monkey::Rest, 4},           {&Monkey::BeLedToDialog, 4},
+        {&Monkey::WatchThePlayer, 2}, {&Monkey::InterruptThePlayer, 3},
     };
 
     int all = 0;
@@ -175,12 +179,30 @@ void Monkey::BeLedToDialog() {
     }
 }
 
-// He stops in the middle of things, often with a dialog open.
 void Monkey::WatchThePlayer() {
     if (!GetOut()) return;
 
     for (int turns = _chance.Range(1, MostTurnsOfThePlayer); turns > 0 && !Application::Get().IsQuitting(); --turns)
         _keeper.TakeTurn();
+}
+
+// In the middle of a habit: so the monkey gets into dungeons, and to the last step of a merge or a purchase.
+void Monkey::InterruptThePlayer() {
+    if (!GetOut()) return;
+
+    std::vector<const Habit*> due;
+    for (const Habit& habit : AllLessons().habits)
+        if (habit.isDue(_keeper)) due.push_back(&habit);
+    if (due.empty()) return;
+
+    const Habit& habit = *OneOf(due);
+    _keeper.tapsLeft = 1 + _chance.Range(0, MostTapsOfThePlayer);
+    try {
+        habit.follow(_keeper);
+    } catch (const std::runtime_error& error) {
+        LogInfo("The player {}, but {}", habit.name, error.what());
+    }
+    _keeper.tapsLeft.reset();
 }
 
 bool Monkey::GetOut() {

@@ -30,6 +30,7 @@ private:
     void Rest();
     void BeLedToDialog();
     void WatchThePlayer();
+    void InterruptThePlayer();
 
     bool GetOut();  // false: the game is ending
     Vec2 AnyPlace();

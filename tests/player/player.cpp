@@ -102,7 +102,10 @@ void Player::Tap(std::string_view path, size_t place) {
             // What still slides would be gone from under the finger.
             Vec2 middle = AreaOnScreen(*node).Centre();
             auto before = std::exchange(lastSeen, middle);
-            if (before && (middle - *before).Length() < Touches::Slack) return Click(*node);
+            if (before && (middle - *before).Length() < Touches::Slack) {
+                Click(*node);
+                return CountTap();
+            }
             obstacle = "does not keep still";
         } else if (DialogModel* dialog = node ? DialogOver(*node) : nullptr) {
             Leave(*dialog);
@@ -112,6 +115,10 @@ void Player::Tap(std::string_view path, size_t place) {
         PlayFor(BetweenTaps);
     }
     throw std::runtime_error(fmt::format("{} {}", path, obstacle));
+}
+
+void Player::CountTap() {
+    if (tapsLeft && --*tapsLeft == 0) throw std::runtime_error("somebody takes over");
 }
 
 void Player::GoTo(DialogType type) {

@@ -28,6 +28,7 @@ public:
     const Chronicle& chronicle;
     std::map<int, int64_t> powerAtFloor;  // with which he has last tried each floor of the tower
     bool isExcused = false;               // somebody else is at the keys too, so what fails him is no error
+    std::optional<int> tapsLeft;          // until that one takes over: the last throws
 
 private:
     struct Memory {
@@ -37,6 +38,7 @@ private:
 
     std::vector<std::reference_wrapper<const Habit>> HabitsInTurn();
     void Try(const std::string& what, const std::function<void()>& deed);
+    void CountTap();
     void Leave(DialogModel& dialog);
 
     std::map<std::string, Memory> _memories;  // by deed
