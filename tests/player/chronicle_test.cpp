@@ -6,7 +6,7 @@
 #include "missions/tutorial_controller.h"
 #include "support/played_game.h"
 #include "support/way_out.h"
-#include "ui/dialog_model.h"
+#include "ui/screens/dialog_ask.h"
 
 namespace Orvane {
 namespace {
@@ -81,7 +81,7 @@ TEST_F(WayOut, LeadsOutOfDialogsAndNamesWhatTraps) {
 
 TEST_F(WayOut, NeedsNoBackKeyWhileADialogueWaits) {
     StartGame();
-    Open(DialogType::DialogAsk);
+    DialogAsk::Get().SetOnEventNO([] { DialogAsk::Get().Close(); }, "No").Open();
     Open(DialogType::DialogOfflineProgress);
     TutorialController::StartDialogue(Dialogue::MissionCard);
 

@@ -135,6 +135,12 @@ void Player::Await(const std::string& complaint, const std::function<bool()>& ho
     if (!PlayUntil(holds, seconds)) throw std::runtime_error(complaint);
 }
 
+void Player::ClickCell(CellList& list, int place) {
+    auto* cell = list.CellOf(place);
+    if (!cell) throw std::runtime_error(fmt::format("{} shows no cell {}", list.GetNode().name, place));
+    Click(*cell);
+}
+
 void Player::RollTo(ScrollArea& list, float offset) {
     constexpr double rollSeconds = .6;
     float way = std::clamp(offset, 0.f, list.MaxOffset()) - list.Offset();

@@ -1,6 +1,7 @@
 // The patient player: follows the habits that the lessons have taught him, and gets out of every dialog that comes.
 #pragma once
 #include "chronicle.h"
+#include "engine/ui/cell_list.h"
 #include "engine/ui/scroll_area.h"
 #include "lesson.h"
 #include "support/game_driver.h"
@@ -21,6 +22,7 @@ public:
     void Tap(std::string_view path, size_t place = 0);  // waits until a finger gets to it; `place` among those shown
     void GoTo(DialogType type);                         // by its way
     void LeaveDialogs();
+    static void ClickCell(CellList& list, int place);
     static void RollTo(ScrollArea& list, float offset);  // with the wheel, until that much lies before its window
     static void Await(const std::string& complaint, const std::function<bool()>& holds, double seconds = Patience);
     static bool CanTap(std::string_view path, size_t place = 0);  // now, and it does not look grey

@@ -114,7 +114,7 @@ void WearCards(Player& player) {
         auto& grid = player.Find<CellList>("DialogMonsterCard/_recyclableScrollRect");
         grid.Reveal(move->place);
         player.PlayFor(.3);
-        player.Click(*grid.CellOf(move->place));
+        player.ClickCell(grid, move->place);
         player.Tap("detailDialog/equipButton");
         player.Tap("DialogMonsterCard/monsterCardSlotUIs", move->slotIndex - 1);
     }

@@ -84,7 +84,7 @@ template <SideDungeon dungeon> void EnterDungeon(Player& player) {
         // The strip follows his choice, so the neighbour is always in sight.
         for (int next = DungeonEntry::HighestOpenLevel(dungeon) - 1; next >= level; --next) {
             player.PlayFor(1);
-            player.Click(*player.Find<CellList>("_dialogDungeonDetail/_scrollRect").CellOf(next));
+            player.ClickCell(player.Find<CellList>("_dialogDungeonDetail/_scrollRect"), next);
         }
     }
     player.Tap("DialogDungeon/_start");

@@ -68,7 +68,7 @@ void TakeMatesAlong(Player& player) {
         grid.Reveal(move->place);
         player.PlayFor(scrollSeconds);
 
-        player.Click(*grid.CellOf(move->place));
+        player.ClickCell(grid, move->place);
         player.Tap("dialogMateDetail/buttonEquip");
         if (player.IsShown("mateChangeRoot")) player.Tap("_mates/mateSlots", move->slot);
         if (!PlayerDataController::Instance()->IsEquippedMate(*mate)) throw std::runtime_error("his mate stays home");
