@@ -26,6 +26,8 @@ void Replay(Node& effect) {
     effect.SetActive(true);
 }
 
+void ToggleBubble(Node& bubble) { bubble.SetActive(!bubble.IsSwitchedOn()); }
+
 void FlyInto(Node& material, const Node& target, float seconds) {
     Vec2 way = target.WorldPosition() - material.WorldPosition();
     auto fly = [node = Ref<Node>(material), way](float share) {

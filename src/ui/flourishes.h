@@ -11,8 +11,9 @@ inline Tween SpringFrom(Node& node, float scale, float seconds) {
     return SpringFrom(node, Vec2{scale, scale}, seconds);
 }
 
-void PopCell(Component& cell);  // something has happened to what it holds
-void Replay(Node& effect);      // from its beginning, also while it plays
+void PopCell(Component& cell);    // something has happened to what it holds
+void Replay(Node& effect);        // from its beginning, also while it plays
+void ToggleBubble(Node& bubble);  // its key opens it, and closes it again
 
 // A material of a merge shrinks into what it feeds. PutBack makes its cell ready for the next one.
 void FlyInto(Node& material, const Node& target, float seconds);

@@ -5,19 +5,12 @@
 #include "core/notification_paths.h"
 #include "data/tables/spec_data_controller.h"
 #include "player_data_controller.h"
+#include "stored_values.h"
 
 namespace Orvane {
 namespace {
 constexpr int springEvent = 1;
 constexpr int shopDialogue = 26;  // which introduces the shop
-
-template <class List, class Value> bool Has(const List& list, const Value& value) {
-    return std::ranges::find(list, value) != list.end();
-}
-
-template <class List, class Value> void AddOnce(List& list, const Value& value) {
-    if (!Has(list, value)) list.push_back(value);
-}
 
 std::vector<std::shared_ptr<PlayerTask>> NewTasks(eTaskGroup group) {
     std::vector<std::shared_ptr<PlayerTask>> tasks;
@@ -75,7 +68,7 @@ void PlayerDataController::ClaimBiweeklyEndPost() {
     currency = 0;
 }
 
-bool PlayerDataController::IsRewardedWave(int id) const { return Has(GetGamePlayData().rewardedWaveIds, id); }
+bool PlayerDataController::IsRewardedWave(int id) const { return IsListed(GetGamePlayData().rewardedWaveIds, id); }
 
 void PlayerDataController::AddRewardedWave(int id) { AddOnce(GetGamePlayData().rewardedWaveIds, id); }
 
@@ -87,7 +80,9 @@ std::shared_ptr<PeriodicItem> PlayerDataController::GetDungeonToken(std::string_
 
 // First times
 
-bool PlayerDataController::CheckDialogueHistory(int step) const { return Has(GetGamePlayData().dialogueHistory, step); }
+bool PlayerDataController::CheckDialogueHistory(int step) const {
+    return IsListed(GetGamePlayData().dialogueHistory, step);
+}
 
 void PlayerDataController::AddDialogueHistory(int step) { AddOnce(GetGamePlayData().dialogueHistory, step); }
 
@@ -97,7 +92,7 @@ void PlayerDataController::RemoveDialogueHistory(int step) {
 }
 
 bool PlayerDataController::IsFirstAcquisition(int equipmentId) const {
-    return !Has(GetGamePlayData().acquisitionHistory, equipmentId);
+    return !IsListed(GetGamePlayData().acquisitionHistory, equipmentId);
 }
 
 void PlayerDataController::AddAcquisitionHistory(int equipmentId) {
@@ -105,7 +100,7 @@ void PlayerDataController::AddAcquisitionHistory(int equipmentId) {
 }
 
 bool PlayerDataController::IsFirstEncounter(const std::string& bossKey) const {
-    return !Has(GetGamePlayData().encounterHistory, bossKey);
+    return !IsListed(GetGamePlayData().encounterHistory, bossKey);
 }
 
 // Tasks

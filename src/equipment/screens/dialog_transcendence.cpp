@@ -5,6 +5,7 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "slot_equipment_item.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -14,7 +15,7 @@ void DialogTranscendence::OnCreated() {
     for (const auto& slot : listSlot) Hear(slot->ChangeLockState, [this] { UpdateDiceCost(); });
     _roll->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickChangeStat(); };
     _finish->OnClick([this] { OnClickChangeEnd(); });
-    _showRates->OnClick([this] { goRateInfo->SetActive(!goRateInfo->IsSwitchedOn()); });
+    _showRates->OnClick([this] { ToggleBubble(*goRateInfo); });
     _heedCaution->OnClick([this] { goChangeCautionDialog->SetActive(false); });
     _ignoreCaution->OnClick([this] {
         goChangeCautionDialog->SetActive(false);

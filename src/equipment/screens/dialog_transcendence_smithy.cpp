@@ -4,6 +4,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "slot_equipment_item.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
 
@@ -19,7 +20,7 @@ void DialogTranscendenceSmithy::OnCreated() {
     selectWeapon->OnEventChangeIndex = [this] { UpdateData(); };
 
     cBtnUnlock->OnClick([this] { OnClickRelease(); });
-    _info->OnClick([this] { goInfoDialog->SetActive(!goInfoDialog->IsSwitchedOn()); });
+    _info->OnClick([this] { ToggleBubble(*goInfoDialog); });
 }
 
 void DialogTranscendenceSmithy::OnOpened() {

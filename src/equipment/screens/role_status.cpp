@@ -11,6 +11,7 @@
 #include "stats/equipment_buff_system.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
@@ -44,7 +45,7 @@ void RoleStatus::OnCreated() {
         [] { DialogManager::Instance()->Open(DialogType::DialogEquipmentCollections); });
     buttonSmithy->OnClick(OnClickOpenSmithyDialog);
     buttonOpenTitleDialog->OnClick(OnClickOpenTitleDialog);
-    _diceInfo->OnClick([this] { goTranscendenceDiceInfo->SetActive(!goTranscendenceDiceInfo->IsSwitchedOn()); });
+    _diceInfo->OnClick([this] { ToggleBubble(*goTranscendenceDiceInfo); });
 }
 
 void RoleStatus::OnEnabled() {
@@ -172,7 +173,7 @@ Task<> RoleStatus::ProcessClickAutoEquip() {
     UIPowerText::Show();
 }
 
-void RoleStatus::OnClickOpenGradeDetail() { rectBuffDetail->SetActive(!rectBuffDetail->IsSwitchedOn()); }
+void RoleStatus::OnClickOpenGradeDetail() { ToggleBubble(*rectBuffDetail); }
 
 void RoleStatus::OnClickOpenSmithyDialog() {
     if (!IsSmithyOpen()) return GameUIController::ShowAlert("need_sss_equipment");

@@ -5,6 +5,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "effects/orv_sound.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
 
@@ -28,7 +29,7 @@ void CountUp(Text& label, uint64_t from, uint64_t to) {
 void DialogOfflineProgress::OnCreated() {
     normalRewardButton->OnClick([this] { Close(); });
     adRewardButton->OnClick([this] { OnClickGetBonusReward(); });
-    toastDialogButton->OnClick([this] { toastDialog->SetActive(!toastDialog->IsSwitchedOn()); });
+    toastDialogButton->OnClick([this] { ToggleBubble(*toastDialog); });
     toastDialogCloseButton->OnClick([this] { toastDialog->SetActive(false); });
 }
 

@@ -12,6 +12,7 @@
 #include "part_step_season.h"
 #include "rewards/special_package_system.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(DialogSeasonPass)
@@ -41,7 +42,7 @@ int FirstStepThatWaits() {
 void DialogSeasonPass::OnCreated() {
     _goPurchase->OnClick(OnClickBuy);
     _goBenefit->OnClick(OnClickBuy);
-    _help->OnClick([this] { _goDesc->SetActive(!_goDesc->IsSwitchedOn()); });
+    _help->OnClick([this] { ToggleBubble(*_goDesc); });
 
     for (size_t task = 0; task < _txtTaskPont.size(); ++task)
         _txtTaskPont[task]->Set(fmt::format("+{}", Utils::SEASON_PASS_QUEST_POINT.at(task)));

@@ -4,6 +4,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/hero_figure.h"
 #include "vip_tab.h"
@@ -31,7 +32,7 @@ void DialogVip::OnCreated() {
     });
     Hear(_scrollBottom->onScroll, [this] { UpdateNoAdIcon(); });
 
-    _help->OnClick([this] { _goDescRoot->SetActive(!_goDescRoot->IsSwitchedOn()); });
+    _help->OnClick([this] { ToggleBubble(*_goDescRoot); });
     for (size_t place = 0; place < _cellRewards.size(); ++place)
         _cellRewards[place]->OnClick([this, place] { OnClickReward(place); });
 }

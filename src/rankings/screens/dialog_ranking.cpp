@@ -3,12 +3,13 @@
 #include "core/texts.h"
 #include "core/timer.h"
 #include "rankings/ranking_data_controller.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(DialogRanking)
 
 void DialogRanking::OnCreated() {
-    _info->OnClick([this] { _goInfo->SetActive(!_goInfo->IsSwitchedOn()); });
+    _info->OnClick([this] { ToggleBubble(*_goInfo); });
     Hear(RankingDataController::Instance()->OnFailed, [this] { ShowFailure(); });
 
     for (auto& ranker : _rankers) ranker->SetInfo(nullptr);

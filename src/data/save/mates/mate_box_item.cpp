@@ -3,13 +3,12 @@
 #include "core/dates.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
 using namespace std::chrono_literals;
-
-DateTime MomentOf(std::string_view text) { return Utils::TryConvertStringToDateTime(text).value_or(DateTime()); }
 
 std::chrono::seconds SecondsOf(const char* option) {
     return std::chrono::seconds(SpecDataController::GetOptionValue(option));

@@ -7,6 +7,7 @@
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
 #include "stats/role_stat_system.h"
@@ -14,8 +15,6 @@
 namespace Orvane {
 namespace {
 constexpr auto day = std::chrono::days(1);
-
-DateTime MomentOf(std::string_view text) { return Utils::TryConvertStringToDateTime(text).value_or(DateTime()); }
 
 const MateTaskSpecData& RowOf(const MateTask& task) {
     auto* row = task.Spec();

@@ -5,15 +5,12 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
 constexpr int mateDialogue = 28;  // which introduces mates
-
-void AddOnce(std::vector<int>& list, int value) {
-    if (!std::ranges::count(list, value)) list.push_back(value);
-}
 }
 
 void PlayerDataController::AddMate(const std::shared_ptr<Mate>& newMate) {

@@ -7,6 +7,7 @@
 #include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"
 
@@ -14,15 +15,9 @@ namespace Orvane {
 namespace {
 constexpr int equipmentSeriesEnd = 27;
 
-void AddOnce(std::vector<int>& list, int id) {
-    if (!std::ranges::count(list, id)) list.push_back(id);
-}
-
 std::string TextIn(int seconds) {
     return Utils::ConvertDateTimeToString(Timer::Time() + std::chrono::seconds(seconds));
 }
-
-DateTime MomentOf(std::string_view text) { return Utils::TryConvertStringToDateTime(text).value_or(DateTime()); }
 
 int Option(std::string_view key) { return SpecDataController::Instance()->GetOptionValue(key); }
 

@@ -11,6 +11,7 @@
 #include "events/biweekly/event_pass_rules.h"
 #include "events/event_reward_base.h"
 #include "events/theme_localizer.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 
@@ -81,7 +82,7 @@ void DialogEventGameBillboard::InitializeButtons() {
 void DialogEventGameBillboard::OpenInfoDialog() {
     _infoText->Set(ToLocalizedString(ThemeLocalizer::GetThemeKey("dialog_board_info_description"),
                                      EventBoardRules::DrawCost(), EventPassRules::ChestNeed()));
-    _infoDialogRoot->SetActive(!_infoDialogRoot->IsSwitchedOn());
+    ToggleBubble(*_infoDialogRoot);
 }
 
 void DialogEventGameBillboard::OnResetDialogButtonClicked() {

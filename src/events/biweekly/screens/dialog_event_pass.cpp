@@ -6,6 +6,7 @@
 #include "dialog_event_pass_buy.h"
 #include "dialog_event_pass_step.h"
 #include "engine/base/log.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(DialogEventPass)
@@ -99,6 +100,6 @@ void DialogEventPass::OpenInfoDialog() {
         _textInfoName[line]->SetKey(fmt::format("biweekly_point_reward_type_{}", int(deeds[line].type)));
         _textInfoValue[line]->Set(std::to_string(deeds[line].points));
     }
-    _infoDialogRoot->SetActive(!_infoDialogRoot->IsSwitchedOn());
+    ToggleBubble(*_infoDialogRoot);
 }
 }

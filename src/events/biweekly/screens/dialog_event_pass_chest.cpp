@@ -5,6 +5,7 @@
 #include "dialog_event_view_base.h"
 #include "events/biweekly/event_pass_rules.h"
 #include "events/theme_localizer.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -54,6 +55,6 @@ void DialogEventPassChest::OnGetRewardButtonClick() {
 void DialogEventPassChest::OpenInfoDialog() {
     _infoText->Set(ToLocalizedString(ThemeLocalizer::GetThemeKey("pass_chest_description"), EventPassRules::ChestNeed(),
                                      EventPassRules::ChestContent(), EventPassRules::ChestsADay()));
-    _infoDialogRoot->SetActive(!_infoDialogRoot->IsSwitchedOn());
+    ToggleBubble(*_infoDialogRoot);
 }
 }

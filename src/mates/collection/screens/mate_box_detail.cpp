@@ -6,6 +6,7 @@
 #include "mates/collection/purification.h"
 #include "mates/collection/region_name.h"
 #include "missions/tutorial_controller.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -19,7 +20,7 @@ std::string MateBoxDetail::MateCountText(const CageSpecData& cage) {
 void MateBoxDetail::OnCreated() {
     buttonClose->OnClick([this] { Close(); });
     buttonStartPurify->OnClick([this] { OnClickStartPurify(); });
-    buttonChanceDetail->OnClick([this] { chanceDetailRoot->SetActive(!chanceDetailRoot->IsSwitchedOn()); });
+    buttonChanceDetail->OnClick([this] { ToggleBubble(*chanceDetailRoot); });
 }
 
 void MateBoxDetail::OnDisabled() { onClosed.Raise(); }

@@ -6,6 +6,7 @@
 #include "mate_task_detail.h"
 #include "mate_task_info_rect.h"
 #include "mate_task_ui_element.h"
+#include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(MateTaskUI)
@@ -80,7 +81,7 @@ Routine MateTaskUI::KeepTime() {
     }
 }
 
-void MateTaskUI::OnClickMateTaskInfo() { mateTaskInfoToastDialog->SetActive(!mateTaskInfoToastDialog->IsSwitchedOn()); }
+void MateTaskUI::OnClickMateTaskInfo() { ToggleBubble(*mateTaskInfoToastDialog); }
 
 void MateTaskUI::OnClickMateTaskLevelInfo() {
     if (mateTaskLevelInfoToastDialog->IsActive()) return mateTaskLevelInfoToastDialog->Close();

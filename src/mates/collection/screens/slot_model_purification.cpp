@@ -8,6 +8,7 @@
 #include "mate_box_detail.h"
 #include "mates/collection/purification.h"
 #include "mates/collection/region_name.h"
+#include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 
@@ -123,6 +124,6 @@ void SlotModelPurification::OnClickSlotModel() {
 }
 
 void SlotModelPurification::OpenDetail() {
-    if (_box->id != MateBoxItem::TutorialId) detailRoot->SetActive(!detailRoot->IsSwitchedOn());
+    if (_box->id != MateBoxItem::TutorialId) ToggleBubble(*detailRoot);
 }
 }
