@@ -37,12 +37,6 @@ void Environment::Read(const std::string& path) { Current() = ReadEnvironment(pa
 
 const EnvironmentData& EnvironmentData::ProductionEnv() { return Environment::Get().ProductionEnv; }
 
-size_t EnvironmentData::GetHashCode() const {
-    size_t hash = std::hash<int>()(ServerPort) ^ std::hash<bool>()(UseSsl);
-    for (auto text : {&CommandUrl, &CdnUrl, &ServerHost, &ServerKey, &UDID}) hash ^= std::hash<std::string>()(*text);
-    return hash;
-}
-
 std::string EnvironmentData::ToString() const {
     return fmt::format("{}://{}:{}", UseSsl ? "https" : "http", ServerHost, ServerPort);
 }

@@ -19,7 +19,6 @@ struct EnvironmentData {
 
     static const EnvironmentData& ProductionEnv();
     bool operator==(const EnvironmentData&) const = default;
-    size_t GetHashCode() const;
     std::string ToString() const;
 
     FIELDS(CommandUrl, CdnUrl, ServerHost, ServerPort, ServerKey, UseSsl)

@@ -14,7 +14,6 @@ void IRVManager::SetStatus(NetStatus status, const std::string& error) {
     _status = status;
     LogInfo("network status: {}", NameOf(status));
     if (status == NetStatus::Error) LogError("network error: {}", error);
-    onStatusChanged.Raise(status);
 }
 
 Routine IRVManager::KeepVerifying() {

@@ -15,7 +15,6 @@ public:
     bool IsNetworkErrorOrOffline() const { return !IsNetworkOnline() && _status != NetStatus::PendingVerification; }
 
     void SetStatus(NetStatus status, const std::string& error = "");
-    Event<NetStatus> onStatusChanged;
 
 protected:
     void OnEnabled() override {

@@ -62,7 +62,6 @@ struct CRMRedeemPayloadData {
     NullableText id;  // the item's type, such as monsterCard_12
     int amount = 0;
 
-    void SetAmount(int value) { amount = value; }
     std::string ToString() const;
     FIELDS(id, amount)
 };

@@ -49,12 +49,9 @@ public:
 
     // Its systems
     MissionSystem& GetMissionSystem() const { return *_missionSystem; }
-    DungeonSystem& GetDungeonSystem() const { return *_dungeonSystem; }
     RoleStatSystem& GetRoleStatSystem() const { return *_roleStatSystem; }
-    RewardSystem& GetRewardSystem() const { return *_rewardSystem; }
     OfflineRewardSystem& GetOfflineRewardSystem() const { return *_offlineRewardSystem; }
     TaskSystem& GetTaskSystem() const { return *_taskSystem; }
-    MateTaskSystem& GetMateTaskSystem() const { return *_mateTaskSystem; }
     SpecialPackageSystem& GetSpecialPackageSystem() const { return *_specialPackageSystem; }
     static SeasonEventSystem& EventSystem() { return *Instance()->_seasonEventSystem; }
     EquipmentBuffSystem& GetEquipmentBuffSystem() const;
@@ -71,7 +68,6 @@ public:
     // The server's copy of the save
     void ForceSaveUserData();                                        // now
     void TryRequestSetUserData(float minimumInterval, float delay);  // soon, seconds; a newer request replaces it
-    void CheckRewardSync() { ProcessRewardSync(); }                  // pays once for a save that has come over
 
     // Red dots
     void SetNotification(std::string_view path, bool value) { _notifications.Find(path).SetValue(value); }

@@ -24,7 +24,6 @@ inline constexpr std::string_view Posts = "MainMenu/Posts";
 inline constexpr std::string_view Inbox = "MainMenu/Posts/inbox";
 inline constexpr std::string_view Notices = "MainMenu/Posts/Note";
 inline constexpr std::string_view Tasks = "MainMenu/task";
-inline std::string TaskGroup(int group) { return fmt::format("{}/{}", Tasks, group); }
 inline std::string TaskReward(int group, int taskId) { return fmt::format("{}/{}/{}", Tasks, group, taskId); }
 
 // The hero. A kind of equipment is what EquipmentItem::KindPath gives: "helmet", "weapon/bow".
@@ -37,7 +36,6 @@ inline constexpr std::string_view RelicUpgrade = "role/relics/upgrade";
 inline constexpr std::string_view Equipment = "role/equipment";
 inline constexpr std::string_view Smithy = "role/smithy";
 inline std::string AbilitySlot(int abilityId) { return fmt::format("role/ability/{}", abilityId); }
-inline std::string EquipmentKind(std::string_view kind) { return fmt::format("{}/{}", Equipment, kind); }
 inline std::string BetterEquipment(std::string_view kind, int series, int grade) {
     return fmt::format("{}/{}/{}/{}", Equipment, kind, series, grade);
 }
@@ -45,7 +43,6 @@ inline std::string SmithyRelease(std::string_view kind) { return fmt::format("{}
 
 // Mates: what can be started, and what has finished. Slots count from 1.
 inline constexpr std::string_view Mates = "mate";
-inline constexpr std::string_view MatesFinished = "mate_check";
 inline constexpr std::string_view MateTaskReady = "mate/task";
 inline constexpr std::string_view MateTaskFinished = "mate_check/task";
 inline std::string MateBoxReady(int slot) { return fmt::format("mate/box/{}", slot); }

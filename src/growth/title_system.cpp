@@ -87,9 +87,4 @@ std::vector<TitleSystem::Title> TitleSystem::GetTitleDatasByWeaponClass(eWeaponC
         if (row.weapon_class == int(weaponClass)) titles.push_back(MakeTitle(row.id));
     return titles;
 }
-
-TitleSystem::Title TitleSystem::GetTitleRewardData(eWeaponClass weaponClass, int dungeonLevel) {
-    auto* row = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(int(weaponClass), dungeonLevel);
-    return row ? MakeTitle(row->id) : nullptr;
-}
 }

@@ -24,6 +24,5 @@ public:
     static void CheckPreviousTitle(int id);  // pays the lower ones of its series that were skipped
 
     static std::vector<Title> GetTitleDatasByWeaponClass(eWeaponClass weaponClass);  // owned or not
-    static Title GetTitleRewardData(eWeaponClass weaponClass, int dungeonLevel);     // or none
 };
 }

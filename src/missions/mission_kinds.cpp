@@ -30,7 +30,8 @@ int Second(Row row) { return std::stoi(row.object_param_2); }
 
 MissionGoal Kills(Row row) {
     int monster = ToNumber(row.object_param_2);
-    if (monster == 0) return {[] { return Played().totalKillCount; }, First(row), &Played().OnUpdateTotalKillCount};
+    if (monster == 0)
+        return {[] { return Player().GetTotalKillCount(); }, First(row), &Played().OnUpdateTotalKillCount};
 
     // The save has no record of a monster until one has fallen.
     auto kills = Player().GetKillCount(monster);
@@ -55,7 +56,7 @@ MissionGoal Gold(Row row) {
 }
 
 MissionGoal Rebirths(Row row) {
-    return {[] { return Played().repeatableReturningCount; }, First(row), &ORVGame::Instance()->OnEventRebirth};
+    return {[] { return Player().GetRepeatableReturningCount(); }, First(row), &ORVGame::Instance()->OnEventRebirth};
 }
 
 MissionGoal Rushes(Row row) {
@@ -63,7 +64,7 @@ MissionGoal Rushes(Row row) {
 }
 
 MissionGoal Swaps(Row row) {
-    return {[] { return Played().weaponSwapCount; }, First(row), &GameController::Instance()->OnWeaponChanged};
+    return {[] { return Player().GetWeaponSwapCount(); }, First(row), &GameController::Instance()->OnWeaponChanged};
 }
 
 MissionGoal AutoPlay(Row) {
@@ -75,19 +76,19 @@ MissionGoal DungeonClears(Row row) {
     struct Counter {
         int dungeon;
         const char* name;
-        int GamePlayData::* clears;
+        int (PlayerDataController::*clears)() const;
     };
 
-    static constexpr Counter counters[] = {{1, "reward_2", &GamePlayData::repeatAbleDungeonGoldClearCount},
-                                           {2, "reward_3", &GamePlayData::repeatAbleJewelDungeonClearCount},
-                                           {4, "reward_4", &GamePlayData::repeatAbleScrollDungeonClearCount},
-                                           {6, "reward_7", &GamePlayData::repeatAbleEquipmentDungeonClearCount}};
+    static constexpr Counter counters[] = {{1, "reward_2", &PlayerDataController::GetRepeatableDungeonGoldCount},
+                                           {2, "reward_3", &PlayerDataController::GetRepeatableJewelDungeonCount},
+                                           {4, "reward_4", &PlayerDataController::GetRepeatableScrollDungeonCount},
+                                           {6, "reward_7", &PlayerDataController::GetRepeatableEquipmentDungeonCount}};
 
     const Counter* counter = std::ranges::find(counters, First(row), &Counter::dungeon);
     if (counter == std::end(counters))
         throw std::out_of_range("no clears are counted of dungeon " + row.object_param_1);
 
-    return {[counter] { return Played().*counter->clears; },
+    return {[counter] { return (Player().*counter->clears)(); },
             Second(row),
             &ORVGame::Instance()->OnEventClearStage,
             {{counter->name, Localized}, {row.object_param_2, AsItIs}}};

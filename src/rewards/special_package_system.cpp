@@ -100,13 +100,4 @@ void SpecialPackageSystem::ClaimReward(const ShopSpecData& row) {
     ActiveExpiredCheck();
     OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Update);
 }
-
-void SpecialPackageSystem::ShowRewardDialog(const std::string& titleKey, RewardDatas rewards,
-                                            std::function<void()> closeCallback) {
-    if (std::ranges::count(rewards, eItemType::Cage, &RewardData::itemType))
-        return Utils::MateBoxOpen(rewards, std::move(closeCallback));
-
-    GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString(titleKey), "", std::move(rewards),
-                                 std::move(closeCallback));
-}
 }

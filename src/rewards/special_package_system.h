@@ -23,7 +23,6 @@ public:
 
     // With the goods of any product: the offer that has sold them is over for good.
     void ClaimReward(const ShopSpecData& row);
-    static void ShowRewardDialog(const std::string& titleKey, RewardDatas rewards, std::function<void()> closeCallback);
 
     Histories CurrentActivated;
     Histories Expired;  // run out, or bought

@@ -21,11 +21,6 @@ void ButtonCurrency::UpdateButton(uint64_t price, State state) {
     SetState(state);
 }
 
-void ButtonCurrency::InitButton() {
-    UpdateButton();
-    currencyBox->UpdateIcon();
-}
-
 void ButtonCurrency::SetCurrencyType(CurrencyType type) {
     currencyType = type;
     currencyBox->SetCurrencyType(type);

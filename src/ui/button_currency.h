@@ -16,7 +16,6 @@ public:
     using ButtonCommon::UpdateButton;
     void UpdateButton(uint64_t price, State state = State::None);  // None: Disabled while the player cannot pay
     void UpdateButtonText(const std::string& label) { SetText(label); }
-    void InitButton();
 
     CurrencyType GetCurrencyType() const { return currencyType; }
     void SetCurrencyType(CurrencyType type);

@@ -76,11 +76,7 @@ std::string GetSkinIcon(int id) {
     return skin ? fmt::format("costumes/{}_{}_{}", skin->weapon_type, skin->type, skin->spine_skin_name) : "";
 }
 
-std::string GetSkinBgIcon(int grade) { return GetGradeBgIcon(grade); }
-
 std::string GetTitleIconSprite(int id) { return Numbered("Atlas_UserTitleIcon", "title", id); }
-
-std::string GetTitleBatgeIcon(int badge) { return Numbered("Atlas_UserTitleIcon", "badge", badge); }
 
 std::string GetMateSprite(std::string_view id) { return LoadSprite(id, "Atlas_fairy"); }
 
@@ -103,8 +99,6 @@ std::string GetMonsterCardUnderBackgroundSprite(int grade) {
 }
 
 std::string GetMonsterCardFXIconSynergy(int synergy) { return Numbered("synergy", "synergy", synergy, 0, 10); }
-
-std::string GetMonsterCardPointIcon(int type) { return Numbered("Atlas_MonsterCard_Summon", "card_point", type); }
 
 std::string GetBossThumIcon(int monsterId) { return Numbered("Atlas_ingameProgress", "boss", monsterId); }
 
@@ -141,8 +135,6 @@ Color HexToColor(std::string_view text) {
 }
 
 Color GetPriceColor(bool canPay) { return Color::Hex(canPay ? 0x434D53 : 0xC01616); }
-
-Color GetGradeColor(int grade) { return At({0xA29BB2, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFCB2E, 0xE8505B}, grade); }
 
 Color GetSkillRingColor(int id) { return At({0xC24440, 0x5CB999, 0x8A68C2, 0xFFF09D}, id, 0xED5B81); }
 

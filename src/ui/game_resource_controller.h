@@ -32,9 +32,7 @@ std::string GetRuneIcon(int icon);
 std::string GetRelicIcon(int id);
 std::string GetEliteIcon(int icon);
 std::string GetSkinIcon(int id);
-std::string GetSkinBgIcon(int grade);
 std::string GetTitleIconSprite(int id);
-std::string GetTitleBatgeIcon(int badge);  // from 0
 
 // Mates
 std::string GetMateSprite(std::string_view id);  // Mate::SpriteId
@@ -48,7 +46,6 @@ std::string GetMonsterCardBackgroundSprite(int grade);
 std::string GetMonsterCardOutlineSprite(int grade);
 std::string GetMonsterCardUnderBackgroundSprite(int grade);
 std::string GetMonsterCardFXIconSynergy(int synergy);  // from 0, which stands for all
-std::string GetMonsterCardPointIcon(int type);
 
 // Stages and events
 std::string GetBossThumIcon(int monsterId);
@@ -66,7 +63,6 @@ const SlangFilter& TextFilter();  // of names that players choose
 // Colours
 Color HexToColor(std::string_view text);  // "#ff0000" or "ff0000"; white for what is no colour
 Color GetPriceColor(bool canPay);         // on the cream of a price tag
-Color GetGradeColor(int grade);
 Color GetSkillRingColor(int id);
 Color GetArtifactLightColor(int grade);
 Color GetMatePeerBottomPlateColor(int grade);

@@ -20,7 +20,6 @@ COMPONENT(GameUIController)
 
 namespace {
 constexpr float ErrorPopSeconds = .15f, ReconnectPopSeconds = .1f;
-constexpr int NothingEarned = -1;
 
 DialogReward* RewardDialog() {
     auto dialogs = DialogManager::Instance();
@@ -141,8 +140,6 @@ void GameUIController::AddSeasonPassPoint(eSeasonTaskType taskType, int taskValu
     if (auto hud = Instance())
         hud->seasonPassPointUI->Find<UISeasonPassPoint>()->UpdateLastPointAndGrade(taskType, taskValue);
 }
-
-void GameUIController::UpdateSeasonPassPoint() { AddSeasonPassPoint(eSeasonTaskType::None, NothingEarned); }
 
 void GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType pointRewardType, int multiple) {
     if (auto hud = Instance())

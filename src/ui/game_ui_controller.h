@@ -47,7 +47,6 @@ public:
     static void UpdateTaskButtonState();
     static void UpdateVipPoint();
     static void AddSeasonPassPoint(eSeasonTaskType taskType, int taskValue);
-    static void UpdateSeasonPassPoint();
     static void UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType pointRewardType, int multiple);
     static UIMission* GetUIMission();
     static void SetMoveInput(bool active);

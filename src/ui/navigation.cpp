@@ -6,11 +6,6 @@ namespace Orvane {
 TRAIT(Navigation)
 COMPONENT(HelperNavigation)
 
-void Navigation::SetKey(std::string name) {
-    key = std::move(name);
-    HelperNavigation::Init(GetNode());
-}
-
 void HelperNavigation::OnStarted() { Init(GameLoop::Get().Root()); }
 
 void HelperNavigation::Init(Node& screen) {

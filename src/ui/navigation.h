@@ -10,7 +10,6 @@ namespace Orvane {
 class Navigation : public Component {
 public:
     const std::string& Key() const { return key; }
-    void SetKey(std::string name);  // of a cell that learns what it shows: "dungeon_3"
 
 private:
     std::string key;

@@ -16,7 +16,6 @@ void SlotRune::SetEmpty() {
     lockIcon->SetActive(false);
     addSlotIcon->SetActive(false);
     notificationUI->UpdateView(false);
-    _isAddSlot = false;
 }
 
 void SlotRune::SetLock() {
@@ -31,7 +30,6 @@ bool SlotRune::SetToLock(int slotIndex, int level) {
     lockIcon->SetActive(!isReached);
     addSlotIcon->SetActive(isReached);
     notificationUI->UpdateView(isReached);
-    _isAddSlot = true;
     return isReached;
 }
 

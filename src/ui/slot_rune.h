@@ -19,7 +19,6 @@ public:
     void OnClickSlot();
 
     const std::shared_ptr<Rune>& BindedData() const { return _rune; }
-    bool IsAddSlot() const { return _isAddSlot; }
     UINotification& Noti() const { return *notificationUI; }
 
     bool IsSelected = false;
@@ -36,6 +35,5 @@ protected:
 
 private:
     std::shared_ptr<Rune> _rune;
-    bool _isAddSlot = false;
 };
 }

@@ -8,7 +8,6 @@
 #include "engine/ui/cell_list.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/pop_in.h"
-#include "engine/ui/price_button.h"
 #include "engine/ui/tabs.h"
 #include "engine/ui/text_input.h"
 #include "support/played_game.h"
@@ -65,8 +64,6 @@ TEST(Gallery, ShowsAllWidgets) {
     Program program(withTestPrefabs);
     Application& application = program.application;
     GameLoop::Get().LoadScene("Gallery");
-    Find<PriceButton>("unaffordable").SetPrice("2,700", false);
-    Find<PriceButton>("affordable").SetPrice("300", true);
     Find<TextInput>("written").SetValue("Aria");
     Find<DropDown>("choice").SetChoices({{"Swords", "classes/sword"}, {"Bows", "classes/bow"}});
     Find<CellList>("list").Show<GalleryCell>(std::vector<int>(1000), [](GalleryCell& cell, int, int index) {
@@ -87,8 +84,6 @@ TEST(Gallery, ShowsAFocusAboveTheDimming) {
     options.screen->width = 1600;
     Program program(options);
     GameLoop::Get().LoadScene("GalleryFocus");
-    Find<PriceButton>("summon").SetPrice("2,700", false);
-    Find<PriceButton>("upgrade").SetPrice("300", true);
     program.application.Play(.5);
     Snapshot bright = program.application.Draw();
     bright.Save(MADE_FOLDER "/gallery-labels.png");

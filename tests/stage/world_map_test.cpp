@@ -100,9 +100,7 @@ TEST_F(TopOfBattle, AKeyAtTheEdgeLeadsBackToTheHero) {
 }
 
 TEST_F(TopOfBattle, TheMastersBarRunsThroughItsLayersAndOutlivesAnEarlierHiding) {
-    StartGame();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-    ORVGame::Instance()->StopDungeon();
+    StartWithoutMonsters();
     ORVGame::Instance()->_stageType = eStageType::Master;
     auto controls = GameController::Instance();
     controls->SetActiveBossHealthPointBar(true);

@@ -4,7 +4,6 @@
 #include "data/save/player_data_controller.h"
 #include "engine/ui/text.h"
 #include "played_game.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 
@@ -15,9 +14,7 @@ protected:
     enum Grade { C = 1, B, A, S, SS, SSS };
 
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
         player->SetLevel(2);
     }

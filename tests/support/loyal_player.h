@@ -3,7 +3,6 @@
 #include "data/save/player_data_controller.h"
 #include "engine/ui/text.h"
 #include "played_game.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 
@@ -11,9 +10,7 @@ class LoyalPlayer : public PlayedGame {
 protected:
     void SetUp() override {
         constexpr int stageThatOpensAll = 60;
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
 
         player = PlayerDataController::Instance();
         player->GetPlayerData()._bestStageObscured = stageThatOpensAll;

@@ -6,7 +6,6 @@
 #include "engine/ui/text.h"
 #include "played_game.h"
 #include "rewards/special_package_system.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 
@@ -14,11 +13,7 @@ class OfferedPlayer : public PlayedGame {
 protected:
     OfferedPlayer() { withGemOffers = true; }
 
-    void Start() {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
-    }
+    void Start() { StartWithoutMonsters(); }
 
     void ComeBackAfter(std::chrono::seconds time) {
         Save().Save();

@@ -4,6 +4,7 @@
 
 #include "core/main_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 
@@ -27,6 +28,12 @@ void PlayedGame::StartGame() {
         return IsRunning() && !IsShown("ViewLogin");
     };
     if (!PlayUntil(hasStarted)) throw std::runtime_error("the game does not start");
+}
+
+void PlayedGame::StartWithoutMonsters() {
+    StartGame();
+    if (!PlayUntil(ORVGame::IsPlaying)) throw std::runtime_error("no stage begins");
+    ORVGame::Instance()->StopDungeon();
 }
 
 DialogModel& PlayedGame::Open(DialogType type) {

@@ -25,9 +25,10 @@ protected:
 
     void UseScreen();  // before the start, for a test that takes pictures
 
-    void StartGame();  // launches, and plays until the player can act
-    void Launch();     // closes the program that runs, if any; no frame of the new one is played yet
-    void Close();      // as a power cut would, after the last frame's writes
+    void StartGame();             // launches, and plays until the player can act
+    void StartWithoutMonsters();  // and stops the first stage, so that nothing is earned
+    void Launch();                // closes the program that runs, if any; no frame of the new one is played yet
+    void Close();                 // as a power cut would, after the last frame's writes
     static bool IsRunning();
     static DialogModel& Open(DialogType type);  // as a rule would, and waits for the end of its opening
 

@@ -211,12 +211,10 @@ TEST_F(SharedWidgets, TheGuideLeadsFromTapToTapAndEndsAtAnotherButton) {
     guide->StartNavigate({"dungeon_3"});
     EXPECT_TRUE(log.Has("given key is not exist : dungeon_3"));
 
-    Find<Navigation>("abilities[0]").SetKey("dungeon_3");
-    Find<Navigation>("abilities[1]").SetKey("dungeon_3");
-    guide->StartNavigate({"dungeon_3"});
-    EXPECT_TRUE(pointsAt("abilities[0]"));
+    guide->StartNavigate({"first"});
+    EXPECT_TRUE(pointsAt("states"));
 
-    Find("abilities[0]").SetActive(false);
+    Find("states").SetActive(false);
     PlayFor(.1);
     EXPECT_FALSE(IsShown("Navigator/image"));
 }

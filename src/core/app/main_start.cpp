@@ -14,6 +14,7 @@
 #include "backend/screens/dialog_save_notice.h"
 #include "backend/screens/dialog_update.h"
 #include "cards/monster_card_system.h"
+#include "core/dates.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
@@ -206,7 +207,7 @@ Task<> MainController::CheckVersion() {
         }
     }
     if (answer->specVersion == 0) co_await DialogUpdate::Instance()->RequireUpdate();
-    TimerManager::Instance()->SetClock(Moment(std::chrono::seconds(answer->ResponseTimestamp)));
+    TimerManager::Instance()->SetClock(Utils::ConvertFromUnixTimestamp(double(answer->ResponseTimestamp)));
     if (answer->optionData) TakeOptions(*answer->optionData);
     auto tables = SpecDataController::Instance();
     tables->SpecVersion = answer->specVersion;

@@ -96,11 +96,6 @@ void GamePlayData::SetClearDiff(SideDungeon dungeon, int val) {
     info.clearDiff = val;
 }
 
-void GamePlayData::EnterDiff(SideDungeon dungeon, int val) {
-    int& highest = GetDungeonInfo(dungeon).lastEnteredDiff;
-    highest = std::max(highest, val);
-}
-
 // Records of play
 
 bool GamePlayData::UpdateMaxReachedStage(int stageLevel) {
@@ -192,11 +187,6 @@ void GamePlayData::UpdateCardDailyPack() {
             mail(next);
         }
     }
-}
-
-void GamePlayData::ResetCardDailyPack() {
-    cardDailyPackDatePurchasedTimeStrings = cardDailyPackDateLastReceivedTimeStrings =
-        cardDailyPackDateExpireTimeStrings = {};
 }
 
 int GamePlayData::GetRemainedDays(int pack) const {

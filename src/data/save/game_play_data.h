@@ -81,7 +81,6 @@ struct GamePlayData {
     // Difficulties of the side dungeons
     DungeonInfo& GetDungeonInfo(SideDungeon dungeon);
     void SetClearDiff(SideDungeon dungeon, int val);
-    void EnterDiff(SideDungeon dungeon, int val);
 
     bool UpdateMaxReachedStage(int stageLevel);  // whether it is a new record
     void Log(std::string_view key);              // at most eleven
@@ -97,7 +96,6 @@ struct GamePlayData {
     bool CardDailyPackageInUse(int pack) const;
     void SetCardDailyPackStart(int pack, DateTime start, DateTime end);
     void UpdateCardDailyPack();  // mails what is due
-    void ResetCardDailyPack();
     int GetRemainedDays(int pack) const;
     void AddSpecialPackageHistory(std::shared_ptr<SpecialPackageHistory> item);
     std::shared_ptr<SpecialPackageHistory> GetSpecialPackageHistory(std::string_view productId) const;

@@ -68,11 +68,6 @@ public:
     bool SubCurrency(CurrencyType currencyType, uint64_t amount, const std::string& where = "",
                      const std::string& detail = "", const std::string& category = "");
     bool SetCurrency(CurrencyType currencyType, uint64_t amount);
-    template <class Callback> void UseCurrencyWithoutSave(CurrencyType currencyType, uint64_t amount, Callback callback,
-                                                          const std::string& where = "", const std::string& detail = "",
-                                                          const std::string& category = "") {
-        callback(SubCurrency(currencyType, amount, where, detail, category));
-    }
     template <class Callback> void UseCurrency(CurrencyType currencyType, uint64_t amount, Callback callback,
                                                const std::string& where = "", const std::string& detail = "",
                                                const std::string& category = "") {
@@ -99,15 +94,6 @@ public:
     bool AddCardPoint1(uint64_t amount) { return AddCurrency(CurrencyType::CARD_POINT_1, amount); }
     bool AddCardPoint2(uint64_t amount) { return AddCurrency(CurrencyType::CARD_POINT_2, amount); }
     bool AddCardPoint3(uint64_t amount) { return AddCurrency(CurrencyType::CARD_POINT_3, amount); }
-    bool SubCardPoint1(uint64_t amount, const std::string& where, const std::string& detail) {
-        return SubCurrency(CurrencyType::CARD_POINT_1, amount, where, detail);
-    }
-    bool SubCardPoint2(uint64_t amount, const std::string& where, const std::string& detail) {
-        return SubCurrency(CurrencyType::CARD_POINT_2, amount, where, detail);
-    }
-    bool SubCardPoint3(uint64_t amount, const std::string& where, const std::string& detail) {
-        return SubCurrency(CurrencyType::CARD_POINT_3, amount, where, detail);
-    }
     bool AddTranscendenceDice(uint64_t amount) { return AddCurrency(CurrencyType::TRANSCENDENCE_DICE, amount); }
     bool SubTranscendenceDice(uint64_t amount, const std::string& where, const std::string& detail) {
         return SubCurrency(CurrencyType::TRANSCENDENCE_DICE, amount, where, detail);
@@ -282,12 +268,10 @@ public:
     int GetEnhanceStage() const { return _playerData->enhanceStage; }
     void SetEnhanceStage(int stage) { _playerData->enhanceStage = stage; }
     DungeonMasterDataSet& GetDungeonMasterDataSet() const { return _playerData->masterDungeonDataSet; }
-    int GetDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).diff; }
     void SetDiff(SideDungeon dungeon, int value) { GetGamePlayData().GetDungeonInfo(dungeon).diff = value; }
     int GetClearDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).clearDiff; }
     void SetClearDiff(SideDungeon dungeon, int value) { GetGamePlayData().SetClearDiff(dungeon, value); }
     bool IsNewDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).isNew; }
-    void EnterDiff(SideDungeon dungeon, int difficulty) { GetGamePlayData().EnterDiff(dungeon, difficulty); }
     int GetRepeatableEquipmentDungeonCount() const { return GetGamePlayData().repeatAbleEquipmentDungeonClearCount; }
 
     // Mates. A preset holds each kind once.
@@ -327,7 +311,6 @@ public:
     int GetMateTaskCount() const { return static_cast<int>(GetMateTasks().size()); }
     int GetMateTaskLevel() const { return GetMateTaskDataSet().Level(); }
     void UpdateMateTask() { GetMateTaskDataSet().UpdateData(); }
-    void ResetMateTask() { GetMateTaskDataSet().ResetDatas(); }
     void CompleteMateTask(const std::shared_ptr<MateTask>& mateTask) { GetMateTaskDataSet().Complete(mateTask); }
     bool IsMateTaskResetTimeOver() const { return GetMateTaskDataSet().TimeToReset().count() < 0; }
     std::string GetTimeRemainedForMateTaskReset() const;  // "05:59:01"

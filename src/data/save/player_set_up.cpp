@@ -157,7 +157,7 @@ Routine PlayerDataController::AddPlayTimeRoutine() {
 }
 
 bool PlayerDataController::ProcessRewardSync() {
-    if (!_playerData->syncCompleted || _playerData->syncRewarded) return false;
+    if (!SyncCompleted() || SyncRewarded()) return false;
     _playerData->syncRewarded = true;
     return AddCurrency(CurrencyType::GEM, 3000);
 }

@@ -83,9 +83,6 @@ struct TranscendenceSpecData {
     int probability = 0;  // weight of this stat among the candidates
     float min_unit = 0;   // the step of rolled values
 
-    float GetMinStat() const { return min_stat; }
-    float GetMaxStat() const { return max_stat; }
-
     FIELDS(id, stat_key, grade, min_stat, max_stat, probability, min_unit)
 };
 
@@ -93,13 +90,6 @@ struct TranscendenceSpecData {
 struct TranscendenceRateSpecData {
     int id = 0, star = 0;
     int grade_1 = 0, grade_2 = 0, grade_3 = 0, grade_4 = 0, grade_5 = 0, grade_6 = 0;
-
-    int GetGrade1() const { return grade_1; }
-    int GetGrade2() const { return grade_2; }
-    int GetGrade3() const { return grade_3; }
-    int GetGrade4() const { return grade_4; }
-    int GetGrade5() const { return grade_5; }
-    int GetGrade6() const { return grade_6; }
 
     FIELDS(id, star, grade_1, grade_2, grade_3, grade_4, grade_5, grade_6)
 };
@@ -112,7 +102,6 @@ struct SmithySpecData {
 
     int GetLevel() const { return level; }
     float GetStatValue() const { return stat_value; }
-    uint64_t GetNeedScroll() const { return need_scroll; }
 
     FIELDS(id, eq_type, eq_class, level, stat_key, stat_value, need_scroll)
 };

@@ -77,8 +77,6 @@ struct BiweeklyEventMinigameSpecdata {
     int reward_count = 0;
     float probability = 0;
 
-    int GetRewardCount() const { return reward_count; }
-
     FIELDS(event_id, reward_tier, reward_id, reward_type, reward_count, probability)
 };
 
@@ -86,9 +84,6 @@ struct BiweeklyEventDailyRewardSpecData {
     int event_id = 0, id = 0;
     std::string reward_type;
     int reward_count = 0, event_currency_count = 0;
-
-    int GetRewardCount() const { return reward_count; }
-    int GetEventCurrencyCount() const { return event_currency_count; }
 
     FIELDS(event_id, id, reward_type, reward_count, event_currency_count)
 };
@@ -99,9 +94,6 @@ struct BiweeklyEventPassSpecData {
     int free_reward_count = 0;
     std::string payed_reward_type;
     int payed_reward_count = 0;
-
-    int GetFreeRewardCount() const { return free_reward_count; }
-    int GetPayedRewardCount() const { return payed_reward_count; }
 
     FIELDS(event_id, id, point, free_reward_type, free_reward_count, payed_reward_type, payed_reward_count)
 };

@@ -187,11 +187,6 @@ const MonsterCardSpecData* GameTables::GetMonsterCardSpecData(const std::string&
     return card;
 }
 
-const MonsterCardOptionSpecData* GameTables::GetMonsterCardSynergySpecData(int number) const {
-    auto rows = _cardOptions.All("synergy");
-    return number < 1 || number > std::ssize(rows) ? nullptr : rows[number - 1];
-}
-
 const MateElementSpecData* GameTables::GetMateElementSpecDataByType(int elemType) const {
     return elemType ? _mateElements.First(NameOf(static_cast<eMateElemType>(elemType))) : nullptr;
 }

@@ -20,7 +20,6 @@ public:
     const GameSpec& Spec() const { return _spec; }
     bool SetSpecData(GameSpec data);  // false for a document that lacks a table; the old one stays
     void SetLanguageData(std::vector<LocalizedTextControllerSpecData> texts);
-    bool IsSpecNull() const { return _spec.spec_equipment.empty(); }
 
     // Makes everything below ready. Throws a std::runtime_error when two monster cards are the same.
     void BuildIndexes();
@@ -86,7 +85,6 @@ public:
 
     // Monster cards
     const auto& GetMonsterCardSpecDatas() const { return _spec.spec_monster_card; }
-    const auto& GetMonsterCardOptionSpecDatas() const { return _spec.spec_monster_card_option; }
     const MonsterCardSpecData* GetMonsterCardSpecData(int id) const { return _cards.First(id); }
     const MonsterCardSpecData* GetMonsterCardSpecData(const std::string& typeGradeStar) const;  // "12_3_1"
     const MonsterCardSpecData* GetMonsterCardSpecData(int monsterType, int grade, int star) const {
@@ -94,7 +92,6 @@ public:
     }
     Rows<MonsterCardSpecData> MonsterCardSpecDataDictionary(int grade) const { return _cardGrades.All(1, grade); }
     Rows<MonsterCardOptionSpecData> GetMonsterCardOptions(std::string_view key) const { return _cardOptions.All(key); }
-    const MonsterCardOptionSpecData* GetMonsterCardSynergySpecData(int number) const;
 
     // Mates
     const auto& GetMateSpecDataAll() const { return _spec.spec_mate; }
@@ -130,7 +127,6 @@ public:
     std::vector<const ShopSpecData*> gemSpecialPackageList;  // by stage; whoever has offered one takes it out
     const VipSpecData* GetVipSpecData(int vip) const;        // beyond the table the last level
     int GetVipSpecDataLength() const { return static_cast<int>(_spec.spec_vip.size()); }
-    const DailyRewardSpecData* GetDailyRewardSpecData(int id) const { return RowAt(_spec.spec_daily_reward, id); }
     const auto& GetDailyRewardSpecDataArray() const { return _spec.spec_daily_reward; }
     Rows<SeasonPassSpecData> GetSeasonPassSpecDatas(int season) const;  // beyond the table the last season
     Rows<NoteSpecData> GetNoteSpecDatas() const { return _notes; }
@@ -143,9 +139,6 @@ public:
     }
     Rows<SeasonEventBoardSpecData> GetSeasonEventBoardSpecDatas(int eventId) const { return _boards.All(eventId); }
     const auto& GetBiweeklyEventSpecs() const { return _spec.spec_biweekly_event; }
-    const auto& GetBiweeklyEventMinigameSpecs() const { return _spec.spec_biweekly_event_minigame; }
-    const auto& GetBiweeklyEventDailyRewardSpecs() const { return _spec.spec_biweekly_daily_reward; }
-    const auto& GetBiweeklyEventPassSpecs() const { return _spec.spec_biweekly_event_pass; }
     const auto& GetBiweeklyEventShopSpecs() const { return _spec.spec_biweekly_event_shop; }
     const BiweeklyEventSpecData* GetBiweeklyEventSpecsByKeyId(int keyId) const { return _events.First(keyId); }
     Rows<BiweeklyEventMinigameSpecdata> GetBiweeklyEventMinigameSpecsByEventId(int eventId) const {

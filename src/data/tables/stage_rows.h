@@ -22,7 +22,6 @@ struct WaveRewardSpecData {
     int reward_3 = 0, reward_3_cnt = 0, reward_4 = 0, reward_4_cnt = 0;
     int64_t hp = 0, atk = 0, power = 0;  // of the boss; power is the recommended one of the hero
 
-    std::array<int, 4> GetRewardIdx() const { return {reward_1, reward_2, reward_3, reward_4}; }
     std::array<int, 4> GetRewardCnt() const { return {reward_1_cnt, reward_2_cnt, reward_3_cnt, reward_4_cnt}; }
 
     FIELDS(id, wave, monster_id, reward_1, reward_1_cnt, reward_2, reward_2_cnt, reward_3, reward_3_cnt, reward_4,

@@ -8,7 +8,6 @@ class PresetView : public Component {
 public:
     virtual void UpdateView(int presetId) = 0;  // whenever its tab is shown
 
-    int CurrentViewPresetId() const { return _currentViewPresetId; }
     void SetCurrentViewPresetId(int id) { _currentViewPresetId = id; }
 
 protected:

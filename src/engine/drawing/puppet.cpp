@@ -105,10 +105,6 @@ void Puppet::Wear(std::span<const std::string> skins) {
             for (auto& [part, picture] : skin->second) _worn[part] = {picture};
 }
 
-void Puppet::SetPicture(std::string_view part, std::string picture) {
-    if (int at = _data ? _data->PartNamed(part) : -1; at >= 0) _worn[at] = {std::move(picture)};
-}
-
 std::string_view Puppet::PictureOf(std::string_view part) const {
     int at = _data ? _data->PartNamed(part) : -1;
     return at < 0 ? std::string_view() : std::string_view(_worn[at].name);

@@ -45,7 +45,6 @@ public:
     void Wear(std::span<const std::string> skins);
     void Wear(const std::string& skin) { Wear({&skin, 1}); }
     // One part's picture by hand until the next Wear or SetData; "" shows nothing there.
-    void SetPicture(std::string_view part, std::string picture);
     std::string_view PictureOf(std::string_view part) const;
 
     float speed = 1;

@@ -147,12 +147,6 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
 
 bool Node::IsIn(const Node& branch) const { return this == &branch || (_parent && _parent->IsIn(branch)); }
 
-int Node::ChildPlace() const {
-    if (!_parent) return 0;
-    auto& all = _parent->_children;
-    return int(std::find(all.begin(), all.end(), this) - all.begin());
-}
-
 void Node::SetChildPlace(int place) {
     if (!_parent) return;
     auto& all = _parent->_children;

@@ -34,8 +34,7 @@ public:
     Node* Parent() const { return _parent; }
     const std::vector<Node*>& Children() const { return _children; }
     void SetParent(Node* parent, bool keepWorldPlace = false);
-    bool IsIn(const Node& branch) const;  // below it, or it itself
-    int ChildPlace() const;
+    bool IsIn(const Node& branch) const;           // below it, or it itself
     void SetChildPlace(int place);                 // negative: from the end, -1 is the last
     Node* FindChild(std::string_view name) const;  // direct ones only
     void SurviveScenes() { _survives = true; }

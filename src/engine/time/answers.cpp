@@ -23,11 +23,6 @@ void Answers::Give(int ticket, std::function<void()> take) {
     _given.notify_all();
 }
 
-void Answers::Post(std::function<void()> call) {
-    std::lock_guard lock(_mutex);
-    _posted.push_back(std::move(call));
-}
-
 void Answers::AwaitExpected() {
     if (!_waitsForAll) return;
 
@@ -38,18 +33,16 @@ void Answers::AwaitExpected() {
 void Answers::Take() {
     AwaitExpected();
     std::unique_lock lock(_mutex);
-    if (_answers.empty() && _posted.empty()) return;
+    if (_answers.empty()) return;
+
     auto answers = std::exchange(_answers, {});
-    auto posted = std::exchange(_posted, {});
     lock.unlock();
-    auto run = [](auto& call) {
+    for (auto& [ticket, take] : answers) {
         try {
-            call();
+            take();
         } catch (...) {
             ReportFailure(std::current_exception(), "an answer");
         }
-    };
-    for (auto& [ticket, take] : answers) run(take);
-    for (auto& call : posted) run(call);
+    }
 }
 }

@@ -26,9 +26,8 @@ public:
 
     int Expect();
     void Give(int ticket, std::function<void()> take);
-    void Post(std::function<void()> call);  // from any thread, expected by nobody
-    void AwaitExpected();                   // only when stepped by hand
-    void Take();                            // once a frame
+    void AwaitExpected();  // only when stepped by hand
+    void Take();           // once a frame
 
     template <class Work> auto Compute(Work work) -> Task<decltype(work())> {
         using Result = decltype(work());
@@ -59,7 +58,6 @@ private:
     std::condition_variable _given;
     int _lastTicket = 0, _open = 0;
     std::map<int, std::function<void()>> _answers;
-    std::vector<std::function<void()>> _posted;
     Answers* _outer;
     static inline Answers* _current = nullptr;
     Workers _workers{2};  // the last: they end before what they write to

@@ -97,15 +97,4 @@ public:
 };
 
 // Awaits all of them; what fails is told to the one who waits, after the others have ended.
-inline Task<> WhenAll(std::vector<Task<>> tasks) {
-    std::exception_ptr error;
-    for (auto& task : tasks) {
-        try {
-            co_await task;
-        } catch (...) {
-            if (!error) error = std::current_exception();
-        }
-    }
-    if (error) std::rethrow_exception(error);
-}
 }

@@ -235,6 +235,7 @@ template <class Make> std::shared_ptr<Period::Running> Period::Start(Make make) 
 
     if (running->routine.IsDone()) {
         if (auto error = running->routine.Error()) ReportFailure(error, running->routine.Name());
+        running->routine.FreeUnlessOnStack();  // whoever keeps it may be the object that it pins
     } else if (!*hasEnded) {
         running->routine.ReportItself();
         _running.push_back(running);

@@ -64,18 +64,10 @@ void Button::Hold(bool held) {
     if (std::exchange(_isHeld, held) == held) return;
     ShowState();
     AnimatePress(held);
-
-    TweenId holding{"button_hold_", InstanceId()};
-    Tweens::Get().Kill(holding);
     if (!held) return onRelease.Raise();
 
     _heldSince = GameClock::Get().RealNow();
     _skipsClick = false;
-    auto hold = [this] {
-        SkipClick();
-        onHold.Raise();
-    };
-    if (holdSeconds > 0) After(holdSeconds, hold).Real().Of(*this).Id(holding);
     onPress.Raise();
 }
 

@@ -15,20 +15,18 @@ public:
     float shrink = .96f;                          // of the whole, while it is held
     bool isEnabled = true;
     bool isGrey = false;
-    float holdSeconds = 0;  // after them onHold comes in place of the click; 0: never
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, holdSeconds, sound, _face,
-           _icon, _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, sound, _face, _icon,
+           _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) {
         _clicks.clear();
         OnClick(std::move(handler));
     }
-    void ClearClicks() { _clicks.clear(); }
-    Event<> onPress, onClick, onHold;
+    Event<> onPress, onClick;
     Event<> onRelease;  // once after each onPress, however it ends
 
     void SetInteractable(bool enabled);  // false: grey, and takes no clicks

@@ -99,21 +99,9 @@ Tween ScaleXTo(Node& node, float scale, float seconds) {
         [](Node& it, float to) { it.SetScale(Vec2{to, it.Scale().y}); });
 }
 
-Tween ScaleYTo(Node& node, float scale, float seconds) {
-    return Change(
-        node, scale, seconds, [](Node& it) { return it.Scale().y; },
-        [](Node& it, float to) { it.SetScale(Vec2{it.Scale().x, to}); });
-}
-
 Tween RotateTo(Node& node, float degrees, float seconds) {
     return Change(
         node, degrees, seconds, [](Node& it) { return it.Rotation(); }, [](Node& it, float to) { it.SetRotation(to); });
-}
-
-Tween SizeTo(Node& node, Vec2 size, float seconds) {
-    return Change(
-        node, size, seconds, [](Node& it) { return it.Area().Size(); },
-        [](Node& it, Vec2 to) { it.EditPlacement([&](Placement& place) { place.size = to; }); });
 }
 
 Tween Shake(Node& node, float strength, float seconds, float vibrato, bool fadesOut) {
@@ -150,23 +138,9 @@ Tween FadeTo(Text& text, float alpha, float seconds) {
 
 Tween ColorTo(Image& image, Color color, float seconds) { return ChangeColor(image, color, seconds); }
 
-Tween ColorTo(Sprite& sprite, Color color, float seconds) { return ChangeColor(sprite, color, seconds); }
-
-Tween ColorTo(PuppetView& puppet, Color color, float seconds) { return ChangeColor(puppet, color, seconds); }
-
 Tween ColorTo(Text& text, Color color, float seconds) {
     return Change(
         text, color, seconds, [](Text& it) { return it.Style().color; }, [](Text& it, Color to) { it.SetColor(to); });
-}
-
-Tween FillTo(Image& image, float amount, float seconds) {
-    return Change(
-        image, amount, seconds, [](Image& it) { return it.fill; }, [](Image& it, float to) { it.SetFill(to); });
-}
-
-Tween FontTo(Text& text, float size, float seconds) {
-    return Change(
-        text, size, seconds, [](Text& it) { return it.Style().size; }, [](Text& it, float to) { it.SetFont(to); });
 }
 
 Tween ZoomTo(World& world, float size, float seconds) {

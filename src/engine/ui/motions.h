@@ -33,9 +33,7 @@ Tween MoveAlong(Node& node, std::vector<Curve> curves, float seconds);
 Tween ScaleTo(Node& node, Vec2 scale, float seconds);
 inline Tween ScaleTo(Node& node, float scale, float seconds) { return ScaleTo(node, Vec2{scale, scale}, seconds); }
 Tween ScaleXTo(Node& node, float scale, float seconds);
-Tween ScaleYTo(Node& node, float scale, float seconds);
 Tween RotateTo(Node& node, float degrees, float seconds);  // not the shorter way: the way of the numbers
-Tween SizeTo(Node& node, Vec2 size, float seconds);
 
 // Trembles about its place: `strength` units far, `vibrato` times a second.
 Tween Shake(Node& node, float strength, float seconds, float vibrato = 10, bool fadesOut = true);
@@ -48,11 +46,7 @@ Tween FadeTo(Sprite& sprite, float alpha, float seconds);
 Tween FadeTo(PuppetView& puppet, float alpha, float seconds);
 Tween ColorTo(Image& image, Color color, float seconds);
 Tween ColorTo(Text& text, Color color, float seconds);
-Tween ColorTo(Sprite& sprite, Color color, float seconds);
-Tween ColorTo(PuppetView& puppet, Color color, float seconds);
 
-Tween FillTo(Image& image, float amount, float seconds);
-Tween FontTo(Text& text, float size, float seconds);    // of the letters
 Tween ZoomTo(World& world, float size, float seconds);  // see Camera::size
 
 // A number that runs from one value to another in a text.

@@ -119,7 +119,7 @@ void RoleStatus::UpdateStats() {
 void RoleStatus::UpdateEquipmentBuffUI() {
     constexpr float gaugeWidth[] = {0, 0, 5 / 38.f, 13 / 38.f, 21 / 38.f, 29 / 38.f, 1};  // it ends at a row's middle
     constexpr int firstBonusGrade = 2;
-    int grade = HeroStats().equipmentBuffSystem->Grade();
+    int grade = MainController::Instance()->GetEquipmentBuffSystem().Grade();
 
     detailDialogGauge->SetFill(gaugeWidth[grade]);
     _setHint->SetActive(grade < firstBonusGrade);

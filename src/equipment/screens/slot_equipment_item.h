@@ -26,7 +26,6 @@ public:
     void SetItems(std::vector<Piece> list);
     void AddItem(Piece item);
     void ClearItems();  // draws nothing
-    const std::vector<Piece>& EquipmentItems() const { return _listGameItem; }
 
     void SetSelected(bool value);
     bool IsSelected() const { return outline->IsSwitchedOn(); }

@@ -1,6 +1,7 @@
 #include "data_item_title.h"
 
 #include "data/save/player_data_controller.h"
+#include "growth/title_system.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -27,11 +28,10 @@ void DataItemTitle::UpdateState() {
     _nameText->GetNode().SetActive(CurrentTitleData != nullptr);
     if (!CurrentTitleData) return;
 
-    auto& titles = PlayerDataController::Instance()->GetTitleDataSet();
-    if (!titles.IsExistId(CurrentTitleData->_id))
+    if (!TitleSystem::IsAcquiredTitle(CurrentTitleData->_id))
         CurrentState = eState::Locked;
     else
-        CurrentState = titles._equippedItemId == CurrentTitleData->_id ? eState::Equipped : eState::Unlocked;
+        CurrentState = TitleSystem::IsEquippedTitle(CurrentTitleData->_id) ? eState::Equipped : eState::Unlocked;
 }
 
 void DataItemTitle::UpdateView() {

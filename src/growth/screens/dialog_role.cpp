@@ -114,8 +114,6 @@ void DialogRole::UpdateView() {
 
 Navigation* DialogRole::GetAbilitySlot(int abilityId) const { return abilitySettings->GetAbilitySlot(abilityId); }
 
-void DialogRole::OnClickOpenRelicsDialog() { DialogManager::Instance()->Open(DialogType::DialogRelics); }
-
 void DialogRole::CostumeTabMove(const SkinSpecData& costume) {
     if (skinSettings->IsActive()) skinSettings->CostumeTabMove(costume);  // not while its tab is locked
 }

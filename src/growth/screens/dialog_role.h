@@ -27,7 +27,6 @@ public:
     const auto& Slots() const { return roleStatus->Slots(); }
 
     void OnClickChangePreset(int presetId);
-    static void OnClickOpenRelicsDialog();
 
 protected:
     void OnCreated() override;

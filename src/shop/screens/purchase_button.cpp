@@ -8,11 +8,6 @@ void PurchaseButton::SetPriceOrigin(const std::string& localizedPrice) {
     _priceOrigin->GetNode().SetActive(!localizedPrice.empty());
 }
 
-void PurchaseButton::SetDescription(const std::string& desc) {
-    _butonDesc->Set(desc);
-    _butonDesc->GetNode().SetActive(!desc.empty());
-}
-
 void PurchaseButton::SetSaleAmount(const std::string& saleAmount) {
     _saleAmount->Set(saleAmount);
     _saleTag->SetActive(!saleAmount.empty());

@@ -12,13 +12,12 @@ public:
     // What is empty is hidden.
     void SetPriceOrigin(const std::string& localizedPrice);
     void SetPriceCurrent(const std::string& localizedPrice) { _priceCurrent->Set(localizedPrice); }
-    void SetDescription(const std::string& desc);
     void SetSaleAmount(const std::string& saleAmount);
 
 private:
     Ref<Button> _button;
-    Ref<Text> _priceOrigin, _priceCurrent, _butonDesc, _saleAmount;
+    Ref<Text> _priceOrigin, _priceCurrent, _saleAmount;
     Ref<Node> _saleTag;
-    FIELDS(_button, _priceOrigin, _priceCurrent, _butonDesc, _saleAmount, _saleTag)
+    FIELDS(_button, _priceOrigin, _priceCurrent, _saleAmount, _saleTag)
 };
 }

@@ -18,7 +18,6 @@ public:
     static void LeadTo(TabIndex tab);  // the same from a dialog that has just closed, and may still hold the tabs
     void OnClickCloseButton();
     void CloseOtherPanel(int idx);
-    int Index() const { return _idx; }
     static bool IsAnyDialogOpened();
     bool ShowsCloseButton() const { return CloseButton->GetNode().IsSwitchedOn(); }
 

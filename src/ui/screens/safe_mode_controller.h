@@ -12,7 +12,6 @@ class SafeModeController : public MonoSingleton<SafeModeController> {
 public:
     void OnSafeModeControllerTouch(bool safeModeActive);
     bool IsSafeModeController() const { return _goSafeModeControllerCvs->IsSwitchedOn(); }
-    float SafeModeControllerTime() const { return _safeModeTime; }
     void SetDie();  // a stage is lost
 
 protected:

@@ -2,7 +2,6 @@
 
 #include "data/save/player_data_controller.h"
 #include "growth/screens/dialog_role.h"
-#include "stage/orv_game.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -12,9 +11,7 @@ using enum CurrencyType;
 class AbilityPage : public PlayedGame {
 protected:
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
         player->GetGamePlayData().maxReachedStage = 100;
         first = player->GetAbility(1);

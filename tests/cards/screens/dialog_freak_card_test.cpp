@@ -7,7 +7,6 @@
 #include "dungeons/screens/dialog_dungeon_preset.h"
 #include "engine/time/game_clock.h"
 #include "rewards/screens/dialog_reward.h"
-#include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 #include "support/veteran.h"
@@ -18,9 +17,7 @@ namespace {
 class CardScreens : public PlayedGame {
 protected:
     void Begin() {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
         player->Option().monsterCardOpened = true;
     }

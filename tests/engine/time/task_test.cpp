@@ -52,7 +52,9 @@ struct Unit : Component {
         log += "never";
     }
 
-    Routine Speak() { co_await Seconds(.01f); }
+    Routine Speak(bool waits) {
+        if (waits) co_await Seconds(.01f);
+    }
 
     Routine Endless() {
         Cleanup c;
@@ -162,16 +164,20 @@ TEST_F(Tasks, RoutinesEndWithTheirPeriod) {
 }
 
 TEST_F(Tasks, AnObjectThatKeepsItsFinishedRoutineIsStillFreed) {
-    for (bool startsAnother : {false, true}) {
+    struct Case {
+        bool waits, startsAnother;
+    };
+
+    for (Case with : {Case{true, false}, Case{true, true}, Case{false, false}}) {
         Unit::freed = 0;
         Unit& unit = Make("unit");
-        unit.speaking = unit.life.Start([&] { return unit.Speak(); });
+        unit.speaking = unit.life.Start([&] { return unit.Speak(with.waits); });
         Frames(3);
-        if (startsAnother) unit.life.Start([&] { return unit.Speak(); });
+        if (with.startsAnother) unit.life.Start([&] { return unit.Speak(with.waits); });
 
         unit.GetNode().Destroy();
         Frames(3);
-        EXPECT_EQ(Unit::freed, 1) << startsAnother;
+        EXPECT_EQ(Unit::freed, 1) << with.waits << with.startsAnother;
     }
 }
 

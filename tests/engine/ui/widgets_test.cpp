@@ -10,7 +10,6 @@
 #include "engine/ui/gauge.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/pop_in.h"
-#include "engine/ui/price_button.h"
 #include "engine/ui/switch.h"
 #include "engine/ui/tabs.h"
 #include "engine/ui/text_input.h"
@@ -120,22 +119,6 @@ TEST_F(Widgets, AButtonIsReleasedOnceHoweverItEnds) {
     EXPECT_EQ(Clicks(button), 1);
 }
 
-TEST_F(Widgets, HoldingComesInPlaceOfTheClick) {
-    auto& button = MakeButton();
-    button.holdSeconds = .5f;
-    int held = 0;
-    auto heard = button.onHold.Subscribe([&] { ++held; });
-    touches.Press(0, {});
-    application.Play(.6);
-    touches.Release(0, {});
-    EXPECT_EQ(held, 1);
-    EXPECT_EQ(Clicks(button), 0);
-    Tap(button);
-    application.Play(1);
-    EXPECT_EQ(held, 1);
-    EXPECT_EQ(Clicks(button), 1);
-}
-
 TEST_F(Widgets, EachFingerHasItsOwnButton) {
     auto &left = MakeButton({-300, 0}), &right = MakeButton({300, 0});
     touches.Press(1, {-300, 0});
@@ -177,7 +160,7 @@ TEST_F(Widgets, ACanvasInACanvasIsAComplaint) {
 // --- Sizes
 
 TEST_F(Widgets, ALongLabelStaysInItsButton) {
-    for (const char* address : {"Button", "PriceButton", "Tab"}) {
+    for (const char* address : {"Button", "Tab"}) {
         auto& button = Make<Button>(address);
         button._icon->GetNode().SetActive(true);
         button._label->Set("Verbesserungsmaterial kaufen");
@@ -496,31 +479,6 @@ TEST_F(Widgets, ACountdownTellsItsEndOnce) {
     application.Play(2);
     EXPECT_EQ(countdown.Shown(), "0");
     EXPECT_EQ(over, 1);
-}
-
-TEST_F(Widgets, QuickPressesPayOnce) {
-    auto& button = Make<PriceButton>("PriceButton");
-    int paid = 0;
-    button.OnClick([&] { ++paid; });
-    button.SetPrice("300", true);
-    for (int i = 0; i < 3; ++i) Tap(button);
-    EXPECT_EQ(paid, 1);
-    application.Play(.2);
-    Tap(button);
-    EXPECT_EQ(paid, 2);
-}
-
-TEST_F(Widgets, APriceThatCannotBePaidLooksGreyAndStillClicks) {
-    auto& button = Make<PriceButton>("PriceButton");
-    button.SetFace("button-orange");
-    int asked = 0;
-    button.OnClick([&] { ++asked; });
-    button.SetPrice("2,700", false);
-    Tap(button);
-    EXPECT_EQ(asked, 1);
-    EXPECT_TRUE(button._face->grey);
-    button.SetPrice("300", true);
-    EXPECT_FALSE(button._face->grey);
 }
 
 TEST_F(Widgets, OnlyThePresentThemeIsShown) {

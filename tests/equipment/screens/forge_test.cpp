@@ -5,7 +5,6 @@
 #include "engine/ui/canvas.h"
 #include "equipment/screens/dialog_equipment_grade_up.h"
 #include "equipment/screens/dialog_transcendence.h"
-#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
@@ -18,9 +17,7 @@ enum Grade { C = 1, B, A, S, SS, SSS };
 class Forge : public PlayedGame {
 protected:
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
     }
 

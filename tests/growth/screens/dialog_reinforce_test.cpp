@@ -3,7 +3,6 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "missions/task_system.h"
-#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
@@ -13,11 +12,8 @@ enum Row { Attack, AbilityDamage, Health, Recovery, Defence };
 
 class Training : public PlayedGame {
 protected:
-    // No monster comes, so no gold does.
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
         heard = MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Subscribe(
             [this](int levels) { reports.push_back(levels); });

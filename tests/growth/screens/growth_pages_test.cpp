@@ -7,7 +7,6 @@
 #include "growth/screens/relic_inventory_model.h"
 #include "growth/title_system.h"
 #include "growth/wardrobe.h"
-#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
@@ -18,9 +17,7 @@ using enum CurrencyType;
 class GrowthPages : public PlayedGame {
 protected:
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
         player->GetPlayerData().obscuredlevel = 12;
         player->GetGamePlayData().returningCount = 1;

@@ -3,6 +3,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "stage/game_controller.h"
+#include "stage/orv_game.h"
 #include "support/loyal_player.h"
 
 namespace Orvane {

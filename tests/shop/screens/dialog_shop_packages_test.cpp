@@ -22,7 +22,6 @@
 #include "shop/screens/ui_grow_up_package.h"
 #include "shop/step_package.h"
 #include "shop/timed_packages.h"
-#include "stage/orv_game.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -45,9 +44,7 @@ protected:
     static int64_t Gems() { return int64_t(Save().GetCurrency(CurrencyType::GEM)); }
 
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
 
         Save().Option().shopOpened = true;
         Open(DialogType::DialogShop);
@@ -488,9 +485,7 @@ protected:
         Save().GetPlayerData()._bestStageObscured = 400;
         Save().Save();
         options.date = date;
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         PlayFor(1.5);
         DialogManager::Instance()->CloseAll();
     }

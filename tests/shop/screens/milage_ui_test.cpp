@@ -3,7 +3,6 @@
 #include "data/save/player_data_controller.h"
 #include "engine/ui/canvas.h"
 #include "rewards/screens/dialog_reward.h"
-#include "stage/orv_game.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -12,9 +11,7 @@ using MileageGauges = PlayedGame;
 
 TEST_F(MileageGauges, ExplainThemselvesUntilTheyAreFullAndThenPayWithTheFirstPrizeTheBest) {
     UseScreen();
-    StartGame();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-    ORVGame::Instance()->StopDungeon();
+    StartWithoutMonsters();
     auto player = PlayerDataController::Instance();
     auto& rewards = *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
     Node& host = Open(DialogType::DialogExit).GetNode();

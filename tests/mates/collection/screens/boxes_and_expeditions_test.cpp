@@ -2,7 +2,6 @@
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
-#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
@@ -13,9 +12,7 @@ using namespace std::chrono_literals;
 class MatePages : public PlayedGame {
 protected:
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        ORVGame::Instance()->StopDungeon();
+        StartWithoutMonsters();
         player = PlayerDataController::Instance();
         player->Option().mateOpened = true;
         player->GetMateTasks().clear();
