@@ -38,8 +38,12 @@ void Wear(eWeaponClass weaponClass) {
     EquipmentInventory& bag = save->GetEquipmentInventory();
 
     auto weapon = WeaponOf(weaponClass, bag);
+    auto sword = save->Weapon1();
     if (weapon == save->Weapon2()) bag.TryUnEquipItem(weapon);
     bag.TryEquipItem(weapon);
+
+    // The guide teaches the sword, which everybody begins with: a beginner keeps it at hand.
+    if (!save->Weapon2() && sword != weapon) bag.TryEquipItem(sword, EquipmentInventory::SecondHand);
     bag.SavePresets();
     save->GetPlayerData().weaponIndex = EquipmentInventory::FirstHand;
 }
@@ -80,6 +84,7 @@ PlaytestReport Playtest::Run() {
     _report.keys = _monkey.KeysFound();
     _report.dialogs.assign(_chronicle.dialogs.begin(), _chronicle.dialogs.end());
     _report.reached = _chronicle.reached;
+    _report.pace = _pace.report;
     return _report;
 }
 
@@ -103,6 +108,7 @@ void Playtest::PlayDays() {
     for (int visit = 1; visit < _options.days * VisitsADay; ++visit) {
         DateTime morning = firstMorning + std::chrono::days(visit / VisitsADay);
         Visit(VisitMinutes, morning + std::chrono::hours(VisitHours[visit % VisitsADay]));
+        if (visit % VisitsADay == VisitsADay - 1) _pace.EndDay();
     }
 }
 
@@ -118,6 +124,7 @@ void Playtest::Visit(double minutes, std::optional<DateTime> date) {
         }
         Launch(std::exchange(date, {}));
         _chronicle.Watch();
+        _pace.Watch();
         AwaitStart();
 
         while (_chronicle.Seconds() < end && !_program->application.IsQuitting()) {

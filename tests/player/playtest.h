@@ -5,6 +5,7 @@
 #include "core/languages.h"
 #include "equipment/weapon_class.h"
 #include "monkey.h"
+#include "pace.h"
 #include "player.h"
 
 namespace Orvane {
@@ -15,7 +16,8 @@ struct PlaytestReport : RunReport {
     int keys = 0;  // different ones that the monkey has pressed
     std::vector<std::string> dialogs;
     std::map<std::string, double> reached;
-    FIELDS_OF(RunReport, defeats, rebirths, longest_still_s, keys, dialogs, reached)
+    PaceReport pace;
+    FIELDS_OF(RunReport, defeats, rebirths, longest_still_s, keys, dialogs, reached, pace)
 };
 
 class Playtest {
@@ -68,6 +70,7 @@ private:
     DateTime _lastLaunch;
 
     Chronicle _chronicle;
+    Pace _pace{_chronicle};
     Player _player{_chronicle};
     Monkey _monkey;
     PlaytestReport _report;

@@ -82,11 +82,17 @@ void SetRune(Player& player) {
     if (!rune->enabled) throw std::runtime_error(rune->Name() + " is not set");
 }
 
+bool KnowsFourAbilities(const Chronicle&) {
+    const auto& ofSword = PlayerDataController::Instance()->GetActiveAbilityList(eWeaponClass::Greatsword);
+    return std::ranges::all_of(ofSword, [](const auto& ability) { return ability->level > 0; });
+}
+
 const Taught abilities({
     .ways = {{DialogType::DialogRune,
               {heroTab, abilityTab, "abilityBoxes[0]/abilitySlots[0]", "miniDialog/runeSlots[0]"}}},
     .habits = {{"raises abilities", Urge::Grow, 90, [](const Player&) { return HasPage() && NextToRaise(); }, Raise},
                {"sets a rune", Urge::Grow, 30, [](const Player&) { return HasPage() && NextRune(); }, SetRune}},
+    .milestones = {{"four_abilities", KnowsFourAbilities}},
 });
 }
 }

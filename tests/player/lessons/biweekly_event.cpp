@@ -1,5 +1,6 @@
 // The biweekly event: the player takes its gifts, climbs its pass, and draws on its board.
 #include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/events/biweekly_pass_points.h"
 #include "engine/ui/cell_list.h"
 #include "events/biweekly/event_board_rules.h"
 #include "events/biweekly/event_daily_rules.h"
@@ -98,7 +99,8 @@ const Taught biweeklyEvent({
                {"opens the event's chest", Urge::Claim, 120, IsEventChestFull, OpenEventChest},
                {"takes the gift of the event's shop", Urge::Claim, 120, HasEventShopGift, TakeEventShopGift},
                {"draws on the event's board", Urge::Claim, 45, CanDrawOnBoard, DrawOnBoard}},
-    .milestones = {{"first draw on the event's board", HasDrawnOnBoard}},
+    .milestones = {{"biweekly_event_open", [](const Chronicle&) { return Utils::IsBiweeklyEventStageConditionOpen(); }},
+                   {"first_board_draw", HasDrawnOnBoard}},
 });
 }
 }

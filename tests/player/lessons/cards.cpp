@@ -120,6 +120,11 @@ void WearCards(Player& player) {
     }
 }
 
+template <int slot> bool HasCardSlot(const Chronicle&) {
+    return std::cmp_greater_equal(CardOwner().GetBestStage(),
+                                  MonsterCardSystem::Options().SlotInfos.at(slot - 1).unlockStage);
+}
+
 const Taught cardLesson({
     .ways = {{DialogType::DialogMonsterCard, {cardsTab}},
              {DialogType::DialogMonsterCardCollections,
@@ -129,7 +134,12 @@ const Taught cardLesson({
     .habits = {{"draws cards", Urge::Grow, 120, HasTickets, DrawCards},
                {"merges cards", Urge::Grow, 120, CanMergeCards, MergeCards},
                {"wears better cards", Urge::Grow, 120, HasBetterCard, WearCards}},
-    .milestones = {{"cards_open", [](const Chronicle&) { return AreCardsOpen(); }}},
+    .milestones = {{"cards_open", [](const Chronicle&) { return AreCardsOpen(); }},
+                   {"card_slot_2", HasCardSlot<2>},
+                   {"card_slot_3", HasCardSlot<3>},
+                   {"card_slot_4", HasCardSlot<4>},
+                   {"card_slot_5", HasCardSlot<5>},
+                   {"card_slot_6", HasCardSlot<6>}},
 });
 }
 }

@@ -107,6 +107,8 @@ void LeaveTower(Player& player) {
     player.Await("he stays in the tower", [] { return IsOnAWave() && ORVGame::IsPlaying(); }, Chronicle::Standstill);
 }
 
+template <SideDungeon dungeon> bool IsOpen(const Chronicle&) { return DungeonEntry::IsUnlocked(dungeon); }
+
 template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEntry::IsCleared(dungeon, 0); }
 
 // --- The masters
@@ -170,11 +172,16 @@ const Taught dungeons({
                Visits<SideDungeon::Equipment>("duels for equipment"),
                Visits<SideDungeon::Scroll>("climbs the tower"),
                {"visits a master", Urge::Claim, SecondsBetweenMasters, WantsATitle, VisitMaster}},
-    .milestones = {{"gold dungeon won", HasWon<SideDungeon::Gold>},
-                   {"gem dungeon won", HasWon<SideDungeon::Jewel>},
-                   {"equipment dungeon won", HasWon<SideDungeon::Equipment>},
-                   {"relic dungeon won", HasWon<SideDungeon::Scroll>},
-                   {"master beaten", HasBeatenAMaster}},
+    .milestones = {{"gold_dungeon_open", IsOpen<SideDungeon::Gold>},
+                   {"gold_dungeon_won", HasWon<SideDungeon::Gold>},
+                   {"gem_dungeon_open", IsOpen<SideDungeon::Jewel>},
+                   {"gem_dungeon_won", HasWon<SideDungeon::Jewel>},
+                   {"equipment_dungeon_open", IsOpen<SideDungeon::Equipment>},
+                   {"equipment_dungeon_won", HasWon<SideDungeon::Equipment>},
+                   {"relic_dungeon_open", IsOpen<SideDungeon::Scroll>},
+                   {"relic_dungeon_won", HasWon<SideDungeon::Scroll>},
+                   {"master_dungeon_open", [](const Chronicle&) { return DungeonEntry::AreMastersUnlocked(); }},
+                   {"master_dungeon_won", HasBeatenAMaster}},
 });
 }
 }

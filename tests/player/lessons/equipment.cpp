@@ -86,7 +86,7 @@ const Taught equipment({
     .habits = {{"wears his best", Urge::Grow, 40, OwnsSomethingBetter, WearTheBest},
                {"levels what he wears", Urge::Grow, 60, CanLevelPiece, LevelPiece},
                {"sells spare weapons", Urge::Grow, 300, HasWeaponsToSpare, SellSpareWeapons}},
-    .milestones = {{"two weapons", WearsTwoWeapons}},
+    .milestones = {{"hero_open", [](const Chronicle&) { return IsHeroTabOpen(); }}, {"two_weapons", WearsTwoWeapons}},
 });
 }
 }

@@ -42,9 +42,12 @@ void Train(Player& player) {
     }
 }
 
+bool IsTrainingOpen(const Chronicle&) { return PlayerDataController::Instance()->Option().reinforceOpened; }
+
 const Taught growth({
     .ways = {{DialogType::DialogReinforce, {"_goReinforce"}}},
     .habits = {{"trains", Urge::Grow, 45, WantsToTrain, Train}},
+    .milestones = {{"training_open", IsTrainingOpen}},
 });
 }
 }

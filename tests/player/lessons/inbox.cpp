@@ -51,7 +51,7 @@ const Taught inbox({
     .detours = {{DialogType::DialogNoti, OpenNote}},
     .habits = {{"claims his mail", Urge::Claim, 120, HasMail, ClaimMail},
                {"takes the daily gift", Urge::Claim, 60, HasGift, TakeGift}},
-    .milestones = {{"first daily gift", [](const Chronicle&) { return Gifts::DaysCollected() > 0; }}},
+    .milestones = {{"first_daily_gift", [](const Chronicle&) { return Gifts::DaysCollected() > 0; }}},
 });
 }
 }

@@ -148,6 +148,12 @@ void WearNewestTitle(Player& player) {
     if (HasNewerTitle(player)) throw std::runtime_error("the title is not worn");
 }
 
+// --- Milestones
+
+bool IsWardrobeOpen(const Chronicle&) { return !DialogRole::IsLocked(DialogRole::Tab::Skin); }
+
+template <int tier> bool HasTier(const Chronicle&) { return !EliteSystem::IsTierLocked(tier); }
+
 const Taught lastingGrowth({
     .ways = {{DialogType::DialogRelicsCollection, {heroTab, relicTab, "relicsSettings/_collection"}},
              {DialogType::DialogUserTitle, {heroTab, "buttonOpenTitleDialog"}}},
@@ -155,7 +161,10 @@ const Taught lastingGrowth({
                {"levels relics", Urge::Grow, 120, WantsToLevelRelic, LevelRelics},
                {"spends mastery points", Urge::Grow, 60, HasPointsToSpend, SpendPoints},
                {"wears his newest title", Urge::Grow, 120, HasNewerTitle, WearNewestTitle}},
-    .milestones = {{"first_relic", [](const Chronicle&) { return !Save().GetRelicsDataSet().relicDatas.empty(); }}},
+    .milestones = {{"wardrobe_open", IsWardrobeOpen},
+                   {"mastery_2", HasTier<2>},
+                   {"mastery_3", HasTier<3>},
+                   {"first_relic", [](const Chronicle&) { return !Save().GetRelicsDataSet().relicDatas.empty(); }}},
 });
 }
 }

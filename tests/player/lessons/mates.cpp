@@ -75,6 +75,10 @@ void TakeMatesAlong(Player& player) {
     }
 }
 
+template <int slot> bool HasMateSlot(const Chronicle&) {
+    return !PlayerDataController::Instance()->IsMateEquipSlotLocked(slot);
+}
+
 const Taught mateLesson({
     .ways = {{DialogType::DialogMate, {matesTab}},
              {DialogType::DialogMateGradeup,
@@ -85,7 +89,9 @@ const Taught mateLesson({
     .habits = {{"merges mates", Urge::Grow, 120, CanMergeMates, MergeMates},
                {"takes better mates along", Urge::Grow, 60,
                 [](const Player&) { return AreMatesOpen() && BetterMate(); }, TakeMatesAlong}},
-    .milestones = {{"mates_open", [](const Chronicle&) { return AreMatesOpen(); }}},
+    .milestones = {{"mates_open", [](const Chronicle&) { return AreMatesOpen(); }},
+                   {"second_mate", HasMateSlot<2>},
+                   {"third_mate", HasMateSlot<3>}},
 });
 }
 }

@@ -1,5 +1,6 @@
 // Loyalty: the player claims what the season pass and his VIP level have ready, and raises his clovers.
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/ui/cell_list.h"
 #include "passes/screens/claimable_reward.h"
 #include "passes/season_pass_rules.h"
@@ -104,6 +105,15 @@ void RaiseClovers(Player& player) {
     }
 }
 
+// --- Milestones
+
+bool ArePassesOpen(const Chronicle&) { return PlayerDataController::Instance()->IsSeasonPassOpen(); }
+
+bool AreCloversOpen(const Chronicle&) {
+    return std::cmp_greater(PlayerDataController::Instance()->GetBestStage(),
+                            SpecDataController::GetOptionValue("CLOVER_UNLOCK_STAGE"));
+}
+
 const Taught passes({
     .ways = {{DialogType::DialogSeasonPass, {"_goSeasonPassBtn"}},
              {DialogType::DialogSeasonPassBuy, {"_goSeasonPassBtn", "DialogSeasonPass/_goPurchase"}},
@@ -111,6 +121,7 @@ const Taught passes({
     .habits = {{"claims from the season pass", Urge::Claim, 120, HasPassRewards, ClaimPassRewards},
                {"claims VIP rewards", Urge::Claim, 120, HasVipRewards, ClaimVipRewards},
                {"raises clovers", Urge::Claim, 120, CanRaiseClover, RaiseClovers}},
+    .milestones = {{"passes_open", ArePassesOpen}, {"clovers_open", AreCloversOpen}},
 });
 }
 }

@@ -94,6 +94,11 @@ void Swap(Player& player) {
     AwaitReward("the exchange gives nothing");
 }
 
+bool IsFairOpen(const Chronicle&) {
+    return std::cmp_greater_equal(PlayerDataController::Instance()->GetBestStage(),
+                                  SpecDataController::GetOptionValue("EVENT_SPRING_UNLOCK_STAGE"));
+}
+
 const Taught seasonEvent({
     .ways = {{DialogType::DialogSeasonSpring, {fairKey}}},
     .habits = {{"claims a quest of the fair", Urge::Claim, 30, HasQuestReward, ClaimQuest},
@@ -101,7 +106,8 @@ const Taught seasonEvent({
                {"swaps ribbons for dice", Urge::Claim, 120, HasFullMileage, ClaimMileage},
                {"throws the dice", Urge::Claim, 20, HasDice, ThrowDie},
                {"swaps blossoms", Urge::Claim, 60, CanSwap, Swap}},
-    .milestones = {{"first_throw",
+    .milestones = {{"season_event_open", IsFairOpen},
+                   {"first_throw",
                     [](const Chronicle&) { return Fair().spring && Fair().spring->accUseDiceCount > 0; }}},
 });
 }

@@ -97,6 +97,8 @@ const Taught shop({
                {"claims the steps of his packages", Urge::Claim, 120, AreStepsDue, ClaimSteps},
                {"looks at the fresh packages", Urge::Grow, 600, ArePackagesFresh, GoToPackages},
                {"draws equipment", Urge::Grow, 180, CanSpareADraw, DrawFive}},
+    .milestones = {{"shop_open", [](const Chronicle&) { return HasShop(); }},
+                   {"adverts_free", [](const Chronicle&) { return HeroStat().ad_remove >= 1; }}},
 });
 }
 }

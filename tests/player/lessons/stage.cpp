@@ -108,6 +108,8 @@ bool HasBeatenABoss(const Chronicle&) {
 
 bool MayBeReborn(const Chronicle&) { return Utils::IsFarEnoughForRebirth(); }
 
+bool HasRushed(const Chronicle&) { return PlayerDataController::Instance()->GetGamePlayData().rushCount > 0; }
+
 const Taught stage({
     .ways = {{DialogType::DialogWorldMap, {"buttonWorldmap"}},
              {DialogType::DialogRebirth, {"buttonRebirthRoot"}},
@@ -120,7 +122,8 @@ const Taught stage({
     .milestones = {{"first_boss", HasBeatenABoss},
                    {"rebirth_open", MayBeReborn},
                    {"first_defeat", [](const Chronicle& story) { return story.defeats > 0; }},
-                   {"first_rebirth", [](const Chronicle& story) { return story.rebirths > 0; }}},
+                   {"first_rebirth", [](const Chronicle& story) { return story.rebirths > 0; }},
+                   {"first_rush", HasRushed}},
 });
 }
 }

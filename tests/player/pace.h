@@ -1,0 +1,66 @@
+// The pace of a playtest: how far the hero has come after an hour and after each day, and where he has had to wait.
+// tools/pace holds it against what is wanted.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/base/fields.h"
+#include "engine/time/event.h"
+
+namespace Orvane {
+
+class Chronicle;
+
+// A time in which a figure has not risen.
+struct Halt {
+    uint64_t at = 0;  // the stage, or the mission
+    double minutes = 0;
+    FIELDS(at, minutes)
+};
+
+struct Standing {
+    double minute = 0;  // of play
+    uint64_t best_stage = 0;
+    int64_t level = 0, power = 0;
+    int defeats = 0, rebirths = 0;
+    Halt longest_wall;
+    FIELDS(minute, best_stage, level, power, defeats, rebirths, longest_wall)
+};
+
+struct PaceReport {
+    std::optional<Halt> first_defeat;  // until he is further than he was
+    Halt longest_mission;
+    std::optional<Standing> first_hour;
+    std::vector<Standing> days;
+    FIELDS(first_defeat, longest_mission, first_hour, days)
+};
+
+class Pace {
+public:
+    explicit Pace(const Chronicle& chronicle) : _chronicle(chronicle) {}
+
+    void Watch();  // the program that has just been launched
+    void EndDay() { report.days.push_back(StandingNow()); }
+
+    PaceReport report;
+
+private:
+    struct Climb {
+        void Follow(uint64_t figure, double minute);
+
+        uint64_t reached = 0;
+        double since = 0;  // minute of play
+        Halt longest;
+    };
+
+    void OnFrame();
+    void WatchFirstDefeat();
+    double Minute() const;
+    Standing StandingNow() const;
+
+    const Chronicle& _chronicle;
+    Climb _stages, _missions;
+    double _firstDefeatAt = 0;
+    Subscription _frameEnd;
+};
+}
