@@ -7,11 +7,11 @@ const {smooth, powerAt} = require('./shared/curves');
 // stops a hero before the monsters do: who dies in a wave falls back five stages, and is likely to die there too.
 const TABLE_END = 2000;
 const HEALTH = [
-    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1400], [250, 2800], [500, 19000], [900, 190000],
+    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2200], [350, 8000], [500, 23000], [900, 190000],
     [1400, 760000], [TABLE_END, 1995450]
 ];
 const ATTACK = [
-    [1, 4], [10, 9], [30, 26], [60, 50], [100, 80], [250, 190], [500, 420], [900, 1000], [1400, 1950],
+    [1, 4], [10, 9], [30, 26], [60, 50], [100, 75], [250, 160], [500, 390], [900, 850], [1400, 1800],
     [TABLE_END, 3140]
 ];
 
@@ -44,9 +44,10 @@ const PIECES = [
     ...steps(3200, 12200, 200)
 ];
 
-// Kings that are not as their neighbours, in monsters' healths: the first falls also to a hero whom nobody has touched
-// yet, and the third is the first wall.
-const KING_HEALTH = {10: 13, 30: 26};
+// A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
+// and the third is the first wall. From the second day on kings are the walls that a rebirth is for: they stand only
+// on new ground, so the way back stays quick.
+const KING_HEALTH = [[10, 13], [20, 20], [30, 26], [40, 20], [80, 25], [350, 48], [550, 42], [750, 35], [1600, 28], [2000, 25]];
 
 const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;
 const BOX = 1000;        // + 100 x grade + region
@@ -65,7 +66,7 @@ write('spec_wave_reward', PIECES.map((wave, i) => {
 
     const row = {id, wave, monster_id: (i % 7) + 1};
     for (const n of [1, 2, 3, 4]) [row[`reward_${n}`], row[`reward_${n}_cnt`]] = rewards[n - 1] ?? [0, 0];
-    row.hp = health * (KING_HEALTH[wave] ?? (wave <= 60 ? 20 : 25));
+    row.hp = health * KING_HEALTH.findLast(([from]) => from <= wave)[1];
     row.atk = Math.floor((attack * 22) / 10);
     row.power = powerAt(wave);
     return row;

@@ -11,6 +11,7 @@
 #include "player/player.h"
 #include "stage/orv_game.h"
 #include "stage/rebirth_rules.h"
+#include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
@@ -147,7 +148,11 @@ void StayAway(Player&) {
     GameLoop::Get().Frame(threeHours);
 }
 
-void TakeOfflineReward(Player& player) { player.Tap("DialogOfflineProgress/normalRewardButton"); }
+// He watches no adverts, but takes the bonus once it asks for none.
+void TakeOfflineReward(Player& player) {
+    bool isBonusFree = HeroStat().ad_remove >= 1;
+    player.Tap(isBonusFree ? "DialogOfflineProgress/adRewardButton" : "DialogOfflineProgress/normalRewardButton");
+}
 
 const Taught missions({
     .ways = {{DialogType::DialogTask, {"buttonTask"}}},
