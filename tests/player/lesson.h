@@ -17,7 +17,8 @@ namespace Orvane {
 class Chronicle;
 class Player;
 
-enum class Urge { AtOnce, Fight, Claim, Grow, LastResort };  // of the habits that are due, the first is followed
+// Of the habits that are due, the first is followed. Those of bedtime come only at the end of a day's last visit.
+enum class Urge { AtOnce, Fight, Claim, Grow, LastResort, Bedtime };
 
 // Something that a patient player does now and then. It begins with no dialog open, and may leave some open.
 struct Habit {

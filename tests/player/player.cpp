@@ -42,6 +42,7 @@ void RollIntoSight(const Node& node) {
 
 void Player::TakeTurn() {
     for (const Habit& habit : HabitsInTurn()) {
+        if (habit.urge == Urge::Bedtime) break;
         if (habit.urge != Urge::AtOnce && DialogManager::IsAnyOpened())
             return Try("leaves a dialog", [this] { LeaveDialogs(); });
 
@@ -52,6 +53,17 @@ void Player::TakeTurn() {
         if (habit.isDue(*this)) return Try(habit.name, [&] { habit.follow(*this); });
     }
     PlayFor(Glance);
+}
+
+void Player::EndDay() {
+    for (const Habit& habit : AllLessons().habits) {
+        if (habit.urge != Urge::Bedtime || !habit.isDue(*this)) continue;
+
+        Try(habit.name, [&] {
+            LeaveDialogs();
+            habit.follow(*this);
+        });
+    }
 }
 
 // Of the ways to grow, the one that has waited longest comes first: else a rich player never gets to the last ones.

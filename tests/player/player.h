@@ -17,6 +17,7 @@ public:
     explicit Player(const Chronicle& chronicle) : chronicle(chronicle) {}
 
     void TakeTurn();  // follows one habit, or watches for a moment
+    void EndDay();
 
     // What habits are made of. A dialog that comes in between is dealt with first.
     void Tap(std::string_view path, size_t place = 0);  // waits until a finger gets to it; `place` among those shown

@@ -108,7 +108,10 @@ void Playtest::PlayDays() {
     for (int visit = 1; visit < _options.days * VisitsADay; ++visit) {
         DateTime morning = firstMorning + std::chrono::days(visit / VisitsADay);
         Visit(VisitMinutes, morning + std::chrono::hours(VisitHours[visit % VisitsADay]));
-        if (visit % VisitsADay == VisitsADay - 1) _pace.EndDay();
+        if (visit % VisitsADay < VisitsADay - 1) continue;
+
+        _pace.EndDay();
+        if (!_options.monkey) _player.EndDay();
     }
 }
 

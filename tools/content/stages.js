@@ -3,12 +3,13 @@ const {write, options} = require('./shared/tables');
 const {smooth, powerAt} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
-// the game follows beyond the table, so nobody notices where the table ends. Attack stays so low that the boss clock
-// stops a hero before the monsters do: who dies in a wave falls back five stages, and is likely to die there too.
+// the game follows beyond the table, so nobody notices where the table ends. Health is flat up to 250, so that the
+// first day's bosses fall fast enough for a leap. Attack stays low: who dies in a wave falls back five stages, and is
+// likely to die there too.
 const TABLE_END = 2000;
 const HEALTH = [
-    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2200], [350, 8000], [500, 23000], [900, 190000],
-    [1400, 760000], [TABLE_END, 1995450]
+    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2200], [350, 9500], [500, 26000],
+    [900, 190000], [1400, 760000], [TABLE_END, 1995450]
 ];
 const ATTACK = [
     [1, 4], [10, 9], [30, 26], [60, 50], [100, 75], [250, 160], [500, 390], [900, 850], [1400, 1800],
@@ -47,7 +48,7 @@ const PIECES = [
 // A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
 // and the third is the first wall. From the second day on kings are the walls that a rebirth is for: they stand only
 // on new ground, so the way back stays quick.
-const KING_HEALTH = [[10, 13], [20, 20], [30, 26], [40, 20], [80, 25], [350, 48], [550, 42], [750, 35], [1600, 28], [2000, 25]];
+const KING_HEALTH = [[10, 13], [20, 20], [30, 26], [40, 20], [80, 25], [350, 45], [550, 35], [1600, 30], [2000, 25]];
 
 const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;
 const BOX = 1000;        // + 100 x grade + region

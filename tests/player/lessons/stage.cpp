@@ -1,4 +1,5 @@
-// The battle: abilities by hand until auto opens, the world map's rewards, rush, and rebirth when nothing else helps.
+// The battle: abilities by hand until auto opens, the world map's rewards, rush, and rebirth: for the night, or when
+// nothing else helps.
 #include "battle/orv_entity.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -88,11 +89,21 @@ bool IsStuck(const Player& player) {
     return story.defeatsWithoutProgress >= defeats && story.SecondsWithoutProgress() >= seconds;
 }
 
-bool WantsRebirth(const Player& player) {
-    return IsStuck(player) && Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0;
+bool CanBeReborn() { return Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0; }
+
+bool WantsRebirth(const Player& player) { return IsStuck(player) && CanBeReborn(); }
+
+uint64_t bestAtLastRebirth = 0;
+
+// The hero walks back while he sleeps. A life that has brought little new ground goes on.
+bool WantsRebirthForTheNight(const Player&) {
+    constexpr double timesFurther = 1.1;
+    auto reached = double(PlayerDataController::Instance()->GetNowBestStage());
+    return CanBeReborn() && reached >= timesFurther * double(bestAtLastRebirth);
 }
 
 void BeReborn(Player& player) {
+    bestAtLastRebirth = PlayerDataController::Instance()->GetBestStage();
     player.GoTo(DialogType::DialogRebirth);
     player.Tap("DialogRebirth/_rebirth");
     player.Await("the hero stays", ORVGame::IsHeroAway);
@@ -118,7 +129,8 @@ const Taught stage({
                {"uses abilities", Urge::Fight, 2, FightsByHand, UseAbilities},
                {"claims on the world map", Urge::Claim, 20, HasChestWaiting, ClaimChest},
                {"rushes", Urge::Grow, 10, WantsToRush, Rush},
-               {"is reborn", Urge::LastResort, 30, WantsRebirth, BeReborn}},
+               {"is reborn", Urge::LastResort, 30, WantsRebirth, BeReborn},
+               {"is reborn for the night", Urge::Bedtime, 0, WantsRebirthForTheNight, BeReborn}},
     .milestones = {{"first_boss", HasBeatenABoss},
                    {"rebirth_open", MayBeReborn},
                    {"first_defeat", [](const Chronicle& story) { return story.defeats > 0; }},
