@@ -42,8 +42,13 @@ void Wear(eWeaponClass weaponClass) {
     if (weapon == save->Weapon2()) bag.TryUnEquipItem(weapon);
     bag.TryEquipItem(weapon);
 
-    // The guide teaches the sword, which everybody begins with: a beginner keeps it at hand.
-    if (!save->Weapon2() && sword != weapon) bag.TryEquipItem(sword, EquipmentInventory::SecondHand);
+    // The guide asks for the sword, which everybody begins with. So a beginner keeps it in his second hand, and is
+    // spared the dialogue that would put the first bow there.
+    if (!save->Weapon2() && sword != weapon) {
+        constexpr int firstBowDialogue = 23;
+        bag.TryEquipItem(sword, EquipmentInventory::SecondHand);
+        save->AddDialogueHistory(firstBowDialogue);
+    }
     bag.SavePresets();
     save->GetPlayerData().weaponIndex = EquipmentInventory::FirstHand;
 }
