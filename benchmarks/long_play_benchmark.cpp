@@ -24,6 +24,7 @@ struct Sitting {
         std::optional<PastTheOpening> past;
         if (save == Save::Veteran) past.emplace(PastTheOpening::Options{.isBeginner = true});
 
+        program.application.onCloseRequest = [] { std::quick_exit(EXIT_FAILURE); };  // else he would wait for ever
         chronicle.Watch();
         while (!MainController::Instance() || !MainController::Instance()->Initialized) StartedGame::Frame();
         if (save == Save::Veteran) BecomeVeteran();

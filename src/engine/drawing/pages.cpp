@@ -40,7 +40,7 @@ std::vector<uint32_t> WithBorder(const SDL_Surface& picture, bool premultiplies)
 }
 }
 
-const int Pages::UsualCount = 3;
+const int Pages::UsualCount = 4;
 
 Pages::Pages(SDL_Renderer* renderer) : _renderer(renderer) {
     while (Count() < UsualCount) Open();
