@@ -192,6 +192,22 @@ TEST_F(MasterDungeon, TheBeePlaysTheScriptOfHerBand) {
     }
 }
 
+TEST_F(MasterDungeon, AnArcherBeeLoosesItsArrowAlsoAtAHeroWhoHasSteppedBack) {
+    Face(Greatsword, 3);
+    Place({0, 0}, {-3, 0});
+    Use(SummonArcherBee, {1, 1});
+    ASSERT_TRUE(PlayUntil([] { return !Living("EntityEnemyBeeArcher_1").empty(); }));
+    Entity& archer = *Living("EntityEnemyBeeArcher_1").front();
+
+    ASSERT_TRUE(PlayUntil([&] { return archer._state == eState::Attack; }, 10));
+    ASSERT_EQ(CountOut("BeeArrow"), 0);
+    Hero().GetNode().SetPosition(archer.GetPosition() + Vec2{-8, 0});
+    hits = 0;
+
+    EXPECT_TRUE(PlayUntil([] { return CountOut("BeeArrow") == 1; }, 1));
+    EXPECT_TRUE(PlayUntil([this] { return hits == 1; }, 1.5));
+}
+
 TEST_F(MasterDungeon, TheBeeIsInvincibleUntilHerLastDefenderFalls) {
     Face(Greatsword, 3);
     Hero()._protected = true;

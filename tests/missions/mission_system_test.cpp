@@ -175,6 +175,22 @@ TEST_F(Missions, EachFitsOnTheCardInEveryLanguage) {
     }
 }
 
+TEST_F(Missions, TheNoviceGuideComesToABeginnerWhoIsBeatenTwiceAndLeadsHimToHisTraining) {
+    constexpr uint64_t farBeyondHim = 95;
+    Player().Option().reinforceOpened = true;
+    Player().GetPlayerData()._stageObscured = farBeyondHim;
+    Player().GetPlayerData()._bestStageObscured = farBeyondHim;
+    Restart();
+    ORVGame::Hero()->_protected = false;
+
+    ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogNoviceGuide); }, 180));
+    EXPECT_EQ(Player().GetGamePlayData().wavefailCount, 2);
+
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying)) << "it outlasts the way to the next stage";
+    Click("DialogNoviceGuide/guideButtons[1]");
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
+}
+
 TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself) {
     Player().Option().reinforceOpened = true;
     Open(DialogType::DialogNoviceGuide);

@@ -14,7 +14,7 @@ constexpr double Settling = 1;  // seconds
 const std::set<DialogType> WithoutDialog{DialogType::None, DialogType::DialogRelics, DialogType::DialogSkin,
                                          DialogType::DialogMessage, DialogType::DialogRelicGradeUp};
 
-// Nothing opens the first three. The last comes by itself, to a beginner who loses twice.
+// Nothing opens the first three. The last comes only to a beginner who loses twice: the missions' tests play that.
 const std::set<DialogType> OffTheWays{DialogType::DialogAutoSetting, DialogType::DialogInputField,
                                       DialogType::DialogReview, DialogType::DialogNoviceGuide};
 
