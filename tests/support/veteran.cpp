@@ -12,7 +12,7 @@
 
 namespace Orvane {
 namespace {
-constexpr int Stage = 2'400, Level = 120, Training = 3'000, Vip = 9;
+constexpr int Stage = 2'400, Level = 120, Training = 3'000, Vip = 9, Kings = 7;
 
 void Advance(PlayerData& save) {
     save.obscuredlevel = Level;
@@ -35,6 +35,10 @@ void Advance(PlayerData& save) {
 
     save.gamePlayData.tutorialFinished = true;
     HearAllDialogues();
+
+    // The first meeting with a king would close every dialog.
+    for (int king = 1; king <= Kings; ++king)
+        save.gamePlayData.encounterHistory.push_back(fmt::format("BossEq{}", king));
 
     auto& open = save.option;
     for (bool* feature :
