@@ -1,5 +1,6 @@
 #include "dialog_model.h"
 
+#include "back_key.h"
 #include "dialog_manager.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
@@ -26,6 +27,11 @@ void DialogModel::Close() {
     dialogs->isTweening = false;
     dialogs->Close(*this);
     ORVSound::PlaySound(UiSound::Close);
+}
+
+void DialogModel::OnClickBackKey() {
+    if (RefusesToClose()) return;
+    if (!BackKey::CloseTopmostIn(GetNode())) Close();
 }
 
 void DialogModel::OnOpened() {

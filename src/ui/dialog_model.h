@@ -15,8 +15,8 @@ public:
     bool IsOpened() const { return _isOpened; }
 
     void Open();
-    virtual void Close();  // with its sound. A dialog that may refuse calls this one when it agrees
-    virtual void OnClickBackKey() { Close(); }
+    virtual void Close();           // with its sound. A dialog that may refuse calls this one when it agrees
+    virtual void OnClickBackKey();  // a pop-up or a panel that lies over it goes first
 
     Event<> OnDialogClosed;
 

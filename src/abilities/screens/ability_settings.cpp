@@ -85,6 +85,14 @@ void AbilitySettings::OnSlotClicked(AbilitySlot& slot) {
     MarkShownAbility();
 }
 
+bool AbilitySettings::ClosePanel() {
+    if (!miniDialog->IsActive() && !infoRect->IsActive()) return false;
+
+    CloseMiniDialog();
+    CloseInfoRect();
+    return true;
+}
+
 void AbilitySettings::CloseMiniDialog() {
     miniDialog->Close();
     MarkShownAbility();

@@ -15,6 +15,7 @@ public:
     void UpdateView();
     void SetScroll(eWeaponClass weaponClass);         // to its box
     Navigation* GetAbilitySlot(int abilityId) const;  // null while no slot shows it
+    bool ClosePanel();  // the one above the boxes, which has no key of its own. False: none is shown
 
     void OnPressedInside(Vec2 at) override;
 

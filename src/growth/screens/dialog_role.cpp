@@ -54,6 +54,10 @@ void DialogRole::OnClosed() {
     PlayerDataController::Instance()->saveCalled = true;
 }
 
+void DialogRole::OnClickBackKey() {
+    if (!abilitySettings->ClosePanel()) DialogModel::OnClickBackKey();
+}
+
 // --- Tabs
 
 bool DialogRole::IsLocked(Tab tab) {

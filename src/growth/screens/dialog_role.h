@@ -27,6 +27,7 @@ public:
     const auto& Slots() const { return roleStatus->Slots(); }
 
     void OnClickChangePreset(int presetId);
+    void OnClickBackKey() override;
 
 protected:
     void OnCreated() override;

@@ -61,13 +61,6 @@ void DialogVip::OnClosed() {
     VipRules::NotiCheck();
 }
 
-void DialogVip::OnClickBackKey() {
-    if (_goDescRoot->IsSwitchedOn())
-        _goDescRoot->SetActive(false);
-    else
-        DialogModel::OnClickBackKey();
-}
-
 void DialogVip::ScrollToOwnTab() {
     constexpr int firstOfUpperHalf = 10, upperLead = 3, lowerLead = 1;
     constexpr float seconds = .35f;

@@ -12,8 +12,6 @@ namespace Orvane {
 
 class DialogVip : public DialogModel {
 public:
-    void OnClickBackKey() override;
-
 protected:
     void OnCreated() override;
     void OnOpened() override;

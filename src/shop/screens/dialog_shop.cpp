@@ -8,7 +8,6 @@
 #include "detail_shop_cage.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
-#include "engine/ui/pop_in.h"
 #include "level_wrap_root.h"
 #include "mates/collection/screens/mini_cage_detail.h"
 #include "missions/image_tutorial.h"
@@ -86,14 +85,6 @@ void DialogShop::Close() {
         return LogError("cant' close shop during this tutorial");
 
     DialogModel::Close();
-}
-
-void DialogShop::OnClickBackKey() {
-    std::vector<PopIn*> popups;
-    GetNode().CollectBelow(popups);
-    std::erase_if(popups, [](PopIn* popup) { return !popup->IsActive(); });
-
-    popups.empty() ? Close() : popups.back()->GetNode().SetActive(false);
 }
 
 // What is new has been seen.

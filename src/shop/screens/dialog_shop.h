@@ -32,7 +32,6 @@ public:
     void RefreshPackages();
     void LevelPackRefresh(bool tween);
     void Close() override;
-    void OnClickBackKey() override;  // a popup goes first
 
     void OnClickBuy(PartProduct& cell);
     void OnClickCage(PartProduct& cell);  // tells what the box holds

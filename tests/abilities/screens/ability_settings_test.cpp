@@ -101,6 +101,17 @@ TEST_F(AbilityPage, StartingOverGivesTheStonesBackForGems) {
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogAsk));
 }
 
+TEST_F(AbilityPage, TheBackKeyClosesTheAbilityBeforeTheDialog) {
+    OpenPage();
+    Tap("abilityBoxes[0]/abilitySlots[0]");
+
+    Press(Key::Escape);
+    EXPECT_FALSE(IsShown("abilitySettings/miniDialog"));
+    EXPECT_TRUE(IsShown("abilitySettings"));
+    Press(Key::Escape);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
 TEST_F(AbilityPage, TheWornClassesComeFirst) {
     constexpr int bowSeries = 4;
     auto bow = std::make_shared<EquipmentItem>(bowSeries, 1, 0);

@@ -137,6 +137,25 @@ TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
     EXPECT_FALSE(card.IsEquipped(2));
 }
 
+TEST_F(CardScreens, TheBackKeyPutsAwayOneThingAtATimeTheTopmostFirst) {
+    Begin();
+    Own(1, 1, 1, 1);
+    OpenInventory();
+
+    for (auto* key : {firstCard, "equipButton"}) Touch(key);
+    Press(Key::Escape);
+    EXPECT_FALSE(IsShown("selectDialog"));
+    Touch("monsterCardSlotUIs[0]");
+    EXPECT_FALSE(player->GetMonsterCards().front()->IsEquipped(1)) << "the choice of a slot has ended";
+
+    for (auto* key : {firstCard, "detailDialog/icons[0]"}) Touch(key);
+    for (auto* panel : {"synergyInfoRect", "detailDialog", "DialogMonsterCard"}) {
+        EXPECT_TRUE(IsShown(panel)) << panel;
+        Press(Key::Escape);
+        EXPECT_FALSE(IsShown(panel)) << panel;
+    }
+}
+
 TEST_F(CardScreens, EachClassHasItsOwnCardsForTheMasters) {
     constexpr int daggerPreset = 6;
     Begin();

@@ -57,12 +57,6 @@ void DialogEvent::Close() {
     if (!BiweeklyEventDataSet::OfPlayer().isPlaying) DialogModel::Close();
 }
 
-void DialogEvent::OnClickBackKey() {
-    for (const auto& panel : {_resetDialogRoot, _dialogPassBuy})
-        if (panel->IsSwitchedOn()) return panel->SetActive(false);
-    Close();
-}
-
 // --- The tabs
 
 void DialogEvent::OnSelectTeamChanged() {

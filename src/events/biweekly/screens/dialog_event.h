@@ -17,7 +17,6 @@ public:
     static void CheckNotification();  // the four red dots
 
     void Close() override;  // not during a draw
-    void OnClickBackKey() override;
     void ForceMoveTab(eBiweeklyEventUIState uiState) { tabGroup->Select(int(uiState) + 1); }
     void ChangeTabWhenCurrencyNeed();
 

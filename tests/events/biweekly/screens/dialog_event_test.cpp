@@ -207,6 +207,11 @@ TEST_F(EventHub, ALockedRewardLeadsToThePass) {
     OpenAt(EventPass);
     Click("_stepCells/_payedCell[0]");
     PlayFor(.3);
+    Press(Key::Escape);
+    EXPECT_FALSE(IsShown("_dialogPassBuy"));
+
+    Click("_stepCells/_payedCell[0]");
+    PlayFor(.3);
     Click("_dialogPassBuy/_buttonBuy");
     Agree();
     EXPECT_FALSE(IsShown("_dialogPassBuy"));

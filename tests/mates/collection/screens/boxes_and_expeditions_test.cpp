@@ -101,6 +101,23 @@ TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
     EXPECT_TRUE(IsShown("emptyAlert"));
 }
 
+TEST_F(MatePages, TheBackKeyLeavesOneStepAtATime) {
+    auto expectLeft = [](std::initializer_list<const char*> panels) {
+        for (auto* panel : panels) {
+            EXPECT_TRUE(IsShown(panel)) << panel;
+            Press(Key::Escape);
+            EXPECT_FALSE(IsShown(panel)) << panel;
+        }
+    };
+    player->AddMateBox(1101, "test");
+    OpenExpedition();
+    Tap("mateTaskDetail/mateSlots[1]/_cell");
+    expectLeft({"mateSelectUI", "mateTaskDetail"});
+
+    for (auto* key : {"DialogMate/selectGroup/_tabs[0]", "boxOpenButton", "buttonChanceDetail"}) Tap(key);
+    expectLeft({"chanceDetailRoot", "mateBoxDetail", "DialogMate"});
+}
+
 TEST_F(MatePages, AnAdvertisementShortensOnceAndThenHasToWait) {
     auto task = OpenExpedition();
     auto box = player->AddMateBox(1202, "test");
