@@ -8,6 +8,7 @@ namespace Orvane::inline Engine {
 constexpr float BaseLine = .28f;  // of the size, above the lower end of a line
 constexpr float Slant = .2f;
 constexpr float StubShare = .3f;       // of the longest line
+constexpr int StrayLetters = 2;        // as one and its full stop
 constexpr char32_t SoftHyphen = 0xAD;  // where a long word may be divided: unseen unless a line ends there
 
 static char32_t NextLetter(std::string_view text, size_t& at) {
@@ -166,16 +167,20 @@ void TextLayout::Build(Vec2 room, float detail) {
             size = Break(room.x / squeeze);
         }
 
-    // A last word alone under centred lines looks lost: the lines are evened out, if that divides no further word.
+    // A paragraph's last word alone under centred lines looks lost, and its last letter under any: the lines are evened
+    // out, if that divides no further word.
     auto isStub = [&](const Line& line) {
-        return line.first > 0 && _letters[line.first - 1].code != '\n' && line.width < size.x * StubShare;
+        bool isWrapped = line.first > 0 && _letters[line.first - 1].code != '\n';
+        bool endsParagraph = line.end == std::ssize(_letters) || _letters[line.end].code == '\n';
+        bool isShort = _style.align.x == .5f ? line.width < size.x * StubShare : line.end - line.first <= StrayLetters;
+        return isWrapped && endsParagraph && isShort;
     };
     auto endsInWord = [&](const Line& line) {
         if (line.end == line.first || line.end == std::ssize(_letters)) return false;
         char32_t next = _letters[line.end].code;
         return next != '\n' && !MayBreakBefore(next, _letters[line.end - 1].code);
     };
-    if (_style.align.x == .5f && isStub(_lines.back())) {
+    if (std::ranges::any_of(_lines, isStub)) {
         auto lines = _lines.size();
         auto divided = std::ranges::count_if(_lines, endsInWord);
         Break(Narrowest(room.x / squeeze, [&](float width) {

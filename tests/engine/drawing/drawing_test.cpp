@@ -362,7 +362,7 @@ TEST_F(Drawing, ASoftHyphenTakesRoomOnlyWhereALineEnds) {
     EXPECT_EQ(measure("Wolken\u00ADkrone", whole.x - 1), measure("Wolken-\nkrone", 900));
 }
 
-TEST_F(Drawing, CentredLinesLeaveNoWordAloneAndDivideNoneForIt) {
+TEST_F(Drawing, LinesLeaveNoStubAloneAndDivideNoWordForIt) {
     auto inkOf = [&](const char* content, float align) {
         TextLayout text(glyphs);
         text.SetText(content);
@@ -375,8 +375,11 @@ TEST_F(Drawing, CentredLinesLeaveNoWordAloneAndDivideNoneForIt) {
     auto [upper, lower] = inkOf("MM MM MM MM MM MM", /*align=*/.5f);
     EXPECT_NEAR(upper, lower, upper / 10);
 
-    std::tie(upper, lower) = inkOf("MM MM MM MM MM MM", /*align=*/0);
+    std::tie(upper, lower) = inkOf("MMM MMM MMM MMM MMM MMM", /*align=*/0);
     EXPECT_GT(upper, 4 * lower) << "flush lines stay full";
+
+    std::tie(upper, lower) = inkOf("MM MM MM MM MM MM", /*align=*/0);
+    EXPECT_NEAR(upper, lower, upper / 10) << "but for a letter or two";
 
     std::tie(upper, lower) = inkOf("MMMMMMMMMM MM", /*align=*/.5f);
     EXPECT_GT(upper, 4 * lower);
