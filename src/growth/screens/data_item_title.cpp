@@ -2,6 +2,7 @@
 
 #include "data/save/player_data_controller.h"
 #include "growth/title_system.h"
+#include "settings/nickname.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -36,7 +37,7 @@ void DataItemTitle::UpdateState() {
 
 void DataItemTitle::UpdateView() {
     UpdateState();
-    if (_playerNicknameText) _playerNicknameText->Set(PlayerDataController::Instance()->NickName);
+    if (_playerNicknameText) Nickname::Show(*_playerNicknameText, PlayerDataController::Instance()->NickName);
     if (!CurrentTitleData) return;
 
     _nameText->SetSource([title = CurrentTitleData] { return title->Name(); });
