@@ -114,10 +114,13 @@ static bool CutSide(float& from, float& to, float& onFrom, float& onTo, float lo
 
 // To whole pixels. A picture that was made for this size keeps it exactly; parts meet their neighbours.
 static void Snap(float& from, float& to, int pixels) {
+    // Layouts often end on half a pixel, where the least error would part a letter from its outline.
+    constexpr float nearlyHalf = .49f;
+    auto whole = [](float place) { return std::floor(place + nearlyHalf); };
+
     float length = to - from;
-    from = std::round(from);
-    to = pixels && std::abs(std::abs(length) - pixels) < 1 ? from + std::copysign(float(pixels), length)
-                                                           : std::round(to);
+    from = whole(from);
+    to = pixels && std::abs(std::abs(length) - pixels) < 1 ? from + std::copysign(float(pixels), length) : whole(to);
 }
 
 void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
@@ -129,7 +132,8 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
     if (!place.IsTurned()) {
         float x0 = place.a * to.x + place.x, x1 = place.a * to.Right() + place.x;
         float y0 = place.d * to.Top() + place.y, y1 = place.d * to.y + place.y;
-        if (now.crisp) {
+        // What grows or shrinks would tremble on whole pixels.
+        if (now.crisp && now.place.a == 1 && now.place.d == 1) {
             Snap(x0, x1, patch.width);
             Snap(y0, y1, patch.height);
         }
@@ -255,7 +259,12 @@ void Painter::DrawFilled(const Patch& patch, FillFrom from, float amount, const 
     DrawTriangles({fan.data(), count}, {triangles, (count - 2) * 3}, patch);
 }
 
-void Painter::Fill(const Rect& to, Color color) { Draw(_pages.Spot(_paint.page).Part({0, 0, 1, 1}), to, color); }
+void Painter::Fill(const Rect& to, Color color) {
+    // In a small window a thin line would be rounded away: it keeps one pixel.
+    float pixel = now.crisp ? 1 / _screen.Scale() : 0;
+    Rect seen = to.IsEmpty() ? to : Rect{to.x, to.y, std::max(to.w, pixel), std::max(to.h, pixel)};
+    Draw(_pages.Spot(_paint.page).Part({0, 0, 1, 1}), seen, color);
+}
 
 void Painter::DrawTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& patch) {
     const Patch& from = patch.page < 0 ? _pages.Spot(_paint.page) : patch;

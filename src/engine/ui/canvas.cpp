@@ -19,6 +19,8 @@ void Canvas::OnCreated() {
 }
 
 void Canvas::DrawAll(Painter& painter) {
+    auto kept = painter.Keep();
+    painter.now.crisp = true;
     GetNode().DrawTree(painter);
     DrawRaised(painter);
 }

@@ -32,6 +32,7 @@ void EffectView::OnDraw(Painter& painter) {
     auto kept = painter.Keep();
     painter.now.place =
         painter.now.place * (staysBehind ? FromPointsOfCanvas() : Affine::Of(GetNode().Area().Centre()) * FromPoints());
+    painter.now.crisp = false;  // it moves slowly, and would do so in steps
     Draw(painter, Graphics::Get().pictures);
 }
 }

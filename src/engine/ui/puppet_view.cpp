@@ -31,6 +31,7 @@ void PuppetView::OnDraw(Painter& painter) {
     auto kept = painter.Keep();
     Rect box = GetNode().Area();
     painter.now.place = painter.now.place * Affine::Of({box.Centre().x, box.y}) * FromPoints();
+    painter.now.crisp = false;  // it moves slowly, and would do so in steps
     Draw(painter, Graphics::Get().pictures);
 }
 }

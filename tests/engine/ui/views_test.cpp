@@ -3,6 +3,7 @@
 #include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/effect_view.h"
+#include "engine/ui/image.h"
 #include "engine/ui/puppet_view.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/text.h"
@@ -85,6 +86,20 @@ TEST_F(Views, ATextIsAsLargeInTheWorldAsOnAScreen) {
     for (Text* text : {&damage, &label}) text->Set("12,480");
     EXPECT_NEAR(AreaOnScreen(damage.GetNode()).w, AreaOnScreen(label.GetNode()).w, .01f);
     EXPECT_NEAR(AreaOnScreen(damage.GetNode()).h, 40, .01f);
+}
+
+TEST_F(Views, AScreenStaysSharpBetweenTwoPixels) {
+    auto& key = Add<Image>(screen, [](Image& image) { image.picture = "plus-key"; });
+    key.GetNode().EditPlacement([](Placement& place) { place.size = {80, 80}; });
+    auto pixelsAt = [&](float x) {
+        key.GetNode().SetPosition({x, 0});
+        return application.Draw().pixels;
+    };
+
+    // A pixel is two units wide.
+    EXPECT_TRUE(pixelsAt(.6f) == pixelsAt(0));
+    EXPECT_TRUE(pixelsAt(1.4f) == pixelsAt(2));
+    EXPECT_FALSE(pixelsAt(2) == pixelsAt(0));
 }
 
 TEST(Window, OpensWithinASmallDesktop) {
