@@ -85,7 +85,9 @@ Application::Application(const Options& options)
         SDL_SetTextInputRect(&window);
         SDL_StartTextInput();
     };
-    if (_graphics.HasScreen() && !options.loop.date) WarmUp(_graphics);
+
+    bool runsInRealTime = !options.loop.date;  // else nobody sees a long frame
+    if (_graphics.HasScreen() && runsInRealTime) WarmUp(_graphics);
 
     std::signal(SIGINT, [](int) { wasSignalled = true; });
     std::signal(SIGTERM, [](int) { wasSignalled = true; });

@@ -8,6 +8,6 @@ namespace Orvane {
 
 struct PlayerData;
 
-std::map<std::string, std::string> ImpossibleNumbersOf(
-    const PlayerData& save);  // by path, as "currency._gemObscuredULong"
+// By path, as "currency._gemObscuredULong".
+std::map<std::string, std::string> ImpossibleNumbersOf(const PlayerData& save);
 }

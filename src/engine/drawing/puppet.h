@@ -44,7 +44,6 @@ public:
     // picture for a part, the part's own is seen.
     void Wear(std::span<const std::string> skins);
     void Wear(const std::string& skin) { Wear({&skin, 1}); }
-    // One part's picture by hand until the next Wear or SetData; "" shows nothing there.
     std::string_view PictureOf(std::string_view part) const;
 
     float speed = 1;

@@ -95,6 +95,4 @@ public:
         }
     }
 };
-
-// Awaits all of them; what fails is told to the one who waits, after the others have ended.
 }
