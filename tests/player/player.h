@@ -30,6 +30,7 @@ public:
 
     const Chronicle& chronicle;
     std::map<int, int64_t> powerAtFloor;  // with which he has last tried each floor of the tower
+    uint64_t bestAtLastRebirth = 0;       // stage
     bool isExcused = false;               // somebody else is at the keys too, so what fails him is no error
     std::optional<int> tapsLeft;          // until that one takes over: the last throws
 

@@ -93,17 +93,15 @@ bool CanBeReborn() { return Utils::IsFarEnoughForRebirth() && Utils::RebirthWait
 
 bool WantsRebirth(const Player& player) { return IsStuck(player) && CanBeReborn(); }
 
-uint64_t bestAtLastRebirth = 0;
-
 // The hero walks back while he sleeps. A life that has brought little new ground goes on.
-bool WantsRebirthForTheNight(const Player&) {
+bool WantsRebirthForTheNight(const Player& player) {
     constexpr double timesFurther = 1.1;
     auto reached = double(PlayerDataController::Instance()->GetNowBestStage());
-    return CanBeReborn() && reached >= timesFurther * double(bestAtLastRebirth);
+    return CanBeReborn() && reached >= timesFurther * double(player.bestAtLastRebirth);
 }
 
 void BeReborn(Player& player) {
-    bestAtLastRebirth = PlayerDataController::Instance()->GetBestStage();
+    player.bestAtLastRebirth = PlayerDataController::Instance()->GetBestStage();
     player.GoTo(DialogType::DialogRebirth);
     player.Tap("DialogRebirth/_rebirth");
     player.Await("the hero stays", ORVGame::IsHeroAway);
