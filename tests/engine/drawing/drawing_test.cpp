@@ -99,6 +99,8 @@ TEST(NoDrawing, SaysWhatIsMissing) {
     Screen screen({.width = 100, .height = 100, .offscreen = true});
     EXPECT_FALSE(screen.HasGraphicsLibrary());
     EXPECT_EQ(screen.Take().pixels.size(), 10000u);
+
+    SDL_ResetHint(SDL_HINT_RENDER_DRIVER);  // for the tests that follow in this process
 }
 
 TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
