@@ -72,6 +72,7 @@ TEST_F(StorePurchase, WhatCouldNotBeSavedIsDeliveredAtTheNextStartAndOnlyThen) {
     heard.clear();
     for (int start = 1; start <= 2; ++start) {
         StartGame();
+        PlayFor(.5);
         EXPECT_EQ(IsShown("DialogReward"), start == 1);
         EXPECT_EQ(Gems(), gemsBefore + 600);
         EXPECT_EQ(Save().GetShopProduct()._googleOnlyPackagGem1Purchase, 1);
