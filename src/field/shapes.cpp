@@ -25,6 +25,8 @@ void Shapes::AddSheet(std::vector<Corner> corners, int columns) {
         triangles.insert(triangles.end(), {first + 1, below + 1, below});
     }
 
+    corners.shrink_to_fit();
+    triangles.shrink_to_fit();
     Rect bounds = BoundsOf(corners);
     _pieces.push_back({bounds, std::move(corners), std::move(triangles)});
 }

@@ -23,7 +23,7 @@
 namespace Orvane {
 namespace {
 constexpr float FadeOutSeconds = .35f, RebuildSeconds = 1.5f, RunStartSeconds = 2;
-constexpr int WavesBetweenCleanUps = 50;
+constexpr int WavesBetweenCleanUps = 50, WavesBetweenTrims = 5;
 constexpr float CleanUpSeconds = .5f;
 constexpr int ToTheRight = 1;
 
@@ -36,11 +36,13 @@ void Attempt(const char* what, const std::function<void()>& step) {
     }
 }
 
+void GiveFreeMemoryBack() { malloc_trim(0); }
+
 // Behind the black: letters and pictures that are no longer seen make room, and free memory goes back to the system.
 void CleanUp() {
     Graphics::Get().pictures.Trim();
     Graphics::Get().glyphs.Trim();
-    malloc_trim(0);
+    GiveFreeMemoryBack();
 }
 
 void CloseDialogsFor(eStageType type) {
@@ -111,7 +113,10 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     EndPlay();
     FadeOutOfStage();
 
-    if (_waveCnt < WavesBetweenCleanUps) co_return co_await ResetStage(RebuildSeconds, FadeInSeconds);
+    if (_waveCnt < WavesBetweenCleanUps) {
+        if (_waveCnt % WavesBetweenTrims == 0) After(FadeOutSeconds, GiveFreeMemoryBack);
+        co_return co_await ResetStage(RebuildSeconds, FadeInSeconds);
+    }
 
     After(FadeOutSeconds, CleanUp);
     co_await ResetStage(RebuildSeconds + CleanUpSeconds, FadeInSeconds);

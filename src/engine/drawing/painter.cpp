@@ -14,6 +14,12 @@ Painter::~Painter() {
 }
 
 void Painter::Begin() {
+    // Each batch is sooner or later the one that takes the largest shapes, and would keep their memory for good.
+    constexpr size_t cornersOfATriangle = 3, mostTimesTheNeed = 2, alwaysKept = 10'000;  // triangles
+    size_t kept = 0;
+    for (const Batch& batch : _batches) kept += batch.indices.capacity() / cornersOfATriangle;
+    if (!_gathered && kept > alwaysKept + mostTimesTheNeed * size_t(_triangles)) _batches.clear();
+
     _screen.Begin();
     now = {};
     now.clip = _screen.Visible();

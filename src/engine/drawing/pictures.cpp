@@ -10,12 +10,18 @@
 namespace Orvane::inline Engine {
 
 constexpr size_t MostCopies = 6;     // sizes and looks of one picture side by side, before the oldest goes
-constexpr unsigned MostWorkers = 4;  // each keeps the memory of its largest picture
+constexpr unsigned MostWorkers = 4;  // each takes the memory of the picture that it draws
 constexpr float UsualDetail = .5f;   // of the window that Pages::UsualCount is enough for
 constexpr char Placeholder[] =
     R"(<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96"><rect x="4" y="4" width="88" height="88" rx="12" )"
     R"(fill="#FF00C8" stroke="#3A2342" stroke-width="6"/><path d="M28 28L68 68M68 28L28 68" stroke="#FFFFFF" )"
     R"(stroke-width="12" stroke-linecap="round"/></svg>)";
+
+// Pages are never given back, so their number grows only with the window, or when all on them is in sight at once.
+static bool IsCrowdedOut(const SDL_Surface& picture, const Pages& pages, float detail) {
+    float enlargement = detail / UsualDetail;
+    return pages.Count() >= Pages::UsualCount * enlargement * enlargement && !pages.HasRoom(picture);
+}
 
 Pictures::Pictures(Pages& pages, std::vector<std::filesystem::path> folders, float detail)
     : _pages(pages), _folders(std::move(folders)), _detail(detail) {}
@@ -30,14 +36,19 @@ Pictures::~Pictures() {
 }
 
 Picture& Pictures::Find(std::string_view name) {
-    if (auto known = _pictures.find(name); known != _pictures.end()) return *known->second;
-    auto& picture = *_pictures.emplace(name, std::make_unique<Picture>()).first->second;
-    picture._name = name;
-    Load(picture);
-    return picture;
+    auto known = _pictures.find(name);
+    if (known == _pictures.end()) {
+        known = _pictures.emplace(name, std::make_unique<Picture>()).first;
+        known->second->_name = name;
+    }
+    Load(*known->second);
+    return *known->second;
 }
 
+// At its first use, and again after Trim has let its text go.
 void Pictures::Load(Picture& picture) {
+    if (!picture._content.empty()) return;
+
     std::string path = picture._name;
     if (size_t group = path.find('['); group != std::string::npos && path.back() == ']') {
         path.pop_back();
@@ -108,9 +119,18 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
                 best = &copy;
         }
     if (!best) {
+        Load(picture);
         Job job{&picture, pixels, look, Draw(picture, pixels, look)};
+        if (job.result) MakeRoom(*job.result);
+
+        // What this frame has drawn cannot give way before the next. A smaller copy stands in until then.
+        if (job.result && IsCrowdedOut(*job.result, _pages, _detail)) {
+            job.width = std::max(1, pixels / 2);
+            job.result = Draw(picture, job.width, look);
+            Order(picture, pixels, look);
+        }
         TakeOver(job);
-        return FindCopy(picture, pixels, look)->patch;
+        return FindCopy(picture, job.width, look)->patch;
     }
     best->lastUse = _frame;
     Patch patch = best->patch;
@@ -158,7 +178,7 @@ void Pictures::Work() {
     }
 }
 
-// Also called by workers: what it reads of a picture never changes after Find.
+// Also called by workers: what it reads of a picture does not change while it is ordered.
 Surface Pictures::Draw(const Picture& picture, int width, Look look) const {
     int height = std::max(1, int(width * picture._size.y / picture._size.x + .5f));
     auto svg = fmt::format("{} width=\"{}\" height=\"{}\"{}", picture._opening, width, height, picture._content);
@@ -207,23 +227,32 @@ void Pictures::TakeOver(Job& job) {
         picture._copies.push_back(made);
 }
 
-// Pages are never given back, so their number grows only with the window, or when all on them is in sight at once.
 void Pictures::MakeRoom(const SDL_Surface& newcomer) {
     constexpr size_t rounds = 8;
-    float enlargement = _detail / UsualDetail;
-    if (_pages.Count() < Pages::UsualCount * enlargement * enlargement || _pages.HasRoom(newcomer)) return;
+    auto lacksRoom = [&] { return IsCrowdedOut(newcomer, _pages, _detail); };
+    auto forgetAll = [&](auto gives) {
+        for (auto& [name, picture] : _pictures) Forget(*picture, gives);
+    };
+    if (!lacksRoom()) return;
 
     std::vector<int> lastUses;
     for (auto& [name, picture] : _pictures)
         for (auto& copy : picture->_copies)
             if (copy.lastUse < _frame - 1) lastUses.push_back(copy.lastUse);
-    if (lastUses.empty()) return;
 
     std::ranges::sort(lastUses);
-    for (size_t round = 1; round <= rounds && !_pages.HasRoom(newcomer); ++round) {
+    for (size_t round = 1; round <= rounds && !lastUses.empty() && lacksRoom(); ++round) {
         int latest = lastUses[(lastUses.size() - 1) * round / rounds];
-        for (auto& [name, picture] : _pictures) Forget(*picture, [&](auto& copy) { return copy.lastUse <= latest; });
+        forgetAll([&](auto& copy) { return copy.lastUse <= latest; });
     }
+
+    // A few pictures in sight can lie so scattered that a large one fits nowhere. They leave a page, and are drawn anew
+    // when they are asked for. Only smaller ones do, or two would drive each other out for ever.
+    for (int page = _pages.Count() - 1; page > 0 && lacksRoom(); --page)
+        forgetAll([&](auto& copy) {
+            bool isSmaller = copy.patch.width * copy.patch.height < newcomer.w * newcomer.h;
+            return copy.patch.page == page && isSmaller && copy.lastUse < _frame;
+        });
 }
 
 void Pictures::Finish() {
@@ -265,5 +294,12 @@ void Pictures::Release(const std::vector<std::string>& names) {
 void Pictures::Trim() {
     for (auto& [name, picture] : _pictures) Forget(*picture, [&](auto& copy) { return copy.lastUse <= _lastTrim; });
     _lastTrim = _frame;
+
+    std::lock_guard lock(_mutex);
+    bool areWorkersReading = std::ssize(_results) < _underWay;
+    if (areWorkersReading) return;
+
+    for (auto& [name, picture] : _pictures)
+        if (picture->_copies.empty() && !picture->_missing) std::string().swap(picture->_content);
 }
 }

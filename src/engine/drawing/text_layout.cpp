@@ -189,6 +189,8 @@ void TextLayout::Build(Vec2 room, float detail) {
         }));
     }
 
+    size_t layers = 1 + (_style.shadow > 0) + (_style.outline > 0);
+    _quads.reserve(_letters.size() * layers);
     if (_style.shadow > 0) AddLetters(squeeze, room, detail, _style.outline, _style.shadow, &_style.shadowColor);
     if (_style.outline > 0) AddLetters(squeeze, room, detail, _style.outline, 0, &_style.outlineColor);
     AddLetters(squeeze, room, detail, 0, 0, nullptr);

@@ -249,6 +249,10 @@ TEST_F(Drawing, MakesPicturesAheadAndReusesTheirRoom) {
         pictures.Trim();
     }
     EXPECT_LE(pages.Count(), before + 1) << "they would fill seven pages";
+
+    pictures.Trim();
+    Picture([&] { painter.Draw(pictures.At(quarters, 200), Rect::Around({}, {200, 200})); });
+    EXPECT_EQ(Around({}, 50), "rgbw") << "it comes back after all of it has gone";
 }
 
 TEST_F(Drawing, PacksPicturesCloselyAndApart) {
@@ -295,6 +299,35 @@ TEST_F(Drawing, LetsWhatIsLongestUnseenMakeRoom) {
         EXPECT_EQ(Around({}, 50), "rgbw");
     }
     EXPECT_EQ(pages.Count(), Pages::UsualCount) << "they would fill eight";
+}
+
+TEST_F(Drawing, MovesPicturesInSightAsideForALargeOne) {
+    constexpr float halfASide = 1000, large = 1200;  // pixels: the two do not fit side by side
+    constexpr int onAPage = 4;
+    auto at = [&](const std::string& name, float pixels) {
+        return pictures.At(pictures.Find(name), pixels / screen.Detail());
+    };
+    std::vector<std::string> inSight;  // one on each page
+    for (int number = 0; number < (Pages::UsualCount - 1) * onAPage; ++number) {
+        std::string name = "green" + std::to_string(number);
+        Write(name, R"(<svg viewBox="0 0 80 80"><path fill="#0f0" d="M0 0h80v80H0z"/></svg>)");
+        at(name, halfASide);
+        if (number % onAPage == 0) inSight.push_back(name);
+    }
+
+    for (int frame = 0; frame < 3; ++frame) {
+        auto placeOf = [](size_t index) { return Vec2{float(index) * 200 - 200, 500}; };
+        Picture([&] {
+            for (size_t i = 0; i < inSight.size(); ++i)
+                painter.Draw(at(inSight[i], halfASide), Rect::Around(placeOf(i), {200, 200}));
+            painter.Draw(at("quarters", large), Rect::Around({}, {200, 200}));
+        });
+        for (size_t i = 0; i < inSight.size(); ++i) EXPECT_EQ(Around(placeOf(i), 50), "gggg") << frame;
+        EXPECT_EQ(Around({}, 50), "rgbw") << frame;
+        pictures.Finish();
+    }
+    EXPECT_EQ(at("quarters", large).width, large);
+    EXPECT_EQ(pages.Count(), Pages::UsualCount);
 }
 
 TEST_F(Drawing, SortsTheWorldAndSeesItThroughACamera) {
