@@ -11,6 +11,9 @@ namespace {
 std::atomic<bool> wasSignalled = false;
 constexpr int PicturesUntilSharp = 30;  // after the window has changed
 
+// Seconds, while a curtain hurries.
+constexpr double HurriedFrame = .001, BetweenHurriedPictures = 3 * GameLoop::FrameLength;
+
 const std::map<SDL_Keycode, Key> keysByName{
     {SDLK_ESCAPE, Key::Escape},  {SDLK_AC_BACK, Key::Escape}, {SDLK_RETURN, Key::Enter},
     {SDLK_KP_ENTER, Key::Enter}, {SDLK_SPACE, Key::Space},    {SDLK_TAB, Key::Tab},
@@ -66,6 +69,16 @@ void WarmUp(Graphics& graphics) {
     graphics.GetScreen().End();
 }
 
+void Show(Graphics& graphics, std::span<Canvas* const> canvases) {
+    Screen& screen = graphics.GetScreen();
+    Painter& painter = graphics.GetPainter();
+    graphics.pictures.Update(screen.Detail());
+    painter.Begin();
+    for (Canvas* canvas : canvases) canvas->DrawAll(painter);
+    painter.End();
+    screen.End();
+}
+
 double SteadySeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
@@ -99,6 +112,7 @@ Application::~Application() { _current = _outer; }
 
 void Application::Run() {
     MouseCursor cursor;
+    double lastPicture = 0;
     for (double last = SteadySeconds(); !_quits;) {
         TakeEvents();
         if (_loop.IsPaused()) {
@@ -109,8 +123,18 @@ void Application::Run() {
         double now = SteadySeconds();
         Frame(now - std::exchange(last, now));
         cursor.Update(now);
-        if (Curtain::TakePictureDue() || !_graphics.pictures.IsReady()) DrawPicture();
-        double left = last + GameLoop::FrameLength - SteadySeconds();
+
+        auto seen = Curtain::SeenCanvases();
+        Curtain* curtain = Curtain::Behind(seen);
+        bool hurries = curtain && curtain->TakeHurry();
+        if (hurries && now - lastPicture < BetweenHurriedPictures) {
+            _graphics.pictures.Update(_graphics.GetScreen().Detail());
+        } else if (Curtain::TakePictureDue(seen) || !_graphics.pictures.IsReady()) {
+            Show(_graphics, seen);
+            lastPicture = SteadySeconds();
+        }
+
+        double left = last + (hurries ? HurriedFrame : GameLoop::FrameLength) - SteadySeconds();
         if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
 }
@@ -145,15 +169,7 @@ Snapshot Application::Draw() {
     return _graphics.GetScreen().Take();
 }
 
-void Application::DrawPicture() {
-    Screen& screen = _graphics.GetScreen();
-    Painter& painter = _graphics.GetPainter();
-    _graphics.pictures.Update(screen.Detail());
-    painter.Begin();
-    for (Canvas* canvas : Curtain::SeenCanvases()) canvas->DrawAll(painter);
-    painter.End();
-    screen.End();
-}
+void Application::DrawPicture() { Show(_graphics, Curtain::SeenCanvases()); }
 
 void Application::TakeEvents() {
     SDL_Event event;

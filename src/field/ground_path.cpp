@@ -8,6 +8,7 @@ COMPONENT(GroundPath)
 namespace {
 constexpr float SectionGap = .4f;
 constexpr float BranchShare = .72f;  // of the width
+constexpr float MostStray = .02f;    // world units by which a side may cut a bend short: about a pixel
 
 // A Catmull-Rom curve through the places.
 std::vector<Vec2> CurveThrough(const std::vector<float>& numbers) {
@@ -30,6 +31,13 @@ std::vector<Vec2> CurveThrough(const std::vector<float>& numbers) {
         }
     }
     return curve;
+}
+
+// Whether a side runs all but straight between two of its places.
+bool IsStraight(const std::vector<Vec2>& side, size_t from, size_t to) {
+    Vec2 across = (side[to] - side[from]).Normalized().Rotated(90);
+    return std::all_of(&side[from], &side[to],
+                       [&](Vec2 place) { return std::abs(Dot(place - side[from], across)) <= MostStray; });
 }
 }
 
@@ -65,16 +73,24 @@ std::vector<GroundPath::Section> GroundPath::Sections(const std::vector<float>& 
 void GroundPath::AddBand(const std::vector<Section>& sections, float width, Color color) {
     constexpr size_t SectionsInPiece = 10;
     constexpr int Columns = 4;
+    std::vector<Vec2> lefts, rights;
+    for (const Section& section : sections) {
+        lefts.push_back(section.middle + section.left * width);
+        rights.push_back(section.middle + section.right * width);
+    }
+
     for (size_t first = 0; first + 1 < sections.size(); first += SectionsInPiece) {
+        size_t last = std::min(first + SectionsInPiece, sections.size() - 1);
         std::vector<Corner> corners;
-        for (size_t i = first; i <= first + SectionsInPiece && i < sections.size(); ++i) {
-            Vec2 left = sections[i].middle + sections[i].left * width;
-            Vec2 right = sections[i].middle + sections[i].right * width;
-            Vec2 fringe = (left - right).Normalized() * Shapes::Fringe;
-            corners.insert(corners.end(), {{left + fringe, color.WithAlpha(0)},
-                                           {left, color},
-                                           {right, color},
-                                           {right - fringe, color.WithAlpha(0)}});
+        for (size_t i = first, kept = first; i <= last; ++i) {
+            if (i > first && i < last && IsStraight(lefts, kept, i + 1) && IsStraight(rights, kept, i + 1)) continue;
+
+            kept = i;
+            Vec2 fringe = (lefts[i] - rights[i]).Normalized() * Shapes::Fringe;
+            corners.insert(corners.end(), {{lefts[i] + fringe, color.WithAlpha(0)},
+                                           {lefts[i], color},
+                                           {rights[i], color},
+                                           {rights[i] - fringe, color.WithAlpha(0)}});
         }
         _shapes.AddSheet(std::move(corners), Columns);
     }

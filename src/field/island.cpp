@@ -6,9 +6,10 @@ COMPONENT(Island)
 namespace {
 constexpr float SpokeGap = .5f;  // world units along a side
 constexpr int SpokesInCorner = 18;
-constexpr float GroundCell = 2;     // the colour of the ground is reckoned this far apart
-constexpr float NearBare = 2;       // beyond this nobody cares how far a path is
-constexpr float CliffSeenUpTo = 8;  // further back the ground hides it
+constexpr float GroundCell = 2;         // the colour of the ground is reckoned this far apart
+constexpr float NearBare = 2;           // beyond this nobody cares how far a path is
+constexpr float CliffSeenUpTo = 8;      // further back the ground hides it
+constexpr float SurelyOnGround = .12f;  // from the edge, which is drawn straight from spoke to spoke
 
 // The cliff is rows of crags, the deepest first.
 struct CragRow {
@@ -29,6 +30,7 @@ void Island::LayOut() {
     std::vector<Spoke> spokes = Spokes();
     AddCliff(spokes);
     AddTurf(spokes);
+    _shapes.DropHidden([this](Vec2 place) { return DistanceToEdge(place) > SurelyOnGround; });
     AddMargin(spokes);
     AddField();
 }

@@ -56,6 +56,18 @@ void Shapes::AddBlob(const std::vector<Vec2>& outline, Color top, Color bottom) 
     AddSheet(std::move(corners), columns);
 }
 
+void Shapes::DropHidden(const std::function<bool(Vec2)>& isHidden) {
+    for (Piece& piece : _pieces) {
+        std::vector<bool> hidden;
+        for (const Corner& corner : piece.corners) hidden.push_back(isHidden(corner.at));
+
+        std::vector<int> seen;
+        for (auto three = piece.triangles.begin(); three != piece.triangles.end(); three += 3)
+            if (!hidden[three[0]] || !hidden[three[1]] || !hidden[three[2]]) seen.insert(seen.end(), three, three + 3);
+        piece.triangles = std::move(seen);
+    }
+}
+
 void Shapes::Draw(Painter& painter, const Rect& view, Cover cover) const {
     for (const Piece& piece : _pieces)
         if (piece.bounds.Meets(view)) painter.DrawBackdrop(piece.corners, piece.triangles, cover);

@@ -65,14 +65,14 @@ bool HasOwnLocalSave() {
 
 // Made behind the loading view, so that their first opening does not stutter. All at once would hold that view up.
 Task<> PreloadDialogs() {
-    constexpr int dialogsInAFrame = 6;
+    constexpr int dialogsInAFrame = 4;
     using enum DialogType;
     int made = 0;
     for (DialogType type :
          {DialogTask, DialogRole, DialogReinforce, DialogDailyReward, DialogDungeonExit, DialogSeasonSpring,
           DialogOfflineProgress, DialogShop, DialogMonsterCard, DialogDungeon, DialogMate}) {
+        if (made++ % dialogsInAFrame == 0) co_await NextFrame{};
         DialogManager::Instance()->GetDialog(type);
-        if (++made % dialogsInAFrame == 0) co_await NextFrame{};
     }
 }
 }

@@ -5,6 +5,7 @@
 #include "backend/game_configuration.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "engine/ui/curtain.h"
 #include "engine/ui/motions.h"
 
 namespace Orvane {
@@ -13,6 +14,12 @@ COMPONENT(ViewLogin)
 void ViewLogin::OnFrame() {
     auto main = MainController::Instance();
     if (!main || _fades) return;
+
+    Curtain& curtain = *GetNode().FindAbove<Curtain>();
+    curtain.SetOpaque(!main->Initialized);
+    curtain.MarkChanged();  // the hero moves
+    if (std::exchange(_progress, main->InitStepProgress) != main->InitStepProgress) curtain.Hurry();
+
     progressBar->SetValue(main->InitStepProgress);
     progressText->Set(fmt::format("{:.0f}%", std::round(main->InitStepProgress * 100)));
     auto player = PlayerDataController::Instance();

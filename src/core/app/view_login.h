@@ -22,6 +22,7 @@ protected:
     void OnFrame() override;
 
 private:
+    float _progress = 0;  // at the last frame
     bool _fades = false;
     FIELDS(dialogForceExit, progressBar, progressText, progressText2, progressText3, _all)
 };

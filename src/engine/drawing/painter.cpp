@@ -134,6 +134,8 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
     Affine place = ToPixels();
     Rect clip = ClipPixels();
     SDL_Color tint = Tint(color);
+    if ((tint.r | tint.g | tint.b | tint.a) == 0) return;
+
     float u0 = patch.on.x, u1 = u0 + patch.on.w, v0 = patch.on.y, v1 = v0 + patch.on.h;
     if (!place.IsTurned()) {
         float x0 = place.a * to.x + place.x, x1 = place.a * to.Right() + place.x;
@@ -283,29 +285,44 @@ void Painter::DrawBackdrop(std::span<const Corner> corners, std::span<const int>
     AddTriangles(corners, triangles, {});
 }
 
+// A bit for each edge beyond which a point lies.
+static int EdgesPassed(SDL_FPoint at, const Rect& clip) {
+    return (at.x < clip.x) | (at.x > clip.Right()) << 1 | (at.y < clip.y) << 2 | (at.y > clip.Top()) << 3;
+}
+
 void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& from) {
     if (triangles.empty()) return;
 
     Affine place = ToPixels();
     Rect clip = ClipPixels();
-    bool isWhole = true;
     _free.clear();
     for (auto& corner : corners) {
         Vec2 at = place * corner.at;
-        isWhole &= clip.Holds(at);
         _free.push_back({{at.x, at.y},
                          Tint(corner.color),
                          {from.on.x + corner.on.x * from.on.w, from.on.y + corner.on.y * from.on.h}});
     }
-    if (isWhole) {
-        Batch& batch = BatchFor(_free);
-        int first = int(batch.corners.size());
-        batch.corners.insert(batch.corners.end(), _free.begin(), _free.end());
-        for (int index : triangles) batch.indices.push_back(first + index);
-        return;
+
+    // The triangles that are seen whole share one batch and their corners.
+    std::optional<ptrdiff_t> shared;
+    int first = 0;
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+        auto passed = [&](int corner) { return EdgesPassed(_free[corner].position, clip); };
+        if (passed(a) | passed(b) | passed(c)) {
+            if (!(passed(a) & passed(b) & passed(c))) AddCut(std::array{_free[a], _free[b], _free[c]}, clip);
+            continue;
+        }
+
+        if (!shared) {
+            Batch& batch = BatchFor(_free);
+            shared = &batch - _batches.data();
+            first = int(batch.corners.size());
+            batch.corners.insert(batch.corners.end(), _free.begin(), _free.end());
+        }
+        auto& indices = _batches[*shared].indices;
+        indices.insert(indices.end(), {first + a, first + b, first + c});
     }
-    for (size_t i = 0; i + 2 < triangles.size(); i += 3)
-        AddCut(std::array{_free[triangles[i]], _free[triangles[i + 1]], _free[triangles[i + 2]]}, clip);
 }
 
 void Painter::BeginGroup() {

@@ -64,6 +64,9 @@ void Screen::Open(const Options& options) {
                                _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) throw NoScreen(fmt::format("The window cannot be opened: {}.", SDL_GetError()));
 
+    // Else SDL hands each call over at once to a renderer that was chosen by its number.
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+
     // In this order; whoever sets SDL_RENDER_DRIVER has chosen.
     std::string tried;
     const char* chosen = SDL_GetHint(SDL_HINT_RENDER_DRIVER);

@@ -14,6 +14,18 @@ void Curtain::SetOpaque(bool isOpaque) {
     if (std::exchange(_isOpaque, isOpaque) != isOpaque) MarkChanged();
 }
 
+void Curtain::Hurry() {
+    constexpr int framesForAnAnswer = 40;
+    _hurriedFrames = framesForAnAnswer;
+}
+
+bool Curtain::TakeHurry() {
+    if (_hurriedFrames == 0) return false;
+
+    --_hurriedFrames;
+    return true;
+}
+
 std::span<Canvas* const> Curtain::SeenCanvases() {
     std::span canvases(CanvasesFromBackToFront());
     for (size_t i = canvases.size(); i-- > 0;)
@@ -28,8 +40,7 @@ Curtain* Curtain::Behind(std::span<Canvas* const> seen) {
     return curtain && curtain->_isOpaque ? curtain : nullptr;
 }
 
-bool Curtain::TakePictureDue() {
-    auto seen = SeenCanvases();
+bool Curtain::TakePictureDue(std::span<Canvas* const> seen) {
     Curtain* curtain = Behind(seen);
     if (!curtain) return true;
 

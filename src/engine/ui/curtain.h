@@ -11,19 +11,23 @@ class Curtain : public Component {
 public:
     void SetOpaque(bool isOpaque);
     void MarkChanged(int pictures = 1) { _picturesDue = std::max(_picturesDue, pictures); }
+    // Work behind it gets on by one answer a frame: for a moment, frames follow each other without waiting for
+    // pictures.
+    void Hurry();
+    bool TakeHurry();  // asked once a frame
 
     static Curtain* Current();                       // the opaque one that lies in front, if any
     static std::span<Canvas* const> SeenCanvases();  // from back to front
-    static bool TakePictureDue();                    // asked once a frame
+    static Curtain* Behind(std::span<Canvas* const> seen);
+    static bool TakePictureDue(std::span<Canvas* const> seen = SeenCanvases());  // asked once a frame
 
 protected:
     void OnEnabled() override { MarkChanged(); }
 
 private:
-    static Curtain* Behind(std::span<Canvas* const> seen);
-
     bool _isOpaque = true;
     int _picturesDue = 0;
+    int _hurriedFrames = 0;
     FIELDS()
 };
 }

@@ -5,7 +5,7 @@
 
 namespace Orvane::inline Engine {
 namespace {
-constexpr double LookSeconds = .08;
+constexpr double LookSeconds = .08, RestingLookSeconds = .5;
 constexpr float TallestButton = Screen::Canvas.h / 2;  // what is taller is a dialog's shade, or the ground that steers
 
 bool Clicks(const Node& node) {
@@ -21,10 +21,12 @@ MouseCursor::~MouseCursor() {
 }
 
 void MouseCursor::Update(double now) {
-    if (now < _nextLook || !SDL_GetMouseFocus()) return;
-    _nextLook = now + LookSeconds;
+    Vec2 pointer = Touches::Get().pointer;
+    if (now - _lastLook < (pointer == _lookedAt ? RestingLookSeconds : LookSeconds) || !SDL_GetMouseFocus()) return;
+    _lastLook = now;
+    _lookedAt = pointer;
 
-    SDL_SystemCursor shape = ShapeAt(Touches::Get().pointer);
+    SDL_SystemCursor shape = ShapeAt(pointer);
     if (std::exchange(_shape, shape) == shape) return;
 
     SDL_Cursor*& cursor = _cursors[shape];

@@ -20,6 +20,7 @@ public:
 private:
     std::map<SDL_SystemCursor, SDL_Cursor*> _cursors;
     SDL_SystemCursor _shape = SDL_SYSTEM_CURSOR_ARROW;
-    double _nextLook = 0;
+    double _lastLook = 0;
+    Vec2 _lookedAt;
 };
 }

@@ -14,6 +14,7 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/curtain.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -75,6 +76,27 @@ protected:
     std::vector<std::string> asked;
     std::function<std::optional<HttpAnswer>(const HttpRequest&)> instead;
 };
+
+TEST_F(Start, DrawsNothingBehindTheLoadingViewAndHurriesOnlyWhileItGetsOn) {
+    instead = [](const HttpRequest&) { return HttpAnswer{.state = HttpAnswer::State::Error}; };
+    LaunchIntoTrouble();
+    PlayFor(1);
+    Curtain* curtain = Curtain::Current();
+    ASSERT_TRUE(curtain);
+    EXPECT_TRUE(curtain->TakeHurry());
+
+    for (int frame = 0; frame < 60; ++frame) {
+        PlayFor(GameLoop::FrameLength);
+        curtain->TakeHurry();
+        EXPECT_TRUE(Curtain::TakePictureDue());
+    }
+    EXPECT_FALSE(curtain->TakeHurry()) << "it waits for the player";
+
+    instead = nullptr;
+    ClickOnErrorPanel();
+    ASSERT_TRUE(PlayUntil([] { return IsRunning() && !IsShown("ViewLogin"); }));
+    EXPECT_TRUE(Curtain::SeenCanvases().front()->Find<World>());
+}
 
 TEST_F(Start, GoesOnWhereTheLastOneEnded) {
     std::string uid;
