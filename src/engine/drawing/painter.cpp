@@ -66,20 +66,19 @@ Painter::Batch& Painter::BatchFor(std::span<const SDL_Vertex> shape) {
     auto tile = [](float pixel, int count) { return std::clamp(int(pixel) / TileSide, 0, count - 1); };
     int left = tile(low.x, _columns), right = tile(high.x, _columns);
     int top = tile(low.y, _rows), bottom = tile(high.y, _rows);
-    auto forEachTile = [&](auto visit) {
-        for (int row = top; row <= bottom; ++row)
-            for (int column = left; column <= right; ++column) visit(_topmost[row * _columns + column]);
-    };
+    auto tilesOf = [&](int row) { return std::span(_topmost).subspan(row * _columns + left, right - left + 1); };
 
+    // Nothing lies above the last batch.
     int index = 0;
-    if (_gathered > 1) forEachTile([&](uint16_t below) { index = std::max<int>(index, below); });
+    for (int row = top; row <= bottom && index < _gathered - 1; ++row)
+        for (uint16_t below : tilesOf(row)) index = std::max<int>(index, below);
     while (index < _gathered && _batches[index].paint != _paint) ++index;
     if (index == _gathered) {
         if (++_gathered > int(_batches.size())) _batches.emplace_back();
         _batches[index].paint = _paint;
     }
 
-    if (index > 0) forEachTile([&](uint16_t& topmost) { topmost = uint16_t(index); });
+    for (int row = top; row <= bottom && index > 0; ++row) std::ranges::fill(tilesOf(row), uint16_t(index));
     return _batches[index];
 }
 
@@ -168,8 +167,9 @@ void Painter::AddFan(std::span<const SDL_Vertex> polygon) {
 
     auto& [paint, corners, indices] = BatchFor(polygon);
     int first = int(corners.size());
-    corners.insert(corners.end(), polygon.begin(), polygon.end());
-    for (int i = 2; i < int(polygon.size()); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
+    for (const SDL_Vertex& corner : polygon) corners.push_back(corner);
+    for (int i = 2; i < int(polygon.size()); ++i)
+        for (int corner : {0, i - 1, i}) indices.push_back(first + corner);
 }
 
 void Painter::AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip) {
@@ -295,12 +295,14 @@ void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int>
 
     Affine place = ToPixels();
     Rect clip = ClipPixels();
-    _free.clear();
-    for (auto& corner : corners) {
+    _free.resize(corners.size());
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Corner& corner = corners[i];
         Vec2 at = place * corner.at;
-        _free.push_back({{at.x, at.y},
-                         Tint(corner.color),
-                         {from.on.x + corner.on.x * from.on.w, from.on.y + corner.on.y * from.on.h}});
+        bool isAsLast = i > 0 && corner.color == corners[i - 1].color;
+        _free[i] = {{at.x, at.y},
+                    isAsLast ? _free[i - 1].color : Tint(corner.color),
+                    {from.on.x + corner.on.x * from.on.w, from.on.y + corner.on.y * from.on.h}};
     }
 
     // The triangles that are seen whole share one batch and their corners.
@@ -320,8 +322,7 @@ void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int>
             first = int(batch.corners.size());
             batch.corners.insert(batch.corners.end(), _free.begin(), _free.end());
         }
-        auto& indices = _batches[*shared].indices;
-        indices.insert(indices.end(), {first + a, first + b, first + c});
+        for (int corner : {a, b, c}) _batches[*shared].indices.push_back(first + corner);
     }
 }
 

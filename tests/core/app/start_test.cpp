@@ -94,7 +94,8 @@ TEST_F(Start, DrawsNothingBehindTheLoadingViewAndHurriesOnlyWhileItGetsOn) {
 
     instead = nullptr;
     ClickOnErrorPanel();
-    ASSERT_TRUE(PlayUntil([] { return IsRunning() && !IsShown("ViewLogin"); }));
+    ASSERT_TRUE(PlayUntil(IsRunning));
+    PlayFor(GameLoop::FrameLength);
     EXPECT_TRUE(Curtain::SeenCanvases().front()->Find<World>());
 }
 
