@@ -19,7 +19,7 @@ constexpr char Placeholder[] =
 
 // Pages are never given back, so their number grows only with the window, or when all on them is in sight at once.
 static bool IsCrowdedOut(const SDL_Surface& picture, const Pages& pages, float detail) {
-    float enlargement = detail / UsualDetail;
+    float enlargement = std::max(1.f, detail / UsualDetail);
     return pages.Count() >= Pages::UsualCount * enlargement * enlargement && !pages.HasRoom(picture);
 }
 

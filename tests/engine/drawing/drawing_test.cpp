@@ -298,7 +298,7 @@ TEST_F(Drawing, LetsWhatIsLongestUnseenMakeRoom) {
         });
         EXPECT_EQ(Around({}, 50), "rgbw");
     }
-    EXPECT_LE(pages.Count(), Pages::UsualCount) << "they would fill eight";
+    EXPECT_EQ(pages.Count(), Pages::UsualCount) << "they would fill eight";
 }
 
 TEST_F(Drawing, MovesPicturesInSightAsideForALargeOne) {
