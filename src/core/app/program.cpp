@@ -1,5 +1,4 @@
 #include "program.h"
-#include <malloc.h>
 #include <cstdlib>
 #include "core/dates.h"
 #include "core/main_controller.h"
@@ -35,13 +34,6 @@ Application::Options AllFiles(const Program::Options& options) {
     return all;
 }
 
-// Left to itself, the allocator lets each thread keep as much as its largest picture or save has ever taken.
-void GiveLargeBlocksBack() {
-    constexpr int large = 512 << 10;  // bytes
-    mallopt(M_MMAP_THRESHOLD, large);
-    mallopt(M_TRIM_THRESHOLD, large);
-}
-
 std::string ServerFile(const Program::Options& options) {
     if (options.server.empty()) return options.data.empty() ? ":memory:" : options.data + "/server.db";
 
@@ -52,7 +44,6 @@ std::string ServerFile(const Program::Options& options) {
 
 Program::Program(const Options& options)
     : data(options.data), application(AllFiles(options)), _server({.file = ServerFile(options)}) {
-    GiveLargeBlocksBack();
     _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
     _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { EndFrame(); });
     application.onCloseRequest = MainController::QuitGame;
