@@ -132,6 +132,9 @@ void OpenEveryDialog(benchmark::State& state) {
         auto dialogs = DialogManager::Instance();
         for (int number = 1; !NameOf(DialogType(number)).empty(); ++number) {
             auto type = DialogType(number);
+            if (type == DialogType::DialogMessage || type == DialogType::DialogRelicGradeUp)
+                continue;  // have no dialog
+
             for (int i = 0; i <= repeats; ++i) {
                 dialogs->CloseAll();
                 (i == 0 ? first : again)[type].Take([&] {
