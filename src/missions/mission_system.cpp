@@ -56,7 +56,11 @@ void MissionSystem::RegisterValue(const std::shared_ptr<Mission>& mission, Bindi
     if (binding == Binding::First && kind->reset) kind->reset(row);
     MissionGoal goal = kind->goal(row);
     mission->SubObjectStrings = std::move(goal.words);
-    _refresh = goal.refresh->Subscribe([mission] { mission->OnUpdateCurrentValue(); });
+
+    // The mission may hold the record whose event this is, so the event must not hold the mission.
+    _refresh = goal.refresh->Subscribe([bound = std::weak_ptr(mission)] {
+        if (auto mission = bound.lock()) mission->OnUpdateCurrentValue();
+    });
     mission->StartListen(std::move(goal.value), goal.target);
 }
 
