@@ -136,6 +136,8 @@ Color HexToColor(std::string_view text) {
 
 Color GetPriceColor(bool canPay) { return Color::Hex(canPay ? 0x434D53 : 0xC01616); }
 
+Color GetGradeColor(int grade) { return At({0xA29BB2, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFCB2E, 0xE8505B}, grade); }
+
 Color GetSkillRingColor(int id) { return At({0xC24440, 0x5CB999, 0x8A68C2, 0xFFF09D}, id, 0xED5B81); }
 
 Color GetArtifactLightColor(int grade) {

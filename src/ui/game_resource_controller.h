@@ -63,6 +63,7 @@ const SlangFilter& TextFilter();  // of names that players choose
 // Colours
 Color HexToColor(std::string_view text);  // "#ff0000" or "ff0000"; white for what is no colour
 Color GetPriceColor(bool canPay);         // on the cream of a price tag
+Color GetGradeColor(int grade);
 Color GetSkillRingColor(int id);
 Color GetArtifactLightColor(int grade);
 Color GetMatePeerBottomPlateColor(int grade);

@@ -1,7 +1,7 @@
 // The texture atlas: pages that all pictures and letters share, so that a whole screen is drawn in a few calls.
 //
 // Colours are multiplied by their alpha: light can then be added in the same call as everything else. A page takes tens
-// of milliseconds to create without a graphics card, so those that the usual window needs are opened at the start.
+// of milliseconds to create without a graphics card, so those that the first stage needs are opened at the start.
 #pragma once
 #include <SDL2/SDL.h>
 

@@ -13,14 +13,13 @@ namespace Orvane {
 COMPONENT(MateTaskScene)
 
 namespace {
-constexpr uint32_t gradeIconColors[] = {0xA29BB2, 0x2ECA69, 0x39AEFF, 0x8765FF, 0xFFCB2E};  // from grade 1
-constexpr float HorizonPace = .3f;                                                          // of the ground's
+constexpr float HorizonPace = .3f;  // of the ground's
 }
 
 void MateTaskScene::Show(MateTask& task) {
     const MateTaskSpecData& row = *task.Spec();
     gradeIconText->Set(MateBoxItem::Grade[row.task_grade]);
-    gradeIcon->color = Color::Hex(gradeIconColors[row.task_grade - 1]);
+    gradeIcon->color = GameResourceController::GetGradeColor(row.task_grade);
 
     bool isOnTheRoad = task.TaskState() == MateTask::State::InProgress;
     float tilesASecond = isOnTheRoad ? -speed / areaImage->tile.x : 0;
