@@ -82,11 +82,12 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     Hide(*monsterCardSummonButtonCanvasGroup);
     ShowHeading(title, subTitle);
 
+    const CageSpecData* box = nullptr;  // merged mates come from none
     if (dialogType == Layout::Mate && !rewardDatas.empty() && rewardDatas.front().itemType == eItemType::Cage) {
-        if (auto* box = SpecDataController::Instance()->GetCageSpec(rewardDatas.front().itemIdx))
-            _mateCage->SetPicture(GameResourceController::GetBoxIcon(box->resource_key));
+        box = SpecDataController::Instance()->GetCageSpec(rewardDatas.front().itemIdx);
         rewardDatas.erase(rewardDatas.begin());
     }
+    _mateCage->SetPicture(box ? GameResourceController::GetBoxIcon(box->resource_key) : "items/Mate");
 
     bool isRelic = dialogType == Layout::Relics && !rewardDatas.empty();
     int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);

@@ -170,6 +170,15 @@ TEST_F(RewardDialog, AnyNumberOfRewardsCanBeClosedByTouch) {
     }
 }
 
+TEST_F(RewardDialog, MergedMatesDoNotComeOutOfTheLastBox) {
+    RewardData mate{.itemType = eItemType::Mate, .itemIdx = 4, .grade = 2};
+    DialogReward& dialog = Show(Layout::Mate, {{.itemType = Cage, .itemIdx = 1202}, mate});
+    std::string box = dialog._mateCage->picture;
+
+    dialog.Init(Layout::Mate, "", "", {mate});
+    EXPECT_NE(dialog._mateCage->picture, box);
+}
+
 TEST_F(RewardDialog, LootStandsInFiveColumnsAndLongListsScroll) {
     const std::tuple<Layout, int, int, bool> cases[] = {{Layout::Dungeon, 5, 3, false},
                                                         {Layout::Dungeon, 7, 5, false},
