@@ -14,6 +14,7 @@ constexpr float popSeconds = .35f, cellScale = 1.6f;
 
 void FXRewardSS::Init(const RewardData& reward) {
     _cell->Init(reward);
+    _cell->SetCount("");  // a celebration is for a single one
 
     _cell->GetNode().SetScale(0);
     ScaleTo(_cell->GetNode(), cellScale, popSeconds).Ease(Ease::OutBack).Real();
