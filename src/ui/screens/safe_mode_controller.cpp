@@ -131,7 +131,7 @@ void SafeModeController::UpdateSafe() {
     Show(*_battery, battery.has_value());
     if (battery) Write(*_txtBattery, fmt::format("{}%", *battery));
 
-    Write(*_txtStage, fmt::format("{} {}", ToLocalizedString("local_6"), PlayerDataController::Instance()->GetStage()));
+    Write(*_txtStage, fmt::format("{}{}", ToLocalizedString("local_6"), PlayerDataController::Instance()->GetStage()));
     Write(*_txtDay, fmt::format("{:%m/%d/%Y}", LocalTime()));
     Write(*_txtTime, fmt::format("{:%I:%M}", LocalTime()));
 
