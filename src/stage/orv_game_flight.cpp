@@ -3,6 +3,7 @@
 #include "engine/ui/motions.h"
 #include "game_controller.h"
 #include "orv_game.h"
+#include "screens/progress_root_wave.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -29,6 +30,7 @@ Task<> ORVGame::Fly(Task<> flight) {
     Land();
     SetActiveUiCanvas(true);
     co_await EnterStage(eStageType::Wave);
+    if (auto panel = ProgressRootWave::Instance()) panel->RefreshUI();  // it still shows the stage that he left
     GameUIController::ShowAll();
 }
 

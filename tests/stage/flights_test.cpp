@@ -61,6 +61,9 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     EXPECT_EQ(Stones(), 75);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 
+    ASSERT_TRUE(PlayUntil([] { return IsShown("txtWaveAndBest"); }));
+    PlayFor(.1);
+    EXPECT_TRUE(Shown("txtWaveAndBest").ends_with(">1</color></size>/101")) << Shown("txtWaveAndBest");
     ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogReward); }));
     EXPECT_FALSE(ORVGame::RushLocked());
     EXPECT_TRUE(told.empty());
