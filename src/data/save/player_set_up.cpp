@@ -10,6 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
 #include "player_data_controller.h"
+#include "stored_values.h"
 
 namespace Orvane {
 namespace {
@@ -38,6 +39,31 @@ std::shared_ptr<EquipmentItem> StartingWeapon() {
 void EnsureWeapon(Inventory<EquipmentItem>& bag) {
     if (!std::ranges::count(bag.itemList, EquipmentItem::eEquipType::Weapon, &EquipmentItem::equipType))
         bag.Add(StartingWeapon());
+}
+
+// A machine whose clock ran ahead in the last game and is right again: the waits come back with it, or a rebirth and
+// every refill would be as far away as the clock was wrong.
+void FollowClockBack(PlayerData& player) {
+    DateTime now = Timer::Time();
+    auto ahead = MomentOf(player.lastLoginTimeStr) - now;
+    if (ahead <= ahead.zero()) return;
+
+    auto pull = [&](auto&... moments) {
+        for (NullableText* moment : {&moments...})
+            if (DateTime wrong = MomentOf(*moment); wrong > now)
+                *moment = Utils::ConvertDateTimeToString(wrong - ahead);
+    };
+    ShopProduct& shop = player.shopProduct;
+    pull(player.lastLoginTimeStr, player.returnTime, player.rushCoolStartTime);
+    pull(shop._randPackEndTime, shop._adEqEndTime, shop._adGemEndTime, shop._adEventSpringEndTime);
+    pull(player.mateTaskDataSet.lastResetDateString);
+    GamePlayData& record = player.gamePlayData;
+    for (size_t pack = 0; pack < record.cardDailyPackDateExpireTimeStrings.size(); ++pack)
+        pull(record.cardDailyPackDatePurchasedTimeStrings[pack], record.cardDailyPackDateLastReceivedTimeStrings[pack],
+             record.cardDailyPackDateExpireTimeStrings[pack]);
+    for (auto& token : player.periodicItems) pull(token->targetTimeStr);
+    for (auto& box : player.mateDataSet.mateBoxList) pull(box->targetDateTimeString, box->lastAccleratedTimeString);
+    for (auto& trip : player.mateTaskDataSet.mateTasks) pull(trip->startTimeString, trip->lastAccleratedTimeString);
 }
 
 // Takes out of the presets who is no longer there.
@@ -76,6 +102,7 @@ void PlayerDataController::CreateNewPlayerData() {
 }
 
 void PlayerData::Init() {
+    FollowClockBack(*this);
     obscuredlevel = std::max(obscuredlevel, 1);
     if (presets.empty()) InitPreset();
     if (matePresets.empty()) InitMatePreset();

@@ -1,7 +1,10 @@
+#include "core/dates.h"
+#include "core/timer.h"
 #include "support/running_game.h"
 
 namespace Orvane {
 namespace {
+using namespace std::chrono_literals;
 using PlayerSetUp = RunningGame;
 
 template <class Presets> std::vector<int> ActiveIds(const Presets& presets) {
@@ -66,6 +69,24 @@ TEST_F(PlayerSetUp, ALoadedSaveIsMended) {
     Data().enhanceStage = 55;
     Data().Init();
     EXPECT_EQ(Data().enhanceStage, 55);
+}
+
+TEST_F(PlayerSetUp, AClockThatWasYearsAheadHoldsNothingBack) {
+    Play();
+    auto inText = [](auto span) { return Utils::ConvertDateTimeToString(Timer::Time() + span); };
+    constexpr std::chrono::minutes rest = 20min, wrong = std::chrono::days(1'000);
+    Data().lastLoginTimeStr = inText(wrong);
+    Data().returnTime = inText(wrong + rest);
+    Data().rushCoolStartTime = inText(wrong - rest);
+    Data().periodicItems[0]->targetTimeStr = inText(wrong + rest);
+    Data().shopProduct._adGemEndTime = inText(-rest);
+
+    Data().Init();
+    EXPECT_EQ(Data().lastLoginTimeStr, inText(0s));
+    EXPECT_EQ(Data().returnTime, inText(rest));
+    EXPECT_EQ(Data().rushCoolStartTime, inText(-rest));
+    EXPECT_EQ(Data().periodicItems[0]->targetTimeStr, inText(rest));
+    EXPECT_EQ(Data().shopProduct._adGemEndTime, inText(-rest)) << "what is over stays so";
 }
 
 TEST_F(PlayerSetUp, NoNumberInASaveKeepsTheGameFromStarting) {
