@@ -82,12 +82,12 @@ void Report(eStageType stageType, int level, Fee fee) {
 Task<bool> GoIn(eStageType stageType, Fee fee) {
     ORVSound::PlaySingleSound("yinxiao_changjing_gaibian");
     ORVSound::StopBgm();
-    bool isTaken = co_await ORVGame::Instance()->EnterStage(stageType);
-    if (!isTaken) co_return false;
-
-    MainController::Instance()->session._isCurrentDungeonEnterFree = fee == Fee::Token;
+    // First: the entry waits for a wave that is on its way, and nothing can be pressed meanwhile.
     DialogManager::Instance()->Close(DialogType::DialogDungeon);
-    co_return true;
+    if (ORVGame::Instance()->_isChangeStage) GameUIController::ShowAlert("dungeon_alert_on_the_way");
+    bool isTaken = co_await ORVGame::Instance()->EnterStage(stageType);
+    if (isTaken) MainController::Instance()->session._isCurrentDungeonEnterFree = fee == Fee::Token;
+    co_return isTaken;
 }
 
 Task<> Enter(SideDungeon dungeon, int level, Fee fee) {

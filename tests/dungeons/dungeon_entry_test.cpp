@@ -1,15 +1,20 @@
 #include "dungeons/dungeon_entry.h"
 
 #include "battle/orv_entity.h"
+#include "core/languages.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
+#include "engine/stores/data_folder.h"
 #include "engine/ui/cell_list.h"
 #include "missions/task_system.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
+#include "support/screen_faults.h"
 #include "support/veteran.h"
+#include "ui/dialog_model.h"
 
 namespace Orvane {
 namespace {
@@ -121,6 +126,38 @@ TEST_F(DungeonTab, NoFlightIsOfferedBetweenTheTokenAndItsRun) {
     ASSERT_TRUE(Plays(eStageType::Wave));
     EXPECT_TRUE(controls->rushButtonRoot->IsSwitchedOn());
     EXPECT_TRUE(controls->buttonRebirthRoot->IsSwitchedOn());
+}
+
+TEST_F(DungeonTab, NoPanelStaysWhileTheEntryWaitsForAWave) {
+    player->GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Gold);
+    ASSERT_TRUE(Plays(eStageType::Wave));
+    Choose(SideDungeon::Gold);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    Click("DialogDungeon/_start");
+    PlayFor(.5);
+    EXPECT_EQ(ORVGame::StageType(), eStageType::Wave);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogDungeon));
+    ASSERT_TRUE(Plays(eStageType::Gold));
+}
+
+TEST_F(DungeonTab, ItsPanelsReadWellInEveryLanguage) {
+    StartAsVeteran();
+    std::vector<Node*> keys;
+    auto& dialog = Open(DialogType::DialogDungeon);
+    std::ranges::copy(FindAll("DungeonCell/_button"), std::back_inserter(keys));
+    std::ranges::copy(FindAll("_classButtons"), std::back_inserter(keys));
+    ASSERT_EQ(keys.size(), 8u);
+
+    for (const KnownLanguage& known : knownLanguages) {
+        FileStore().SetInt("lang", int(known.language));
+        SpecDataController::UpdateManagedTexts();
+        for (Node* key : keys) {
+            Click(*key);
+            PlayFor(.5);
+            EXPECT_EQ(FaultsOf(dialog.GetNode()), std::vector<std::string>{}) << known.code;
+            Press(Key::Escape);
+        }
+    }
 }
 
 TEST_F(DungeonTab, ADeathOrAKilledProgramCostsOneTokenAndClearsNothing) {
