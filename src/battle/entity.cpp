@@ -223,7 +223,7 @@ float Entity::GetHpSpd() const {
 
 float Entity::GetAttackSpeed() const {
     float speed = GetStat().attack_speed * .01f;
-    if (!IsHero()) return speed;
+    if (!IsHero()) return speed * (1 + _ccEntity->_mateAtkSpeedNesting);  // mates slow enemies by a share
     return speed + _ccEntity->_mateAtkSpeedNesting + _ccEntity->_atkSpeedNesting + _baseAttackSpeed +
            WhileCoolingDown(RelicEffect::AttackSpeedWhileCoolingDown) * .01f;
 }

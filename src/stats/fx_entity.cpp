@@ -33,6 +33,14 @@ constexpr DamageOverTime damagesOverTime[] = {
     {Fire, .5f, "FXFire", false},
 };
 
+// Each source counts for as long as it lasts, whichever of them ends first.
+int SumOfDodges(const std::vector<Buff>& buffs) {
+    int percent = 0;
+    for (const Buff& buff : buffs)
+        if (buff._ccType == DodgePerNesting) percent += ToWhole<int>(buff._value1);
+    return percent;
+}
+
 bool IsPickUp(eCCType kind) { return kind >= TechniqueCool && kind <= TechniqueAtkSpd; }
 }
 
@@ -44,11 +52,11 @@ void FXEntity::PushBuff(const Buff& buff) {
     if (auto running = std::ranges::find(_buffList, buff._rNo, &Buff::_rNo); running != _buffList.end()) {
         *running = buff;
     } else {
-        if (buff._ccType == DodgePerNesting) _dodgePerNesting += ToWhole<int>(buff._value1);
         if (buff._ccType == DamagePerUp) _damagePerBuff = std::max(_damagePerBuff, buff._value1);
         if (buff._ccType == DodgePerNesting || buff._ccType == DamagePerUp) PushCnt(buff._ccType, 1);
         _buffList.push_back(buff);
     }
+    if (buff._ccType == DodgePerNesting) _dodgePerNesting = SumOfDodges(_buffList);
     TellHeroStats();
 }
 
@@ -88,10 +96,13 @@ void FXEntity::PopBuff(int rNo) {
             _damagePerBuff = std::max(0.f, _damagePerBuff - buff._value1);
             PopCnt(DamagePerUp, 1);
             break;
+        case DodgePerNesting:
+            PopCnt(DodgePerNesting, 1);
+            _dodgePerNesting = SumOfDodges(_buffList);
+            break;
         case MateCriticalDmg:
         case AtkSpeedNesting:
         case DamagePerNesting:
-        case DodgePerNesting:
         case MateAtkSpeedNesting:
         case MateMoveSpeedNesting:
             PopCnt(buff._ccType, AllStacks);

@@ -247,9 +247,11 @@ TEST_F(Ghosts, SendTheOrbOnceTheWaveHasEnemies) {
 
 TEST_F(Ghosts, SlowOnlyWithTheAreaOfTheLightItself) {
     Entity& enemy = Enemy({2, 0});
+    enemy._stats.attack_speed = 50;
     GhostEntity& ghost = Wear(13, 1, LIGHTNESS);
     loop.Advance(9.2);
     EXPECT_FLOAT_EQ(enemy._ccEntity->_mateMoveSpeedNesting, -.3f);
+    EXPECT_FLOAT_EQ(enemy.GetAttackSpeed(), .35f);
 
     loop.Advance(3);
     Send(RoleActionEvent::Attack, 3);

@@ -30,6 +30,8 @@ TEST_F(Status, BuffsRenewStackAndRunOut) {
     status.PushBuff({2, DamagePerUp, 1, .2f});
     status.PushBuff({3, DodgePerNesting, Buff::Permanent, 10});
     status.PushBuff({3, DodgePerNesting, Buff::Permanent, 10});
+    status.PushBuff({5, DodgePerNesting, 1, 20});
+    EXPECT_EQ(status._dodgePerNesting, 30);
     for (int i = 0; i < 7; ++i) status.PushBuff({4, AtkSpeedNesting, 2, 10});
     EXPECT_FLOAT_EQ(status._damagePerBuff, .5f);
     EXPECT_FLOAT_EQ(status._atkSpeedNesting, .5f);
