@@ -1,6 +1,5 @@
 #include "package_purchases.h"
 
-#include "core/chance.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
@@ -77,6 +76,12 @@ std::vector<std::vector<const EquipmentSpecData*>> EquipmentKinds(int grade) {
         (kind == kinds.end() ? kinds.emplace_back() : *kind).push_back(&row);
     }
     return kinds;
+}
+
+// Not drawn anew at each look: the player gets the very piece that he was shown. It follows from the shop's one roll.
+RewardData OfferedPiece(const std::vector<const EquipmentSpecData*>& kind, int step) {
+    const EquipmentSpecData& row = *kind[size_t(Bought()._randPackEquipmentId + step) % kind.size()];
+    return {.itemType = eItemType::Eq, .itemIdx = row.group, .grade = row.grade};
 }
 }
 
@@ -226,12 +231,12 @@ std::array<RewardDatas, 3> ParseStepUpPackageReward(int step, std::optional<int>
     auto row = std::ranges::find(products, fmt::format("package_step_up_{}", step), &ShopSpecData::key_name);
     if (row == products.end()) return {};
 
-    return {ParseShopSpecReward(row->item_1, row->item_cnt_1, select),
-            ParseShopSpecReward(row->item_2, row->item_cnt_2, select),
-            ParseShopSpecReward(row->item_3, row->item_cnt_3, select)};
+    return {ParseShopSpecReward(row->item_1, row->item_cnt_1, step, select),
+            ParseShopSpecReward(row->item_2, row->item_cnt_2, step, select),
+            ParseShopSpecReward(row->item_3, row->item_cnt_3, step, select)};
 }
 
-RewardDatas ParseShopSpecReward(std::string_view itemKey, int cnt, std::optional<int> select) {
+RewardDatas ParseShopSpecReward(std::string_view itemKey, int cnt, int step, std::optional<int> select) {
     if (itemKey == "gem") return {{.itemType = eItemType::Jewel, .cnt = cnt}};
     if (itemKey == "abilityStone") return {{.itemType = eItemType::AbilityPoint, .cnt = cnt}};
     if (itemKey != "selectable_4_grade_equipment" && itemKey != "selectable_5_grade_equipment") return {};
@@ -241,8 +246,7 @@ RewardDatas ParseShopSpecReward(std::string_view itemKey, int cnt, std::optional
     if (select) kinds = {kinds.at(*select)};
 
     RewardDatas pieces;
-    for (const auto& rows : kinds)
-        pieces.push_back({.itemType = eItemType::Eq, .itemIdx = RandomPick(rows)->group, .grade = grade});
+    for (const auto& kind : kinds) pieces.push_back(OfferedPiece(kind, step));
     return pieces;
 }
 }

@@ -42,5 +42,5 @@ void ClaimDailyCardPointReward(const ShopSpecData& row);
 // The step-up package. `select` is the place of a kind of equipment among those on offer; none gives one of each.
 void ClaimStepUpPackageReward(int step, const ShopSpecData& row);
 std::array<RewardDatas, 3> ParseStepUpPackageReward(int step, std::optional<int> select);  // empty without such a step
-RewardDatas ParseShopSpecReward(std::string_view itemKey, int cnt, std::optional<int> select);
+RewardDatas ParseShopSpecReward(std::string_view itemKey, int cnt, int step, std::optional<int> select);
 }

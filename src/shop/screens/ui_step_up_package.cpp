@@ -24,7 +24,10 @@ void UIStepUpPackage::OnCreated() {
     PartProduct::OnCreated();
     selectGroup->OnEventChangeIndex = [this] { UpdateView(); };
     OnStartBuy = [this] { return SavePage(); };
-    OnEndBuy = [this] { UpdateView(); };
+    OnEndBuy = [this] {
+        bool isBought = IsAlreadyPurchased(selectGroup->CurrentSelectedTabIndex());
+        if (isBought) UpdateView();  // else the choice stays, for another try
+    };
 }
 
 void UIStepUpPackage::OnEnabled() {

@@ -91,6 +91,16 @@ protected:
         TakeRewards();
     }
 
+    static RewardDatas GoodsIn(const Node& panel) {
+        std::vector<PartReward*> cells;
+        panel.CollectBelow(cells);
+
+        RewardDatas goods;
+        for (PartReward* cell : cells)
+            if (cell->IsActive()) goods.push_back(cell->Data());
+        return goods;
+    }
+
     static Texts TextsOf(std::string_view path) {
         Texts texts;
         for (Node* node : FindAll(path)) texts.push_back(node->Find<Text>()->Shown());
@@ -206,9 +216,14 @@ TEST_F(ShopPackages, StepsUpAreBoughtInTheirOrderWithTheChoiceOnShow) {
 
     RollAndClick(Find("UIStepUpPackage/_tabs[1]"));
     RollAndClick(Find("UIStepUpPackage/buttonLeft"));
-    EXPECT_EQ(TextsOf("_txtKind"), Texts{"Ring"});
+    RollAndClick(*BuyKeyOf("package_step_up_2"));
+    PlayFor(.4);
+    Press(Key::Escape);
+    EXPECT_EQ(TextsOf("_txtKind"), Texts{"Ring"}) << "also after a purchase that was called off";
+
+    int shown = GoodsIn(Find("UIStepUpPackage")).back().itemIdx;
     Buy("package_step_up_2");
-    EXPECT_EQ(EquipmentItem::eEquipType(Bag().back()->Spec()->eq_type), EquipmentItem::eEquipType::Rings);
+    EXPECT_EQ(Bag().back()->id, shown);
 
     DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
     Save().GetGamePlayData().stepUpPackageLevel = 5;
@@ -305,16 +320,6 @@ protected:
     }
 
     static int MatesIn(int box) { return SpecDataController::Instance()->GetCageSpec(box)->GetRerwardCnt(true); }
-
-    static RewardDatas GoodsIn(const Node& panel) {
-        std::vector<PartReward*> cells;
-        panel.CollectBelow(cells);
-
-        RewardDatas goods;
-        for (PartReward* cell : cells)
-            if (cell->IsActive()) goods.push_back(cell->Data());
-        return goods;
-    }
 
     static Amounts PromiseOf(const ShopSpecData& row, const Node& cell) {
         Amounts promise{{"vip", Read(cell, "_txtVip")},
