@@ -5,6 +5,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "post_packages.h"
 #include "rewards/reward_payments.h"
+#include "shop/special_purchases.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -20,13 +21,6 @@ int BoxOf(std::string_view word) {
 void Show(RewardDatas rewards) {
     GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString("post_reward_title"), "",
                                  std::move(rewards));
-}
-
-void GrantSeasonPass() {
-    constexpr int points = 1000, passes = 1;
-    SeasonPassInfo& pass = PlayerDataController::Instance()->GetSeasonPassInfo();
-    pass._obscuredPayed = 1;
-    pass.AddCnt(points, eSeasonTaskType::SeasonBuy, passes);
 }
 }
 
@@ -103,7 +97,7 @@ bool PayPost(const ResPacketGetPostData& post) {
     GameUIController::ShowAlert("post_reward_complete");
     switch (reward->itemType) {
         case eItemType::SeasonPass:
-            GrantSeasonPass();
+            Utils::BuySeasonPass();
             break;
         case eItemType::Package:
             GrantPackage(*SpecDataController::Instance()->GetShoptSpecData(post.item_idx));
