@@ -92,6 +92,11 @@ int GetVipPoints(const ShopSpecData& row) {
     return hasPoints ? ToNumber(row.kr.substr(numberStart)) : 0;
 }
 
+int GetVipPointsThatCount(const ShopSpecData& row) {
+    auto player = PlayerDataController::Instance();
+    return player->IsSeasonPassOpen() && !player->GetVipInfo().IsVipMaxLevel() ? GetVipPoints(row) : 0;
+}
+
 void VipReward(const ShopSpecData& row) {
     if (int points = GetVipPoints(row)) PlayerDataController::Instance()->GetVipInfo().AddPoint(points);
 }

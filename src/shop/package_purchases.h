@@ -10,7 +10,9 @@
 namespace Orvane::Utils {
 
 int GetVipPoints(const ShopSpecData& row);  // 0 for a row without any
-void VipReward(const ShopSpecData& row);    // pays them
+// What its badge may promise: points lead nowhere before VIP opens, and on its highest level.
+int GetVipPointsThatCount(const ShopSpecData& row);
+void VipReward(const ShopSpecData& row);  // pays them
 // Shows the goods that were paid for a row, and pays its VIP points.
 void ShowPurchase(const ShopSpecData& row, eRewardDialogType layout, const std::string& titleKey, RewardDatas goods);
 

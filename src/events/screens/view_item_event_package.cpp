@@ -44,7 +44,7 @@ void ViewItemEventPackage::InitData() {
     if (rewards.size() > FullSizeCells)
         for (const auto& cell : listReward) cell->Resize(SmallCell, /*nameWidth=*/0, /*nameFont=*/0);
 
-    int vipPoints = Utils::GetVipPoints(*shopData);
+    int vipPoints = Utils::GetVipPointsThatCount(*shopData);
     goVip->SetActive(vipPoints > 0);
     textVip->Set("+" + Utils::GetThousandCommaText(vipPoints));
     _mileageBadge->SetActive(shopData->reward > 0);

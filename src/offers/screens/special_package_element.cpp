@@ -36,7 +36,7 @@ void SpecialPackageElement::UpdateView() {
         row->price_percent > 0 ? ToLocalizedString("special_pack_sale_percent", row->price_percent) : "");
 
     if (_vipPoint) {
-        int points = Utils::GetVipPoints(*row);
+        int points = Utils::GetVipPointsThatCount(*row);
         _vipPoint->Set("+" + Utils::GetThousandCommaText(points));
         _vipPoint->GetNode().Parent()->SetActive(points > 0);
     }

@@ -15,8 +15,6 @@ namespace Orvane {
 COMPONENT(PartProduct)
 
 namespace {
-constexpr int LastVipLevelWithPoints = 18;
-
 // The number stands larger than the words below it.
 std::string ValueTag(float percent, float font) {
     constexpr float larger = 1.2f;
@@ -130,8 +128,8 @@ void PartProduct::RefreshVipUI(int specId) {
     const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(specId);
     if (!_goVip || !row) return;
 
-    int points = Utils::GetVipPoints(*row);
-    _goVip->SetActive(points > 0 && PlayerDataController::Instance()->GetVipLevel() <= LastVipLevelWithPoints);
+    int points = Utils::GetVipPointsThatCount(*row);
+    _goVip->SetActive(points > 0);
     if (_txtVip) _txtVip->Set("+" + Utils::GetThousandCommaText(points));
 }
 

@@ -42,6 +42,7 @@ protected:
 
 TEST_F(OfferDialog, GemsAreThoseThatWereShown) {
     Start();
+    Save().GetPlayerData()._bestStageObscured = 60;
     for (auto type : {Gem1, Gem2, Gem3, Gem4, Gem5, Gem6, Gem7}) {
         SCOPED_TRACE(NameOf(type));
         Offer(type);

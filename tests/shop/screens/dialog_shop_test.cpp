@@ -124,6 +124,7 @@ TEST_F(ShopDialog, WhatIsFreeOpensWithTheFirstVipLevelAndThenWaitsByItsKind) {
     PressOn("gem1ad");
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(TextsOf("FreeGems/_txtTimer"), Texts{"Stage 35"});
+    EXPECT_FALSE(IsShown("_goVip")) << "a purchase brings no VIP points yet";
 
     Save().GetPlayerData()._bestStageObscured = 35;
     Save().OnUpdateVipStats.Raise();
@@ -140,6 +141,9 @@ TEST_F(ShopDialog, WhatIsFreeOpensWithTheFirstVipLevelAndThenWaitsByItsKind) {
     DialogShop::Instance()->SetPage(DialogShop::Page::Draws);
     PressOn("eqDrawAd");
     EXPECT_EQ(Pieces(), before + 1);
+
+    DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
+    EXPECT_TRUE(IsShown("_goVip"));
 }
 
 TEST_F(ShopDialog, TheOddsAreToldAndABoxIsBoughtFromItsPopup) {
