@@ -3,7 +3,6 @@
 #include "engine/base/numbers.h"
 #include "player_data_controller.h"
 #include "shop/season_points.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 using namespace std::chrono_literals;
@@ -128,11 +127,11 @@ bool PlayerDataController::SubCurrency(CurrencyType currencyType, uint64_t amoun
     return true;
 }
 
-// Spent gems count for the season's pass, but not before the player has seen what was bought.
+// Spent gems count for the season's pass, but not in the middle of what they pay for.
 Routine PlayerDataController::CreditSpentGems(int amount) {
-    co_await Seconds(0.35);
-    co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
+    co_await NextFrame{};
     Utils::AddSeasonPoint(eSeasonTaskType::Gem, amount);
+    AppendSave();
 }
 
 bool PlayerDataController::SetCurrency(CurrencyType currencyType, uint64_t amount) {

@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "engine/ui/motions.h"
+#include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 
 namespace Orvane {
@@ -21,6 +22,21 @@ void PointGauge::ShowIncrease() {
 
     // A new season or an opened chest is no gain.
     if (before && *before < now) ShowGain(*before, now);
+}
+
+// A purchase pays its points before it shows its goods: only the next frame knows whether a reward is on the screen.
+void PointGauge::ShowIncreaseAfterRewards() {
+    if (!_last) return ShowIncrease();
+
+    _waiting.Kill();
+    _waiting = After(0, [this] { WaitForRewards(); }).Real().Of(*this);
+}
+
+void PointGauge::WaitForRewards() {
+    constexpr float lookAgainSeconds = .1f;
+    if (!DialogManager::IsOpened(DialogType::DialogReward)) return ShowIncrease();
+
+    _waiting = After(lookAgainSeconds, [this] { WaitForRewards(); }).Real().Of(*this);
 }
 
 float PointGauge::Proportion(Standing standing) const {

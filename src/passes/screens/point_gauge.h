@@ -14,7 +14,7 @@ public:
 protected:
     // Shows what was gained since the last call. The first call only looks.
     void ShowIncrease();
-    bool HasLooked() const { return _last.has_value(); }
+    void ShowIncreaseAfterRewards();  // the same, but while a reward is on the screen it waits
     void OnMade() override;
 
     virtual int CurrentGrade() const = 0;
@@ -37,12 +37,13 @@ private:
         auto operator<=>(const Standing&) const = default;
     };
     float Proportion(Standing standing) const;
+    void WaitForRewards();
     void ShowGain(Standing from, Standing to);
     void UpdateUI(Standing from);  // one grade
     void HideAfter(float seconds);
 
     std::optional<Standing> _last;
     bool animating = false;
-    Tween _gainCount, _pointCount, _steps, _closing;
+    Tween _waiting, _gainCount, _pointCount, _steps, _closing;
 };
 }

@@ -21,7 +21,7 @@ std::string CaptionOf(eSeasonTaskType taskType, int taskValue) {
 
 void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
     taskText->Set(CaptionOf(taskType, taskValue));
-    ShowIncrease();
+    ShowIncreaseAfterRewards();
 }
 
 int UISeasonPassPoint::CurrentGrade() const { return ShownPass().Step(); }

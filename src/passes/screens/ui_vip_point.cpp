@@ -3,25 +3,9 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 COMPONENT(UIVipPoint)
-
-// A purchase pays its points before it shows its goods: only the next frame knows whether a reward is on the screen.
-void UIVipPoint::UpdateLastPointAndGrade() {
-    if (!HasLooked()) return ShowIncrease();
-
-    _waiting.Kill();
-    _waiting = After(0, [this] { ShowAfterRewards(); }).Real().Of(*this);
-}
-
-void UIVipPoint::ShowAfterRewards() {
-    constexpr float lookAgainSeconds = .1f;
-    if (!DialogManager::IsOpened(DialogType::DialogReward)) return ShowIncrease();
-
-    _waiting = After(lookAgainSeconds, [this] { ShowAfterRewards(); }).Real().Of(*this);
-}
 
 int UIVipPoint::CurrentGrade() const { return PlayerDataController::Instance()->GetVipLevel(); }
 

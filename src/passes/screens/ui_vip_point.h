@@ -7,7 +7,7 @@ namespace Orvane {
 
 class UIVipPoint : public PointGauge {
 public:
-    void UpdateLastPointAndGrade();
+    void UpdateLastPointAndGrade() { ShowIncreaseAfterRewards(); }
 
 private:
     int CurrentGrade() const override;
@@ -18,10 +18,7 @@ private:
     void OnGain() override;
     void OnGradeReached(int grade) override;
 
-    void ShowAfterRewards();
-
     bool _showsHighest = false;
-    Tween _waiting;
 
     Ref<IconVip> fromText2, toText2;
     FIELDS_OF(PointGauge, fromText2, toText2)

@@ -2,7 +2,6 @@
 
 #include "core/gzip_util.h"
 #include "support/running_game.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -138,20 +137,13 @@ TEST_F(PlayerSave, MoneyThatIsNotThereIsNotSpent) {
     EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), ~0ull);
 }
 
-TEST_F(PlayerSave, SpentGemsCountForTheSeasonOnceTheRewardIsSeen) {
+TEST_F(PlayerSave, SpentGemsCountForTheSeasonWithoutWaitingForTheirReward) {
     SetOptions({{"SEASONPASS_OPEN_STAGE", 0}, {"SEASON_START_DATE_YYYYMMDD", 20200101}});
     Play();
-    int credited = 0;
-    auto& dialogs = Prefabs::Get().Make<DialogManager>("DialogManager", &loop.Root());
-    dialogs.Open(DialogType::DialogReward);
-    auto heard = player->OnUpdateSeasonPass.Subscribe([&](eSeasonTaskType, int gems) { credited = gems; });
     player->AddGem(200);
     player->SubCurrency(CurrencyType::GEM, 120);
-    loop.Advance(1);
-    EXPECT_EQ(credited, 0);
-    dialogs.CloseAll();
     loop.Advance(0.1);
-    EXPECT_EQ(credited, 120);
+    EXPECT_EQ(player->GetSeasonPassInfo()._obscuredCnt, 6);
 }
 }
 }

@@ -41,20 +41,23 @@ TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
-TEST_F(PointGauges, KeepVipPointsUntilTheRewardHasClosed) {
+TEST_F(PointGauges, WaitUntilTheRewardHasClosed) {
     player->GetVipInfo().AddPoint(20);
+    Utils::AddSeasonPoint(eSeasonTaskType::Return);
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
     PlayFor(1);
-    EXPECT_FALSE(IsShown("vipPointUI"));
+    for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_FALSE(IsShown(gauge));
 
     CloseReward();
-    EXPECT_TRUE(IsShown("vipPointUI"));
+    for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_TRUE(IsShown(gauge));
 }
 
 TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
     SeasonPassInfo& pass = player->GetSeasonPassInfo();
     pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
     pass._obscuredCnt = pass.GetSeasonPassSpecDatas().back()->condition - 5;
+    GameUIController::AddSeasonPassPoint(eSeasonTaskType::None, 0);
+    PlayFor(.1);
 
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
     PlayFor(1.5);
