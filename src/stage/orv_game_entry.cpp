@@ -118,6 +118,10 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     _stageType = type;
     MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
     EndPlay();
+    if (_isRush && _rushCnt > 0) {  // first, for the banner of the land where he comes down
+        _rush.Settle();
+        co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
+    }
     FadeOutOfStage();
 
     if (_waveCnt < WavesBetweenCleanUps) {
@@ -164,11 +168,8 @@ void ORVGame::Recover(std::exception_ptr failure) {
 Task<> ORVGame::ResetStage(float delay, float fadeSpeed) {
     StopDungeon();
     if (_rebuild) _rebuild->Stop();
-    if (_isRush && _rushCnt > 0) {
-        _rush.Settle();
-        co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
-    }
     _rebuild = life.Start([=, this] { return Rebuild(delay, fadeSpeed); });
+    co_return;
 }
 
 void ORVGame::StopDungeon() {

@@ -135,9 +135,9 @@ void ORVGame::LoseWave(const std::string& reason) {
     }
 
     auto player = PlayerDataController::Instance();
-    RefreshTempBgIdx();
     GameEventManager::StageFailed(player->GetStage(), reason);
     player->SetStage(StageAfterDrop());
+    RefreshTempBgIdx();  // a way back needs no banner
     if (_passage) _passage->Find<NightPassage>()->TellDefeat(reason, player->GetStage());
 
     int failures = ++player->GetGamePlayData().wavefailCount;

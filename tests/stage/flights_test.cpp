@@ -138,6 +138,7 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     EXPECT_EQ(player->GetStage(), 10);
     PlayFor(.5);
     EXPECT_EQ(player->GetStage(), 10 + 2 * stages);
+    EXPECT_TRUE(PlayUntil([] { return IsShown("_txtBgName"); }, 1)) << "the new land has its banner at once";
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 5));
     EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), gold + promised);

@@ -315,6 +315,13 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
     game->EnterStage(Wave);
     PlayFor(1);
     EXPECT_FALSE(IsShown("_txtBgName"));
+    AwaitRun();
+
+    game->OnFailStage(Wave, FailReason::PlayerDead);  // back into the first land
+    AwaitRun();
+    game->EnterStage(Wave);
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("_txtBgName")) << "the hero has fought there already";
 }
 
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
