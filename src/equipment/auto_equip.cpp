@@ -47,16 +47,30 @@ std::vector<Outfitting> BestOutfit() {
     std::erase_if(outfit, [](const Outfitting& step) { return !step.piece; });
     return outfit;
 }
+
+// Of two weapons the lower; 0 where nothing is worn.
+int WornGrade(EquipmentItem::eEquipType type) {
+    auto& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
+    auto first = inventory.GetEquipment(type, EquipmentInventory::FirstHand);
+    auto second = inventory.GetEquipment(type, EquipmentInventory::SecondHand);
+    if (first && second) return std::min(first->grade, second->grade);
+    return first ? first->grade : second ? second->grade : 0;
+}
 }
 
 bool AutoEqCheck() { return !std::ranges::all_of(BestOutfit(), &Outfitting::IsDone); }
 
 Task<> AutoEquip() {
     auto& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
-    for (const Outfitting& step : BestOutfit()) {
+    for (const Outfitting& step : BestOutfit())
         if (!step.IsDone()) co_await inventory.TryEquipItem(step.piece, step.hand);
-        MainController::Instance()->SetNotification(step.piece->RedDotPath(), false);
-    }
+    PutOutDots();
     inventory.SavePresets();
+}
+
+void PutOutDots() {
+    for (auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
+        if (piece->Equipped || piece->grade <= WornGrade(piece->equipType))
+            MainController::Instance()->SetNotification(piece->RedDotPath(), false);
 }
 }

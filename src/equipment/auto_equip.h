@@ -7,4 +7,5 @@ namespace Orvane {
 
 bool AutoEqCheck();  // whether it would change something
 Task<> AutoEquip();
+void PutOutDots();  // of all pieces that are no better than what is worn, once the player has dressed
 }

@@ -1,5 +1,7 @@
 #include "equipment/auto_equip.h"
 
+#include "core/main_controller.h"
+#include "core/notification_paths.h"
 #include "support/dressing_room.h"
 
 namespace Orvane {
@@ -19,6 +21,17 @@ TEST_F(AutoEquipping, TakesGradeBeforeLevelAndTheEarlierOfEquals) {
     EXPECT_EQ(player->Weapon2(), bow);
     EXPECT_TRUE(player->IsEquippedItemInCurrentSlot(bow->uid));
     EXPECT_FALSE(AutoEqCheck());
+}
+
+TEST_F(AutoEquipping, PutsOutTheDotsOfAllThatIsNoBetterNow) {
+    auto isLit = [](std::string_view path) { return MainController::Instance()->GetNotification(path)->Value(); };
+    Wear(Own(Helmet, C));
+    Piece good = Own(Helmet, B), best = Own(Helmet, A);
+    Own(Bow, S);
+    ASSERT_TRUE(isLit(good->RedDotPath()) && isLit(best->RedDotPath()));
+
+    AutoEquip();
+    EXPECT_FALSE(isLit(NotificationPath::Equipment));
 }
 
 TEST_F(AutoEquipping, BettersALoneWeaponInEitherHand) {

@@ -10,6 +10,7 @@
 #include "dialog_sell_equipments.h"
 #include "dialog_transcendence.h"
 #include "effects/orv_sound.h"
+#include "equipment/auto_equip.h"
 #include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
 #include "stats/role_stat_system.h"
@@ -222,7 +223,7 @@ Task<> EquipmentDetailView::ProcessClickEquip(Piece piece) {
         }
 
         co_await inventory.TryEquipItem(piece, PageHand());
-        MainController::Instance()->SetNotification(piece->RedDotPath(), false);
+        PutOutDots();
         ORVSound::PlaySound(equipSound);
         selectedItemPreviewSlot->Pop();
         if (auto controls = GameController::Instance()) controls->ForceMissionWeaponChange(piece->weaponClass);
