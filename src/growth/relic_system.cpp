@@ -35,12 +35,17 @@ void OnRelicsChanged() {
 }
 }
 
+bool RelicSystem::IsOpen() { return PlayerDataController::Instance()->GetReturningCount() > 0; }
+
 RelicSystem::State RelicSystem::GetState() {
     if (!Relics().IsMaxRelicGrade()) return State::Draw;
     return Relics().relicGrade < MAX_GRADE ? State::Upgrade : State::Complete;
 }
 
+// The relic dungeon gives stones long before the first relic can be drawn.
 void RelicSystem::RefreshNotifications() {
+    if (!IsOpen()) return;
+
     auto main = MainController::Instance();
     State state = GetState();
     main->SetNotification(NotificationPath::RelicDraw, state == State::Draw && Owns(DrawCost()));

@@ -13,6 +13,8 @@ public:
     static constexpr int MAX_GRADE = 5;
     static constexpr uint64_t ResetGems = 500;
 
+    static bool IsOpen();  // from the first rebirth on
+
     enum class State { Draw, Upgrade, Complete };  // a grade is drawn until it is whole; then the next is opened
     static State GetState();
     static void RefreshNotifications();

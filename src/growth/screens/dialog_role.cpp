@@ -7,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "dialog_relics.h"
 #include "dialog_skin.h"
+#include "growth/relic_system.h"
 #include "stage/game_controller.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
@@ -66,7 +67,7 @@ bool DialogRole::IsLocked(Tab tab) {
         case Tab::Ability:
             return std::cmp_less(player->GetGamePlayData().maxReachedStage, AbilityTabStage());
         case Tab::Relic:
-            return player->GetReturningCount() == 0;
+            return !RelicSystem::IsOpen();
         case Tab::Skin:
             return player->GetLevel() < SkinTabLevel();
         default:

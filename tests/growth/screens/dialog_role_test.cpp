@@ -10,7 +10,9 @@ namespace {
 using HeroDialog = DressingRoom;
 
 TEST_F(HeroDialog, LockedTabsSayWhenTheyOpenAndEveryOpeningShowsTheEquipment) {
+    player->SetReinforceStone(1'000);
     Open(DialogType::DialogRole);
+    EXPECT_FALSE(IsShown("selectGroup/notiImage"));  // no dot leads to the relics before they open
     const std::pair<int, const char*> locks[] = {{1, "Opens at stage 10."},
                                                  {3, "Relics wait for you after your first rebirth."},
                                                  {4, "Opens at hero level 12."}};
