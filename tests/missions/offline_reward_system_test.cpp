@@ -1,6 +1,8 @@
 #include "missions/offline_reward_system.h"
 
 #include "abilities/ability_formulas.h"
+#include "missions/image_tutorial.h"
+#include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
 #include "stats/role_stat_system.h"
@@ -91,6 +93,19 @@ TEST_F(ComingBack, AfterASleepOfTheMachineTheBattleWaitsForTheClaim) {
     EXPECT_EQ(Gold(), gold);
     EXPECT_EQ(Player().GetStage(), 8u);
     EXPECT_FALSE(GameClock::Get().scale.IsPaused());
+}
+
+TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaim) {
+    TutorialController::StartDialogue(Dialogue::Swap);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
+    Sleep(10min);
+    EXPECT_FALSE(IsShown("dialogueMain"));
+
+    Click("normalRewardButton");
+    PlayFor(.5);
+    EXPECT_TRUE(IsShown("dialogueMain"));
+    Click("_swapButton");
+    EXPECT_TRUE(PlayUntil([] { return !TutorialController::IsHoldingOn(); }, 5));
 }
 
 TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {

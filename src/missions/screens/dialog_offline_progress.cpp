@@ -5,6 +5,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "effects/orv_sound.h"
+#include "missions/tutorial_controller.h"
 #include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
@@ -55,6 +56,7 @@ void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
 void DialogOfflineProgress::OnOpened() {
     DialogModel::OnOpened();
     _pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    TutorialController::HideDialogueCanvas();  // a lesson that the player has left open goes on after it
 
     _sleeper->Play("Death", /*loop=*/false);
     toastDialog->SetActive(false);
@@ -65,6 +67,7 @@ void DialogOfflineProgress::OnOpened() {
 void DialogOfflineProgress::OnClosed() {
     DialogModel::OnClosed();
     _pause.LetGo();
+    TutorialController::ShowDialogueCanvas();
 
     Take(Claim::Plain);
     Rewards().UpdateSystem(/*force=*/true);
