@@ -16,7 +16,7 @@ void AnswerLine() {
 
     GameDriver::PlayFor(glance);
     if (!UIElementTutorial::IsTalking()) return;
-    if (DialogManager::IsOpened(DialogType::DialogReward))
+    if (DialogManager::IsOpened(DialogType::DialogReward) || DialogManager::IsOpened(DialogType::DialogOfflineProgress))
         return CloseByTouch(*DialogManager::Instance()->LastOpened());
 
     ImageTutorial* target = ImageTutorial::Current();
@@ -45,7 +45,8 @@ void CloseByTouch(const DialogModel& dialog) {
     constexpr Vec2 beside{-535, 700};
     const std::string& name = dialog.DialogKey();
 
-    for (const std::string& key : {name + "/_collect", name + "/_close", std::string("BarBottom/CloseButton")})
+    for (const std::string& key :
+         {name + "/_collect", name + "/normalRewardButton", name + "/_close", std::string("BarBottom/CloseButton")})
         for (Node* node : GameDriver::FindAll(key))
             if (GameDriver::WhyUnreachable(*node).empty()) return GameDriver::Click(*node);
     GameDriver::ClickAt(beside);
