@@ -37,7 +37,11 @@ protected:
         std::set<std::string> pressed;
         auto heard = Touches::Get().onPress.Subscribe([&](Vec2, Node* hit) {
             auto* target = ImageTutorial::Current();
-            if (target && hit && target->TakesPressOn(*hit)) pressed.insert(target->tutorialEventKey);
+            if (!target || !hit || !target->TakesPressOn(*hit)) return;
+
+            pressed.insert(target->tutorialEventKey);
+            for (Node* words : FindAll("dialogueMain"))
+                EXPECT_FALSE(AreaOnScreen(*words).Meets(AreaOnScreen(target->GetNode()))) << target->tutorialEventKey;
         });
         bool isOver = false;
         auto end =

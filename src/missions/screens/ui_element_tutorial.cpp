@@ -254,11 +254,13 @@ void UIElementTutorial::PlaceHand() {
 
 void UIElementTutorial::PlaceBox() {
     constexpr float reachBelow = 190, reachAbove = 480, sharePerSecond = 12;
+    constexpr float clearance = 140, highest = 560;  // from its middle to a tall target; with the talker on top of it
 
     float wanted = boxLowY + _lineY;
     if (auto* target = TutorialController::Instance()->FindTarget(_focusKey); target && target->IsActive()) {
-        float above = AreaOnScreen(target->GetNode()).Centre().y - wanted;
-        if (above > -reachBelow && above < reachAbove) wanted = boxHighY;
+        Rect lit = AreaOnScreen(target->GetNode());
+        float above = lit.Centre().y - wanted;
+        if (above > -reachBelow && above < reachAbove) wanted = std::clamp(lit.Top() + clearance, boxHighY, highest);
     }
 
     float share = std::min(1.f, sharePerSecond * GameClock::Get().RealDelta());
