@@ -48,11 +48,11 @@ bool IsPickUp(eCCType kind) { return kind >= TechniqueCool && kind <= TechniqueA
 
 void FXEntity::PushBuff(const Buff& buff) {
     AddStack(buff);
+    if (buff._ccType == DamagePerUp) _damagePerBuff = std::max(_damagePerBuff, buff._value1);
 
     if (auto running = std::ranges::find(_buffList, buff._rNo, &Buff::_rNo); running != _buffList.end()) {
         *running = buff;
     } else {
-        if (buff._ccType == DamagePerUp) _damagePerBuff = std::max(_damagePerBuff, buff._value1);
         if (buff._ccType == DodgePerNesting || buff._ccType == DamagePerUp) PushCnt(buff._ccType, 1);
         _buffList.push_back(buff);
     }

@@ -126,6 +126,21 @@ TEST_F(Warrior, LandsShortOfHisTargetAndSlams) {
     EXPECT_FALSE(hero->_updateLock);
 }
 
+TEST_F(Warrior, TheMountainEnragesHimMoreThanTheDashBeforeIt) {
+    UseSwordCards();
+    UseRune(2, 3, 40);
+    UseRune(76, 3, 80);
+    Enemy({6, 0});
+    Cast(Ability_1, {.1f, 0});
+    PlayFor(1);
+    EXPECT_FLOAT_EQ(hero->_ccEntity->_damagePerBuff, .4f);
+
+    Cast(Ability_3);
+    EXPECT_FLOAT_EQ(hero->_ccEntity->_damagePerBuff, .8f);
+    PlayFor(3.1);
+    EXPECT_EQ(hero->_ccEntity->_damagePerBuff, 0);
+}
+
 TEST_F(Warrior, ACardRuneCountsOnlyWithItsTwin) {
     UseRune(73, 50);
     Entity& target = Enemy({1, 0});
