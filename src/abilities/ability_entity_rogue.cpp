@@ -32,6 +32,7 @@ constexpr SkinBonus SkinShadows{49}, SkinShadowSpears{50}, MoreSkinShadows{75};
 constexpr RuneBonus BloomAgainstPoisoned{111}, BloomCritical{112};
 constexpr Slayers BurstSlayers{.monsters{45}, .bosses{46}}, BloomSlayers{.monsters{109}, .bosses{110}};
 constexpr SkinBonus BurstAgainstMonsters{20}, BurstAgainstBosses{22};
+constexpr char FadeIn[] = "NightshadeFadeIn";
 
 void AddBloomRunes(HitInfo& hit) {
     hit._poisonInfo = AgainstPoisoned(BloomAgainstPoisoned);
@@ -239,6 +240,7 @@ void AbilityEntity::Vanish(Vec2 endPos, HitInfo hit) {
     GetNode().SetPosition(place);
     _entity->RefreshOrder();
     ShowSteps(*_entity, /*isShown=*/false);
+    Tweens::Get().Kill(FadeIn);  // a burst may make the next one ready at once
     _entity->SetSkeletonColor(White.WithAlpha(0));
 
     if (auto* burst = ShowAt(place, "Orvane_Rogue_Ability_4").Find<FXPoisonExplo>())
@@ -250,9 +252,9 @@ void AbilityEntity::Reappear() {
     constexpr float FadeSeconds = .25f;
     ShoutNightshade(*_entity);
     ShowSteps(*_entity, /*isShown=*/true);
-    Animate(0.f, 1.f, FadeSeconds, [this](float alpha) {
-        _entity->SetSkeletonColor(White.WithAlpha(alpha));
-    }).Of(*this);
+    Animate(0.f, 1.f, FadeSeconds, [this](float alpha) { _entity->SetSkeletonColor(White.WithAlpha(alpha)); })
+        .Id(FadeIn)
+        .Of(*this);
     UnlockHero();
 }
 

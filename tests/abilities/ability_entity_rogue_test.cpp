@@ -66,6 +66,17 @@ TEST_F(Rogue, NightshadeTakesHimThereAndBurstsThePoison) {
     EXPECT_EQ(hero->_skeleton->color.a, 1);
 }
 
+TEST_F(Rogue, ANightshadeThatIsReadyAtOnceHidesHimAgain) {
+    Cast(PoisonExplo);
+    PlayFor(1.1);
+    abilities->ResetCoolTime(PoisonExplo, AbilityEntity::WholeCoolTime);
+    Cast(PoisonExplo);
+    PlayFor(.5);
+    EXPECT_EQ(hero->_skeleton->color.a, 0);
+    PlayFor(.8);
+    EXPECT_EQ(hero->_skeleton->color.a, 1);
+}
+
 TEST_F(Rogue, NightshadeTakesHimNotBeyondTheWall) {
     hero->GetNode().SetPosition({Wall::Corner.x - 1, 0});
     Cast(PoisonExplo, {1, 0});
