@@ -34,6 +34,7 @@ void FXPoisonBoom::Init(Entity& entity, HitInfo hitInfo) {
     _collAtk->Attack(entity, std::move(hitInfo),
                      {.collSize = SmellRadius * _scale, .update = true, .duration = HitSeconds});
     enabled.Start([&] { return Linger(seconds + HitSeconds); });
+    if (SmellDodge.Has()) enabled.Start([this] { return Shelter(); });
 }
 
 void FXPoisonBoom::PoisonAtOnce(HitInfo hit) {
@@ -70,18 +71,15 @@ Routine FXPoisonBoom::Linger(float seconds) {
     ORVPool::PushToPool(GetNode());
 }
 
-void FXPoisonBoom::OnFrame() {
-    if (!_entity) return;
-    Shelter(SmellDodge.Has() && Distance(GetNode().WorldPosition(), _entity->GetPosition()) <= SmellRadius * _scale);
-}
-
-void FXPoisonBoom::Shelter(bool isInside) {
-    if (std::exchange(_push, isInside) == isInside || !_entity) return;
-    if (!isInside) return _entity->_ccEntity->PopBuff(SmellDodge.id);
-
-    _entity->_ccEntity->PushBuff({._rNo = SmellDodge.id,
-                                  ._ccType = eCCType::DodgePerNesting,
-                                  ._duration = Buff::Permanent,
-                                  ._value1 = SmellDodge.Value()});
+// The dodge is renewed from breath to breath, so that the end of one smell leaves him that of the next.
+Routine FXPoisonBoom::Shelter() {
+    constexpr float BreathSeconds = .25f;
+    for (;; co_await Seconds(BreathSeconds)) {
+        if (Distance(GetNode().WorldPosition(), _entity->GetPosition()) > SmellRadius * _scale) continue;
+        _entity->_ccEntity->PushBuff({._rNo = SmellDodge.id,
+                                      ._ccType = eCCType::DodgePerNesting,
+                                      ._duration = 2 * BreathSeconds,
+                                      ._value1 = SmellDodge.Value()});
+    }
 }
 }

@@ -8,19 +8,14 @@ class FXPoisonBoom : public Component {
 public:
     void Init(Entity& entity, HitInfo hitInfo);
 
-protected:
-    void OnDisabled() override { Shelter(/*isInside=*/false); }
-
 private:
-    void OnFrame() override;
-    void Shelter(bool isInside);
+    Routine Shelter();
     void PoisonAtOnce(HitInfo hit);
     void SummonRogueMonster();
     Routine Linger(float seconds);
 
     Ref<Entity> _entity;
     float _scale = 1;
-    bool _push = false;  // the hero dodges by it
 
     Ref<Node> _goFx;
     Ref<ColliderAttackController> _collAtk;

@@ -55,6 +55,16 @@ TEST_F(Rogue, TheSmellLivesItsWholeLifeAndTakesItsDodgeAlong) {
     EXPECT_EQ(PoisonOf(target), 7 + 10 + 2 * 5);
 }
 
+TEST_F(Rogue, ASmellThatEndsLeavesHimTheDodgeOfTheNext) {
+    UseRune(42, 20);
+    for (int bombs = 0; bombs < 2; ++bombs) {
+        abilities->ResetCoolTime(PoisonBall, AbilityEntity::WholeCoolTime);
+        Cast(PoisonBall);
+        PlayFor(3);
+    }
+    EXPECT_EQ(hero->_ccEntity->_dodgePerNesting, 20);
+}
+
 TEST_F(Rogue, NightshadeTakesHimThereAndBurstsThePoison) {
     Entity& target = Enemy({3, 0});
     target._ccEntity->PushCnt(eCCType::Poison, 6);
