@@ -36,7 +36,9 @@ void ColliderAttackController::Attack(Entity& entity, HitInfo hitInfo, AreaAttac
 // By then its maker has placed it, and a step has found who stands in it.
 Routine ColliderAttackController::ProcessAttack() {
     constexpr float settleSeconds = .05f;
+    double begun = GameClock::Get().Now();
     co_await Seconds(settleSeconds);
+    if (GameClock::Get().Now() == begun) co_await NextStep{};  // a slow frame lasts longer, and has had its steps
 
     Lease<Node> use = GetNode();
     StrikeAll();

@@ -177,6 +177,14 @@ TEST_F(Units, KillingAllGetsThoseThatHaveJustRisen) {
     EXPECT_EQ(CountOut("Monster"), 0);
 }
 
+TEST_F(Units, AnAreaFindsWhoStandsInItEvenWhenFramesAreSlow) {
+    Entity& hero = Spawn("Hero");
+    Entity& monster = Spawn("Monster", {1, 0}, {.hp = 1000});
+    After(0, [&] { ColliderAttackController::CreateCollider(hero, Hit(100), {.collSize = 2}); });
+    for (int frames = 0; frames < 3; ++frames) loop.Frame(GameLoop::LongestFrame);
+    EXPECT_EQ(monster.GetHp(), 900);
+}
+
 TEST_F(Units, AreasStrikeOnceOrAgainAndAgain) {
     Entity& hero = Spawn("Hero");
     Entity& boss = Spawn("Boss", {1, 0});
