@@ -45,6 +45,11 @@ Routine ColliderAttackController::ProcessAttack() {
     if (use && !_attack.notRemove) RemoveCollider();
 }
 
+// In a slow frame, a dash goes all the way past its enemies.
+void ColliderAttackController::OnStep() {
+    if (_attack.update) StrikeAll();
+}
+
 void ColliderAttackController::OnFrame() {
     if (!_attack.update) return;
 

@@ -30,6 +30,7 @@ protected:
     void OnCreated() override { _ownSize = _atkColl->GetCollSize(); }
 
 private:
+    void OnStep() override;
     void OnFrame() override;
     Routine ProcessAttack();
     void StrikeAll();

@@ -22,6 +22,16 @@ TEST_F(Rogue, ADashPoisonsAndAKillMakesItReady) {
     EXPECT_FALSE(hero->_updateLock);
 }
 
+TEST_F(Rogue, ADashStrikesAlsoWhomItPassesWithinOneSlowFrame) {
+    Cast(PoisonDash, {-1, 0});
+    PlayFor(1);
+    Entity& target = Enemy({-7, 0});
+    abilities->ResetCoolTime(PoisonDash, AbilityEntity::WholeCoolTime);
+    Cast(PoisonDash, {1, 0});
+    for (int frames = 0; frames < 6; ++frames) loop.Frame(GameLoop::LongestFrame);
+    EXPECT_EQ(Lost(target), 1000);
+}
+
 TEST_F(Rogue, ShadowsTossAlong) {
     UseCards("dagger");
     UseRune(39, 2);
