@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/task_system.h"
@@ -97,6 +98,9 @@ void SeasonEventSystem::CheckSeasonEvent() {
     auto event = record.Cur();
     int running = event ? event->id : NoEvent;
     if (running == record.id) return;
+
+    // A machine that has lost its clock is before the event, which then is not over.
+    if (!event && record.spring && Timer::Time() < record.spring->startDate) return;
 
     record.id = running;
     if (event) {

@@ -22,6 +22,9 @@ RewardDatas Contents(const ShopSpecData& row) {
 }
 
 void Grant(const ShopSpecData& row) {
+    // The purchase then stays with the store, until there is an event that can hold its goods.
+    if (!PlayerDataController::Instance()->GetSeasonEventData().Cur()) throw std::runtime_error("No event is open");
+
     RewardDatas goods = Contents(row);
     for (RewardData& item : goods) Utils::RewardPayments(item, row.key, "SeasonEvent - SPRING");
     if (row.reward > 0) PlayerDataController::Instance()->AddEventMileage(row.reward);

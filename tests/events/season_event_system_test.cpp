@@ -57,6 +57,18 @@ TEST_F(SeasonEvent, BeginsEmptyAndTakesNothingAfterItsEnd) {
     EXPECT_EQ(Spring().eventCoin, 3u);
 }
 
+TEST_F(SeasonEvent, AClockBeforeItsBeginningTakesNothing) {
+    Begin();
+    Record().AddEventCoin(5);
+    auto begin = std::exchange(Spring().startDate, Timer::Time() + 1h);
+    SeasonEventSystem::CheckSeasonEvent();
+    EXPECT_THROW(SeasonPackages::Grant(*tables->GetShoptSpecData("season_package_1")), std::runtime_error);
+
+    Spring().startDate = begin;
+    SeasonEventSystem::CheckSeasonEvent();
+    EXPECT_EQ(Record().GetCoin(), 5u);
+}
+
 TEST_F(SeasonEvent, AQuestPaysOnceADay) {
     Begin();
     SeasonEventTask& kills = *Spring().tasks.at(1);

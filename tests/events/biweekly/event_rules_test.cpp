@@ -54,6 +54,18 @@ TEST_F(BiweeklyRules, AnEventEndsOnceAndMailsWhatIsLeft) {
     EXPECT_EQ(State().EndOfDay(), State().EventSpecData()->event_end);
 }
 
+TEST_F(BiweeklyRules, AClockBeforeAllEventsTakesNothing) {
+    State().AddCurrency(7);
+    State()._eventPass->ConvertToPayedUser();
+
+    EXPECT_FALSE(Schedule({Run(1, MateEvent, 1h, 300h)}));
+    State().InitializeData();
+    EXPECT_TRUE(Schedule({Run(1, MateEvent, -1h, 300h)}));
+    EXPECT_EQ(State()._obscuredCurrency, 7);
+    EXPECT_TRUE(State()._eventPass->IsPayedUser());
+    EXPECT_EQ(State()._curEventThemeType, eBiweeklyThemeType::Firefly);
+}
+
 TEST_F(BiweeklyRules, DaysAreCountedFromTheStartAndPayOnce) {
     using enum EventDailyRules::DayState;
     auto states = [] { return std::pair{EventDailyRules::StateOf(1), EventDailyRules::StateOf(2)}; };

@@ -28,7 +28,8 @@ BiweeklyEventDataSet& BiweeklyEventDataSet::OfPlayer() {
 
 void BiweeklyEventDataSet::InitializeData() {
     LogInfo("BiweeklyEvent::initializing event...");
-    if (CheckNowOpenedEvent())
+    CheckNowOpenedEvent();
+    if (_id >= 1)
         SetEventThemeType();
     else
         WearTheme(*this, eBiweeklyThemeType::Stone);
@@ -56,7 +57,9 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
         return true;
     }
 
-    if (_id >= 1 && !tables->GetBiweeklyEventSpecs().empty()) {
+    // A machine that has lost its clock is before all events: then the player's own is not over.
+    bool isOver = GetLeftTimeToEnd().count() <= 0;
+    if (_id >= 1 && isOver && !tables->GetBiweeklyEventSpecs().empty()) {
         _id = NoEvent;
         ResetEventData();
         OnEventStateChange.Raise();

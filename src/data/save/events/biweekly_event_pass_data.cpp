@@ -96,9 +96,9 @@ bool BiweeklyEventPassData::IsExistRewardableCell() const {
 
 bool BiweeklyEventPassData::IsChestOpened() const { return _step >= std::ssize(PassRows()); }
 
+// Any other day is over, also one that a wrong clock has begun.
 bool BiweeklyEventPassData::CheckChestDueDateValid() const {
-    auto due = Utils::TryConvertStringToDateTime(_chestDueDate);
-    return due && *due >= Timer::Time();
+    return _chestDueDate == BiweeklyEventDataSet::OfPlayer().EndOfDay();
 }
 
 std::chrono::milliseconds BiweeklyEventPassData::GetChestLeftTimeToEnd() const {

@@ -35,7 +35,10 @@ void BiweeklyEventShopData::InitializeShopItemList() {
     if (_shopItemList.empty()) LogError("There's empty spec data for InitializeShopItemList().");
 }
 
-bool BiweeklyEventShopData::CheckShopDueDateValid() const { return GetShopLeftTimeToEnd().count() > 0; }
+// Any other day is over, also one that a wrong clock has begun.
+bool BiweeklyEventShopData::CheckShopDueDateValid() const {
+    return _shopDueDate == BiweeklyEventDataSet::OfPlayer().EndOfDay();
+}
 
 std::chrono::milliseconds BiweeklyEventShopData::GetShopLeftTimeToEnd() const { return SpanUntil(_shopDueDate); }
 

@@ -73,10 +73,12 @@ TEST_F(BiweeklyPoints, WhatPassesTheLastStepStaysInTheChestForANewDay) {
     Earn(Deed::DailyReward, 4);
     EXPECT_TRUE(pass->_step == 2 && pass->_obscuredChestPoint == 20);
 
-    pass->_chestRewardCount = 3;
-    pass->_chestDueDate = "2020/01/02 00:00:00";
-    Earn(Deed::None);
-    EXPECT_TRUE(pass->_chestRewardCount == 0 && pass->_obscuredChestPoint == 20 && pass->CheckChestDueDateValid());
+    for (const char* otherDay : {"2020/01/02 00:00:00", "2040/01/02 00:00:00"}) {
+        pass->_chestRewardCount = 3;
+        pass->_chestDueDate = otherDay;
+        Earn(Deed::None);
+        EXPECT_TRUE(pass->_chestRewardCount == 0 && pass->_obscuredChestPoint == 20 && pass->CheckChestDueDateValid());
+    }
 }
 }
 }
