@@ -109,8 +109,10 @@ void CheckNoti() {
 }
 
 void SeasonEndCheck() {
+    // A clock that was put back over a month's end takes nobody the pass that has just been bought.
     int season = Utils::NowSeason();
-    if (season >= 1 && season != Pass()._lastSeason) Pass().ResetSeason(season);
+    bool isPutBack = season == Pass()._lastSeason - 1;
+    if (season >= 1 && season != Pass()._lastSeason && !isPutBack) Pass().ResetSeason(season);
 }
 
 bool IsChestStep(int step) { return step + 1 >= Pass().GetSeasonPassSpecCnt(); }

@@ -120,5 +120,14 @@ TEST_F(SeasonPassScreen, IsBoughtForTheMonthInWhichItIsDelivered) {
     Open(DialogType::DialogSeasonPass);
     EXPECT_TRUE(SeasonPassRules::IsBought());
 }
+
+TEST_F(SeasonPassScreen, StaysBoughtWhenTheClockIsPutBackOverAMonthsEnd) {
+    for (int monthsBack : {1, 30}) {
+        Pass()._obscuredPayed = 1;
+        Pass()._lastSeason = Utils::NowSeason() + monthsBack;
+        SeasonPassRules::SeasonEndCheck();
+        EXPECT_EQ(SeasonPassRules::IsBought(), monthsBack == 1) << "a clock that was years ahead holds up no season";
+    }
+}
 }
 }

@@ -20,7 +20,7 @@ int Utils::NowSeason() {
 }
 
 std::span<const SeasonPassSpecData* const> SeasonPassInfo::GetSeasonPassSpecDatas() {
-    if (!_lastSeason) ResetSeason(Utils::NowSeason());
+    if (int season = Utils::NowSeason(); !_lastSeason && season >= 1) ResetSeason(season);
     auto steps = SpecDataController::Instance()->GetSeasonPassSpecDatas(_lastSeason);
 
     // The step is an index into these rows, and the save or the table may have changed.

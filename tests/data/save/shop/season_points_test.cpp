@@ -33,6 +33,14 @@ TEST_F(SeasonPoints, EachDeedEarnsItsPoints) {
     EXPECT_EQ(pass._obscuredCnt, 0);
 }
 
+TEST_F(SeasonPoints, BeforeTheFirstSeasonThereAreNoSteps) {
+    SetOptions({{"SEASON_START_DATE_YYYYMMDD", 20260201}});
+    SeasonPassInfo& pass = player->GetSeasonPassInfo();
+    auto gauge = player->OnUpdateSeasonPass.Subscribe([&](eSeasonTaskType, int) { pass.GetSeasonPassSpecCnt(); });
+    EXPECT_EQ(Utils::NowSeason(), 0);
+    EXPECT_EQ(pass.GetSeasonPassSpecCnt(), 0);
+}
+
 TEST_F(SeasonPoints, ASeasonEndsWithItsMonth) {
     TimerManager::Instance()->SetClock(Utils::ConvertStringToDateTime("2024/02/10 12:00:00"));
     EXPECT_EQ(Utils::ConvertDateTimeToString(Utils::SeasonEndTime()), "2024/02/29 23:59:59");
