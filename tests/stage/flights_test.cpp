@@ -66,6 +66,7 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     EXPECT_TRUE(Shown("txtWaveAndBest").ends_with(">1</color></size>/101")) << Shown("txtWaveAndBest");
     ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogReward); }));
     EXPECT_FALSE(ORVGame::RushLocked());
+    EXPECT_EQ(player->GetSeasonPassInfo()._obscuredCnt, 20) << "also for who closes the game over the reward";
     EXPECT_TRUE(told.empty());
     PlayFor(2);
     Press(Key::Escape);

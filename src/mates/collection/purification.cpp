@@ -40,6 +40,7 @@ void CountOpening() {
     MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Raise(1);
     MainController::EventSystem().OnPurificationCountAdded.Raise(1);
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::MateCageOpen);
+    Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
     ++Player().GetGamePlayData().mateOpenCnt;
 }
 
@@ -52,7 +53,6 @@ void OnMatesSeen() {
     constexpr Offer offers[] = {{3, SpecialPackageType::Mate1}, {8, SpecialPackageType::Mate2}};
     constexpr float offerDelay = .5f;
 
-    Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
     for (Offer offer : offers)
         if (Player().GetGamePlayData().mateOpenCnt > offer.afterBoxes)
             After(offerDelay,

@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "missions/task_system.h"
 #include "support/played_game.h"
 
@@ -81,6 +82,7 @@ TEST_F(MateBoxes, AreSkippedOnceForAPriceByTheFiveMinutes) {
 }
 
 TEST_F(MateBoxes, PayOnceAndAreSavedBeforeTheirShow) {
+    player->SetStage(SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE"));
     int counted = 0;
     auto heard = MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Subscribe(
         [&](int boxes) { counted += boxes; });
@@ -100,6 +102,7 @@ TEST_F(MateBoxes, PayOnceAndAreSavedBeforeTheirShow) {
     Start();
     EXPECT_TRUE(player->GetAllMateBoxes().empty());
     EXPECT_EQ(player->GetGamePlayData().mateOpenCnt, 1);
+    EXPECT_EQ(player->GetSeasonPassInfo()._obscuredCnt, 20);
     ASSERT_EQ(player->GetAllMates().size(), 3u);
     for (auto& mate : player->GetAllMates()) EXPECT_EQ(mate->Area(), 1);
 }
