@@ -123,6 +123,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
         co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
     }
     FadeOutOfStage();
+    PlayerDataController::Instance()->GetPlayerData().profile.RefreshDayCount();
 
     if (_waveCnt < WavesBetweenCleanUps) {
         if (_waveCnt % WavesBetweenTrims == 0) After(FadeOutSeconds, GiveFreeMemoryBack);
@@ -132,7 +133,6 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     After(FadeOutSeconds, CleanUp);
     co_await ResetStage(RebuildSeconds + CleanUpSeconds, FadeInSeconds);
     _waveCnt = 0;
-    PlayerDataController::Instance()->GetPlayerData().profile.RefreshDayCount();
 }
 
 void ORVGame::EndPlay() {

@@ -117,6 +117,13 @@ TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
     EXPECT_TRUE(game->_isPlaying && wave->play);
 }
 
+TEST_F(StageFlow, AShortVisitCountsAsADayOfPlay) {
+    PlayerData::Profile& profile = player->GetPlayerData().profile;
+    profile.lastDay = "2026/01/04 23:00:00";
+    Enter(2);
+    EXPECT_EQ(profile.dayCount, 1);
+}
+
 TEST_F(StageFlow, OnlyTheSeamAfterADefeatTellsOfIt) {
     ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying(); }, 2));
     game->OnFailStage(Wave, FailReason::TimeOut);
