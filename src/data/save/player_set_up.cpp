@@ -61,9 +61,17 @@ void FollowClockBack(PlayerData& player) {
     for (size_t pack = 0; pack < record.cardDailyPackDateExpireTimeStrings.size(); ++pack)
         pull(record.cardDailyPackDatePurchasedTimeStrings[pack], record.cardDailyPackDateLastReceivedTimeStrings[pack],
              record.cardDailyPackDateExpireTimeStrings[pack]);
+    for (auto& offer : record.specialPackageHistories) pull(offer->invokedDateTimeStr);
     for (auto& token : player.periodicItems) pull(token->targetTimeStr);
     for (auto& box : player.mateDataSet.mateBoxList) pull(box->targetDateTimeString, box->lastAccleratedTimeString);
     for (auto& trip : player.mateTaskDataSet.mateTasks) pull(trip->startTimeString, trip->lastAccleratedTimeString);
+
+    const BiweeklyEventDataSet& event = player.biweeklyEventDataset;
+    if (event._eventPass) pull(event._eventPass->_chestDueDate);
+    if (event._eventShop) {
+        pull(event._eventShop->_shopDueDate);
+        for (auto& product : event._eventShop->_shopItemList) pull(product->_adEndTime);
+    }
 }
 
 // Takes out of the presets who is no longer there.

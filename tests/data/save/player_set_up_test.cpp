@@ -80,12 +80,16 @@ TEST_F(PlayerSetUp, AClockThatWasYearsAheadHoldsNothingBack) {
     Data().rushCoolStartTime = inText(wrong - rest);
     Data().periodicItems[0]->targetTimeStr = inText(wrong + rest);
     Data().shopProduct._adGemEndTime = inText(-rest);
+    auto offer = std::make_shared<GamePlayData::SpecialPackageHistory>();
+    offer->invokedDateTimeStr = inText(wrong - rest);
+    Data().gamePlayData.specialPackageHistories = {offer};
 
     Data().Init();
     EXPECT_EQ(Data().lastLoginTimeStr, inText(0s));
     EXPECT_EQ(Data().returnTime, inText(rest));
     EXPECT_EQ(Data().rushCoolStartTime, inText(-rest));
     EXPECT_EQ(Data().periodicItems[0]->targetTimeStr, inText(rest));
+    EXPECT_EQ(offer->invokedDateTimeStr, inText(-rest)) << "or it would be on offer for years";
     EXPECT_EQ(Data().shopProduct._adGemEndTime, inText(-rest)) << "what is over stays so";
 }
 
