@@ -79,9 +79,20 @@ void DialogManager::Open(DialogModel& dialog) {
     if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(activatedDialogRoot.Get());
     if (dialog.backBlockEnabled) ShowBlockers();
 
+    IgnoreTouchesBeside();
     dialog.SetShown(true);
     dialog.OnOpened();
     onOpened.Raise(dialog);
+}
+
+// The key that has opened it often lies beside it, and many a player presses twice.
+void DialogManager::IgnoreTouchesBeside() {
+    constexpr float openingSeconds = .4f;
+    const TweenId opening = "Dialog_OPENING";
+
+    isTweening = true;
+    Tweens::Get().Kill(opening);
+    After(openingSeconds, [this] { isTweening = false; }).Real().Id(opening);
 }
 
 void DialogManager::Close(DialogType type) {

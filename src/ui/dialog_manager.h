@@ -38,10 +38,11 @@ public:
     static bool IsAnyOpened();
     DialogModel* LastOpened() const;  // the top one
 
-    bool isTweening = false;  // a dialog slides in: a touch beside it does not close it yet
+    bool isTweening = false;  // a dialog has just opened: a touch beside it does not close it yet
     Event<DialogModel&> onOpened;
 
 private:
+    void IgnoreTouchesBeside();
     void ShowBlockers();
 
     std::map<std::string, Ref<DialogModel>, std::less<>> _dialogDic;

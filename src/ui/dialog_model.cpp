@@ -43,11 +43,7 @@ void DialogModel::OnOpened() {
 
     Tweens::Get().KillAllOf(GetNode());
     GetNode().SetPosition({0, -SlideWay});
-    DialogManager::Instance()->isTweening = true;
-    MoveTo(GetNode(), {}, SlideSeconds).Ease(Ease::OutBack).Real().OnComplete([] {
-        BarBottom::ReleaseButtonLock();
-        DialogManager::Instance()->isTweening = false;
-    });
+    MoveTo(GetNode(), {}, SlideSeconds).Ease(Ease::OutBack).Real().OnComplete(BarBottom::ReleaseButtonLock);
 }
 
 void DialogModel::SetShown(bool shown) {

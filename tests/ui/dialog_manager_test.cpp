@@ -1,7 +1,9 @@
 #include "ui/dialog_manager.h"
 
 #include "engine/time/game_clock.h"
+#include "engine/ui/canvas.h"
 #include "missions/image_tutorial.h"
+#include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "ui/screens/dialog_ask.h"
 
@@ -54,6 +56,20 @@ TEST_F(Dialogs, ASecondDialogCoversTheFirstAndOnlySomeCloseByATouchBeside) {
     Orvane::DialogAsk::Leave();
     EXPECT_EQ(WhyUnreachable(Find("DialogExit/_close")), "");
     TouchBeside();
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
+// The key lies beside the dialog that it opens.
+TEST_F(Dialogs, ADoubleClickOnAKeyLeavesItsDialogOpen) {
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));  // until then the HUD takes no touches
+    Vec2 key = AreaOnScreen(Find("_profileButton")).Centre();
+    ClickAt(key);
+    PlayFor(.2);
+    ClickAt(key);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogNickname));
+
+    PlayFor(.5);
+    ClickAt(key);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 }
 
