@@ -55,7 +55,7 @@ TEST_F(DeskAndConsent, ThePromptOnlyActsWherePlatformAndServerWantIt) {
 
     ControllerIDFA::ShowDialog();
     PlayFor(.3);
-    EXPECT_EQ(Find<Text>("ControllerIDFA/txtTitle").Shown(), "May we ask?");
+    EXPECT_EQ(TextAt("ControllerIDFA/txtTitle"), "May we ask?");
     Click("buttonGoSetting");
     EXPECT_EQ(Told(), "consent settings NOTIFICATIONS_ID;");
 }

@@ -26,7 +26,6 @@ struct DungeonTab : PlayedGame {
     void Start() {
         counting = {};
         StartGame();
-        player = PlayerDataController::Instance().Get();
         counting = MainController::Instance()->GetTaskSystem().OnDungeonEnterCountAdded.Subscribe(
             [this](int more) { entries += more; });
     }
@@ -49,7 +48,6 @@ struct DungeonTab : PlayedGame {
         return PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12);
     }
 
-    PlayerDataController* player;
     Subscription counting;
     int entries = 0;
 };
@@ -58,8 +56,8 @@ TEST_F(DungeonTab, ALevelOpensByTheHeroAndByTheOneBefore) {
     Choose(SideDungeon::Gold);
     EXPECT_FALSE(IsShown("_dialogDungeonDetail"));
 
-    player->GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Gold);
-    player->SetClearDiff(SideDungeon::Gold, 1);
+    Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Gold);
+    Save().SetClearDiff(SideDungeon::Gold, 1);
     Choose(SideDungeon::Gold);
     auto& strip = Find<CellList>("_dialogDungeonDetail/_scrollRect");
     Click(*strip.CellOf(2));
@@ -75,8 +73,8 @@ TEST_F(DungeonTab, ALevelOpensByTheHeroAndByTheOneBefore) {
     EXPECT_EQ(entries, 1);
 
     Open(DialogType::DialogDungeon);
-    EXPECT_EQ(Find<Text>("DungeonCell[0]/_enterCnt").Shown(), "2/3");
-    EXPECT_TRUE(Find<Text>("DungeonCell[0]/remainedTimeForChargeToken").Shown().starts_with("07:59"));
+    EXPECT_EQ(TextAt("DungeonCell[0]/_enterCnt"), "2/3");
+    EXPECT_TRUE(TextAt("DungeonCell[0]/remainedTimeForChargeToken").starts_with("07:59"));
 }
 
 TEST_F(DungeonTab, WhatIsRefusedCostsNothing) {
@@ -129,7 +127,7 @@ TEST_F(DungeonTab, NoFlightIsOfferedBetweenTheTokenAndItsRun) {
 }
 
 TEST_F(DungeonTab, NoPanelStaysWhileTheEntryWaitsForAWave) {
-    player->GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Gold);
+    Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Gold);
     ASSERT_TRUE(Plays(eStageType::Wave));
     Choose(SideDungeon::Gold);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
@@ -190,23 +188,23 @@ TEST_F(DungeonTab, ADeathOrAKilledProgramCostsOneTokenAndClearsNothing) {
 }
 
 TEST_F(DungeonTab, ASweepPaysItsOwnLevelAndLeavesTheRunBehindItAlone) {
-    player->SetClearDiff(SideDungeon::Gold, 5);
+    Save().SetClearDiff(SideDungeon::Gold, 5);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);
     ASSERT_TRUE(Plays(eStageType::Gold));
 
-    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 4, ImmediateClear);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD) - gold, Utils::GetDungeonGold(150'000));
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD) - gold, Utils::GetDungeonGold(150'000));
     EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 1);
     EXPECT_EQ(ORVGame::Instance()->_diff, 0);
     EXPECT_EQ(ORVGame::Instance()->_goldStageCount, 0);
 }
 
 TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
-    player->GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
-    player->SetEnhanceStage(4);
-    player->SetCurrency(CurrencyType::GEM, 150);
-    auto floor = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(6);
+    Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
+    Save().SetEnhanceStage(4);
+    Save().SetCurrency(CurrencyType::GEM, 150);
+    auto floor = Save().GetEnhanceDungeonDataSet().GetEnhanceDungeonData(6);
 
     Choose(SideDungeon::Scroll);
     Click(*FindAll("_cells/_button").at(2));
@@ -215,7 +213,7 @@ TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
         Click("_reroll");
         PlayFor(.5);
         EXPECT_EQ(floor->buff1 != floor->buff2, isPaid);
-        EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 50u);
+        EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 50u);
     }
 
     Click("DialogDungeon/_start");
@@ -225,8 +223,8 @@ TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
 }
 
 TEST_F(DungeonTab, AMasterWantsAWeaponAndTheBackKeyLeavesOneStepAtATime) {
-    player->GetGamePlayData().maxReachedStage = DungeonEntry::MasterUnlockStage();
-    player->GetPreset(7)->equippedItemUIDs[0] = 0;
+    Save().GetGamePlayData().maxReachedStage = DungeonEntry::MasterUnlockStage();
+    Save().GetPreset(7)->equippedItemUIDs[0] = 0;
     Open(DialogType::DialogDungeon);
     Click("_classButtons[3]");
     PlayFor(.6);
@@ -250,8 +248,8 @@ TEST_F(DungeonTab, AMasterWantsAWeaponAndTheBackKeyLeavesOneStepAtATime) {
 
     Click("_enterButton");
     ASSERT_TRUE(Plays(eStageType::Master));
-    EXPECT_EQ(player->GetSelectedPresetId(), 7);
-    EXPECT_EQ(player->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(4)->lastEnteredHighLevel, 1);
+    EXPECT_EQ(Save().GetSelectedPresetId(), 7);
+    EXPECT_EQ(Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(4)->lastEnteredHighLevel, 1);
     EXPECT_EQ(entries, 1);
 }
 }

@@ -20,12 +20,7 @@ using enum eWeaponClass;
 using enum eEntityEnemyAbility;
 
 struct MasterDungeon : PlayedGame {
-    MasterDungeon() { Start(); }
-
-    void Start() {
-        StartGame();
-        player = PlayerDataController::Instance().Get();
-    }
+    MasterDungeon() { StartGame(); }
 
     static Entity& Hero() { return *ORVGame::Hero(); }
 
@@ -67,14 +62,13 @@ struct MasterDungeon : PlayedGame {
         Master().ExecuteAbility({ability, 1, std::move(params)});
     }
 
-    std::array<int, 3> Presets() const {
-        return {player->GetSelectedPresetId(), player->GetSelectedMatePresetId(),
-                player->GetSelectedMonsterCardPresetId()};
+    static std::array<int, 3> Presets() {
+        return {Save().GetSelectedPresetId(), Save().GetSelectedMatePresetId(),
+                Save().GetSelectedMonsterCardPresetId()};
     }
 
     static bool IsBackOnAWave() { return ORVGame::StageType() == eStageType::Wave && ORVGame::IsPlaying(); }
 
-    PlayerDataController* player = nullptr;
     int hits = 0;
     Subscription counting;
 };
@@ -92,12 +86,12 @@ TEST_F(MasterDungeon, EveryEndLeadsBackToThePlayersOwnPresetsAndOnlyAWinIsPaid) 
         {Dagger, [] { Slay(Hero()); }, 0},
         {Staff, [] { Hero()._protected = true; }, 0},
     };
-    player->SetMatePreset(2);
-    player->SetMonsterCardPreset(3);
-    auto ownWeapon = player->Weapon1();
+    Save().SetMatePreset(2);
+    Save().SetMonsterCardPreset(3);
+    auto ownWeapon = Save().Weapon1();
     auto ownMate = Mate::Create(1, 1);
-    player->AddMate(ownMate);
-    ASSERT_TRUE(player->TryEquipMate(*ownMate, /*slot=*/1, /*presetId=*/2));
+    Save().AddMate(ownMate);
+    ASSERT_TRUE(Save().TryEquipMate(*ownMate, /*slot=*/1, /*presetId=*/2));
     ORVGame::Instance()->MateRefreshIngame();
     auto matesOnField = [] {
         return std::ranges::count_if(ORVGame::Instance()->MateListRoot->Children(), &Node::IsActive);
@@ -123,10 +117,10 @@ TEST_F(MasterDungeon, EveryEndLeadsBackToThePlayersOwnPresetsAndOnlyAWinIsPaid) 
 
         ASSERT_TRUE(PlayUntil(IsBackOnAWave, 70));
         EXPECT_EQ(Presets(), (std::array{1, 2, 3}));
-        EXPECT_EQ(player->Weapon1(), ownWeapon);
+        EXPECT_EQ(Save().Weapon1(), ownWeapon);
         EXPECT_EQ(matesOnField(), 1);
         EXPECT_EQ(ORVGame::Hero()->_weaponType, ownWeapon->weaponClass);
-        EXPECT_EQ(player->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(number)->clearedLevel, end.cleared);
+        EXPECT_EQ(Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(number)->clearedLevel, end.cleared);
         EXPECT_FALSE(IsShown("masterDungeonExitRoot"));
         EXPECT_FALSE(IsShown("_goBossTimer"));
         for (const char* prefab :
@@ -164,7 +158,7 @@ TEST_F(MasterDungeon, ARefusedEntryAndAKilledProgramLeaveNoClassPresetOn) {
     Hero()._protected = true;
     PlayFor(5);
     Close();
-    Start();
+    StartGame();
     EXPECT_EQ(Presets(), (std::array{1, 1, 1}));
     EXPECT_EQ(ORVGame::Hero()->_weaponType, Greatsword);
 }

@@ -10,16 +10,13 @@ namespace Orvane {
 namespace {
 
 struct SideRuns : PlayedGame {
-    SideRuns() {
-        StartGame();
-        player = PlayerDataController::Instance().Get();
-    }
+    SideRuns() { StartGame(); }
 
     // Returns when the run has begun, with a hero who neither strikes nor is struck.
     void Enter(eStageType type, int diff = 0) {
         auto game = ORVGame::Instance();
         game->_diff = diff;
-        game->_selectEnhanceData = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(diff);
+        game->_selectEnhanceData = Save().GetEnhanceDungeonDataSet().GetEnhanceDungeonData(diff);
         game->EnterStage(type);
         ASSERT_TRUE(PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12));
         ORVGame::Hero()->_updateLock = true;
@@ -52,18 +49,16 @@ struct SideRuns : PlayedGame {
         EXPECT_FALSE(IsShown("_goBossTimer"));
         EXPECT_FALSE(IsShown("RelicsPanel/_root"));
     }
-
-    PlayerDataController* player;
 };
 
 TEST_F(SideRuns, GoldIsCountedByHitAndKillAndAKillGivesASecondBack) {
     Enter(eStageType::Gold, 2);
     PlayFor(.5);
-    EXPECT_EQ(Find<Text>("BattleBars/textDescs").Shown(), "00:30");
+    EXPECT_EQ(TextAt("BattleBars/textDescs"), "00:30");
     PlayFor(2);
     ASSERT_EQ(Enemies().size(), 10u);
 
-    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
     Strike(*Enemies()[0], 1);
     Strike(*Enemies()[1], INT64_MAX / 4);
     PlayFor(28);
@@ -75,8 +70,8 @@ TEST_F(SideRuns, GoldIsCountedByHitAndKillAndAKillGivesASecondBack) {
     EXPECT_FALSE(ORVGame::IsPlaying());
     SlayAll();
     ExpectCleanReturn();
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD) - gold, Utils::GetDungeonGold(2 * 45 + 500));
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Gold), 3);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD) - gold, Utils::GetDungeonGold(2 * 45 + 500));
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Gold), 3);
 }
 
 TEST_F(SideRuns, TheGoldRunEndsAboveItsCap) {
@@ -93,7 +88,7 @@ TEST_F(SideRuns, TheKingPaysOnlyWhenHeFallsInTime) {
     ASSERT_TRUE(ORVGame::IsPlaying()) << "the clock starts when he stands";
     EXPECT_EQ(Enemies().at(0)->GetNode().name, "BossEq1");
     ExpectCleanReturn();
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Equipment), 0);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Equipment), 0);
 
     Enter(eStageType::Eq);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
@@ -103,19 +98,19 @@ TEST_F(SideRuns, TheKingPaysOnlyWhenHeFallsInTime) {
     Enter(eStageType::Eq);
     ASSERT_TRUE(SlaysUntilTheEnd(3));
     ExpectCleanReturn();
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Equipment), 1);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Equipment), 1);
 }
 
 TEST_F(SideRuns, TheStoneIsSafeOnlyAfterTheLastAttackerOfTheLastWave) {
     Enter(eStageType::Stone);
-    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
     EXPECT_FALSE(SlaysUntilTheEnd(46.5));
-    EXPECT_EQ(Find<Text>("_txtWave").Shown(), "Wave: 10/10");
+    EXPECT_EQ(TextAt("_txtWave"), "Wave: 10/10");
 
     ASSERT_TRUE(SlaysUntilTheEnd(2));
     ExpectCleanReturn();
-    EXPECT_GE(player->GetCurrency(CurrencyType::GEM) - gems, 30u);
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Jewel), 1);
+    EXPECT_GE(Save().GetCurrency(CurrencyType::GEM) - gems, 30u);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Jewel), 1);
 }
 
 TEST_F(SideRuns, AStoneThatNobodyGuardsBreaksAndPaysNothing) {
@@ -123,11 +118,11 @@ TEST_F(SideRuns, AStoneThatNobodyGuardsBreaksAndPaysNothing) {
     ASSERT_TRUE(PlayUntil([] { return Pools::Get().CountOut("Stone") == 0; }, 45));
     SlayAll();
     ExpectCleanReturn();
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Jewel), 0);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Jewel), 0);
 }
 
 TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
-    auto floor = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(0);
+    auto floor = Save().GetEnhanceDungeonDataSet().GetEnhanceDungeonData(0);
     *floor = {.buff1 = 7, .buff2 = 8, .buff3 = 9, .weapon1 = int(ORVGame::Hero()->_weaponType), .weapon2 = 4};
     int64_t ownHp = ORVGame::Hero()->GetMaxHp();
 
@@ -140,7 +135,7 @@ TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
 
     ExpectCleanReturn();
     EXPECT_EQ(ORVGame::Hero()->GetMaxHp(), ownHp);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::EQUIPMENT_STONE), 0u);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::EQUIPMENT_STONE), 0u);
 }
 
 TEST_F(SideRuns, ALateWinOfTheRelicRunPaysButLeadsNoHigher) {
@@ -149,12 +144,12 @@ TEST_F(SideRuns, ALateWinOfTheRelicRunPaysButLeadsNoHigher) {
     EXPECT_LT(Enemies().size(), 45u) << "a crowd calls no more";
     ASSERT_TRUE(SlaysUntilTheEnd(30));
     ExpectCleanReturn();
-    EXPECT_EQ(player->GetCurrency(CurrencyType::EQUIPMENT_STONE), 5u);
-    EXPECT_EQ(player->GetEnhanceStage(), -1);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::EQUIPMENT_STONE), 5u);
+    EXPECT_EQ(Save().GetEnhanceStage(), -1);
 
     Enter(eStageType::Relics);
     ASSERT_TRUE(SlaysUntilTheEnd(30));
-    EXPECT_EQ(player->GetEnhanceStage(), 0);
+    EXPECT_EQ(Save().GetEnhanceStage(), 0);
 }
 }
 }

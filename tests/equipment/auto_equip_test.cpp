@@ -16,10 +16,10 @@ TEST_F(AutoEquipping, TakesGradeBeforeLevelAndTheEarlierOfEquals) {
     ASSERT_TRUE(AutoEqCheck());
 
     AutoEquip();
-    EXPECT_EQ(player->Helmet(), helmet);
-    EXPECT_EQ(player->Weapon1(), sword);  // a hand keeps its class
-    EXPECT_EQ(player->Weapon2(), bow);
-    EXPECT_TRUE(player->IsEquippedItemInCurrentSlot(bow->uid));
+    EXPECT_EQ(Save().Helmet(), helmet);
+    EXPECT_EQ(Save().Weapon1(), sword);  // a hand keeps its class
+    EXPECT_EQ(Save().Weapon2(), bow);
+    EXPECT_TRUE(Save().IsEquippedItemInCurrentSlot(bow->uid));
     EXPECT_FALSE(AutoEqCheck());
 }
 
@@ -38,8 +38,8 @@ TEST_F(AutoEquipping, BettersALoneWeaponInEitherHand) {
     Piece better = Own(Sword, B);
     ASSERT_TRUE(AutoEqCheck());
     AutoEquip();
-    EXPECT_EQ(player->Weapon1(), better);
-    EXPECT_EQ(player->Weapon2(), nullptr);
+    EXPECT_EQ(Save().Weapon1(), better);
+    EXPECT_EQ(Save().Weapon2(), nullptr);
 
     Bag().EmptySlots();
     Wear(better, EquipmentInventory::SecondHand);
@@ -47,8 +47,8 @@ TEST_F(AutoEquipping, BettersALoneWeaponInEitherHand) {
 
     Piece best = Own(Sword, A);
     AutoEquip();
-    EXPECT_EQ(player->Weapon1(), nullptr);
-    EXPECT_EQ(player->Weapon2(), best);
+    EXPECT_EQ(Save().Weapon1(), nullptr);
+    EXPECT_EQ(Save().Weapon2(), best);
 }
 }
 }

@@ -37,7 +37,7 @@ TEST_F(Inbox, PaysEachMailOnceAlsoAfterARestart) {
     StartGame();
     uint64_t before = Gems();
     Open(DialogType::DialogInbox);
-    Post remote = PostHandler::Instance()->GetPosts().at(0), welcome = Save().localPostList.at(0);
+    Post remote = PostHandler::Instance()->GetPosts().at(0), welcome = Save().GetPlayerData().localPostList.at(0);
 
     for (uint64_t paid : {25, 1025}) {
         EXPECT_TRUE(IsLit(NotificationPath::Inbox));
@@ -63,8 +63,8 @@ TEST_F(Inbox, LooksUpOnlyMessagesThatNameAText) {
     StartGame();
     Open(DialogType::DialogInbox);
 
-    EXPECT_EQ(Find<Text>("_posts/_desc[0]").Shown(), "Well done, hero!");
-    EXPECT_EQ(Find<Text>("_posts/_desc[1]").Shown(), ToLocalizedString("post_reward_complete"));
+    EXPECT_EQ(TextAt("_posts/_desc[0]"), "Well done, hero!");
+    EXPECT_EQ(TextAt("_posts/_desc[1]"), ToLocalizedString("post_reward_complete"));
     for (const auto& warning : log->Lines(LogLevel::Warning)) EXPECT_EQ(warning.find("Well done"), warning.npos);
 }
 
@@ -76,7 +76,7 @@ TEST_F(Inbox, KeepsAMailThatCannotBePaid) {
         Mail(int(content.mails.size()) + 1, item, amount, "<size=400>{0} " + std::string(100'000, 'i'));
     StartGame();
     Open(DialogType::DialogInbox);
-    EXPECT_LT(Find<Text>("_posts/_desc[0]").Shown().size(), 200u);
+    EXPECT_LT(TextAt("_posts/_desc[0]").size(), 200u);
 
     for (const Post& post : PostHandler::Instance()->GetPosts()) PostHandler::Instance()->Claim(post);
     PlayFor(.3);
@@ -116,7 +116,7 @@ TEST_F(Inbox, GrantsPackagesByTheirOwnRules) {
     post("package_level");
     EXPECT_EQ(player->GetShopProduct()._matePackBuy, 1);
     EXPECT_EQ(player->GetShopProduct()._levelPackPurchase, 1);
-    EXPECT_TRUE(Save().ClaimedRemotePostList.empty());
+    EXPECT_TRUE(Save().GetPlayerData().ClaimedRemotePostList.empty());
 
     EXPECT_TRUE(PostHandler::Reward({.item_type = "mateCage1199", .item_count = 2}));
     EXPECT_TRUE(PostHandler::Reward({.item_type = "seasonPass"}));
@@ -219,7 +219,7 @@ TEST_F(Links, TheOneThatOpensTheGamePaysOnce) {
     options.link = Link("id=spring+1&expired=2026-01-05&gem=%3300");
     StartGame();
     EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, LongestWait));
-    EXPECT_TRUE(Save().DeepLinkRewarded("spring 1"));
+    EXPECT_TRUE(Save().GetPlayerData().DeepLinkRewarded("spring 1"));
     EXPECT_FALSE(log->Has("spring"));
     EXPECT_EQ(Gems(), 300u);
 
@@ -239,7 +239,7 @@ TEST_F(Links, BadOnesGrantNothing) {
 
     for (std::string url : {std::string("x"), std::string("?dldata="), "?dldata=" + std::string(100'000, 'A')})
         EXPECT_EQ(GemsFrom(url), 0u);
-    EXPECT_TRUE(Save().deepLinkRwdList.empty());
+    EXPECT_TRUE(Save().GetPlayerData().deepLinkRwdList.empty());
 }
 
 TEST_F(Links, TheGemsStayWhenTheUploadFails) {

@@ -13,8 +13,6 @@ namespace Orvane {
 namespace {
 class Openings : public PlayedGame {
 protected:
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
     // With the chests before it claimed, all kings met, and only that dialogue still to come.
     void StartAt(int stage, int dialogue) {
         past->dialogues = {dialogue};
@@ -26,8 +24,7 @@ protected:
         for (int king = 1; king <= 7; ++king) Save().AddEncounterHistory(fmt::format("BossEq{}", king));
         Save().Save();
 
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        StartFight();
     }
 
     static bool FightUntil(const std::function<bool()>& holds) {
@@ -39,11 +36,6 @@ protected:
             }
             return holds();
         });
-    }
-
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.6);
     }
 
     static void Collect() {

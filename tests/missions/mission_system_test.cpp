@@ -21,22 +21,19 @@ protected:
     void SetUp() override { Start(); }
 
     void Start() {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        StartFight();
         ORVGame::Hero()->_protected = true;
         for (const auto& line : SpecDataController::Instance()->GetDialogueSpecDatas())
-            Player().AddDialogueHistory(line.group);
+            Save().AddDialogueHistory(line.group);
     }
 
     void Restart() {
-        Player().Save();
+        Save().Save();
         PlayFor(.1);
         Start();
     }
 
-    static PlayerDataController& Player() { return *PlayerDataController::Instance(); }
-
-    static Mission& Current() { return *Player().GetCurrentMission(); }
+    static Mission& Current() { return *Save().GetCurrentMission(); }
 
     // As a start with this step in the save.
     static void BindStep(int step) {
@@ -68,28 +65,28 @@ TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
 
     Click("UIMission/touchArea");
     ASSERT_TRUE(UIMission::Instance()->IsFolded());
-    for (int kills = 0; kills < 5; ++kills) Player().AddKillCount(1);
+    for (int kills = 0; kills < 5; ++kills) Save().AddKillCount(1);
     EXPECT_FALSE(UIMission::Instance()->IsFolded());
 
     auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
-    uint64_t gold = Player().GetCurrency(CurrencyType::GOLD);
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
     PlayFor(.5);
-    EXPECT_EQ(Find<Text>("alertText").Shown(), ToLocalizedString("ui_mission_complete_alert"));
+    EXPECT_EQ(Toast(), ToLocalizedString("ui_mission_complete_alert"));
     Click(card);
     Click(card);
-    EXPECT_EQ(Player().GetCurrency(CurrencyType::GOLD), gold + 500);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), gold + 500);
     EXPECT_EQ(Current().step, 2);
-    EXPECT_EQ(Find<Text>("UIMission/val").Shown(), "0/2");
+    EXPECT_EQ(TextAt("UIMission/val"), "0/2");
 
-    Player().Option().reinforceOpened = false;
+    Save().Option().reinforceOpened = false;
     ReachStep(3);
     EXPECT_TRUE(IsShown("_goReinforce"));
 }
 
 TEST_F(Missions, AWaitingRewardShowsADotOnTheFoldedCardAndThenAHand) {
-    for (int kills = 0; kills < 5; ++kills) Player().AddKillCount(1);
+    for (int kills = 0; kills < 5; ++kills) Save().AddKillCount(1);
     Click("UIMission/touchArea");
-    Player().AddKillCount(1);
+    Save().AddKillCount(1);
     EXPECT_TRUE(UIMission::Instance()->IsFolded()) << "a mission unfolds it only once";
     EXPECT_TRUE(IsShown("UIMission/_goNoti"));
 
@@ -100,11 +97,11 @@ TEST_F(Missions, AWaitingRewardShowsADotOnTheFoldedCardAndThenAHand) {
 
 TEST_F(Missions, ReachingAStepResetsItsCounterButARestartDoesNot) {
     constexpr int swapStep = 20;
-    Player().GetGamePlayData().weaponSwapCount = 9;
+    Save().GetGamePlayData().weaponSwapCount = 9;
     ReachStep(swapStep);
     EXPECT_EQ(Current().GetCurrentValue(), 0);
 
-    Player().AddWeaponSwapCount();
+    Save().AddWeaponSwapCount();
     Restart();
     EXPECT_EQ(Current().step, swapStep);
     EXPECT_EQ(Current().GetCurrentValue(), 1);
@@ -115,11 +112,11 @@ TEST_F(Missions, EveryStepBindsAndTheLastOpensTheTasksForGood) {
     for (int step = 1; step <= last; ++step) {
         ASSERT_EQ(Current().step, step);
         ASSERT_TRUE(Current().isValid);
-        EXPECT_FALSE(Player().Option().taskOpened);
+        EXPECT_FALSE(Save().Option().taskOpened);
         Current().IsCompleted = true;
         ASSERT_TRUE(MainController::Instance()->GetMissionSystem().ProcessReward());
     }
-    EXPECT_TRUE(Player().Option().taskOpened);
+    EXPECT_TRUE(Save().Option().taskOpened);
     EXPECT_FALSE(IsShown(card));
 
     Restart();
@@ -129,13 +126,13 @@ TEST_F(Missions, EveryStepBindsAndTheLastOpensTheTasksForGood) {
 
 TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
     auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
-    Player().SetLevel(20);
-    Player().GetGamePlayData().maxReachedStage = 120;
-    Player().GetGamePlayData().returningCount = 1;
-    Player().AddReturnCnt(1);
+    Save().SetLevel(20);
+    Save().GetGamePlayData().maxReachedStage = 120;
+    Save().GetGamePlayData().returningCount = 1;
+    Save().AddReturnCnt(1);
     for (auto type : {CurrencyType::GOLD, CurrencyType::ABILITY_STONE, CurrencyType::REINFORCE_STONE})
-        Player().SetCurrency(type, 100'000);
-    Player().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
+        Save().SetCurrency(type, 100'000);
+    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
 
     const struct {
         int step, taps;
@@ -177,14 +174,14 @@ TEST_F(Missions, EachFitsOnTheCardInEveryLanguage) {
 
 TEST_F(Missions, TheNoviceGuideComesToABeginnerWhoIsBeatenTwiceAndLeadsHimToHisTraining) {
     constexpr uint64_t farBeyondHim = 95;
-    Player().Option().reinforceOpened = true;
-    Player().GetPlayerData()._stageObscured = farBeyondHim;
-    Player().GetPlayerData()._bestStageObscured = farBeyondHim;
+    Save().Option().reinforceOpened = true;
+    Save().GetPlayerData()._stageObscured = farBeyondHim;
+    Save().GetPlayerData()._bestStageObscured = farBeyondHim;
     Restart();
     ORVGame::Hero()->_protected = false;
 
     ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogNoviceGuide); }, 180));
-    EXPECT_EQ(Player().GetGamePlayData().wavefailCount, 2);
+    EXPECT_EQ(Save().GetGamePlayData().wavefailCount, 2);
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying)) << "it outlasts the way to the next stage";
     Click("DialogNoviceGuide/guideButtons[1]");
@@ -192,11 +189,11 @@ TEST_F(Missions, TheNoviceGuideComesToABeginnerWhoIsBeatenTwiceAndLeadsHimToHisT
 }
 
 TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself) {
-    Player().Option().reinforceOpened = true;
+    Save().Option().reinforceOpened = true;
     Open(DialogType::DialogNoviceGuide);
     Click("DialogNoviceGuide/guideButtons[3]");
     PlayFor(.3);
-    EXPECT_EQ(Find<Text>("alertText").Shown(), ToLocalizedString("alert_unlock_stage", 12));
+    EXPECT_EQ(Toast(), ToLocalizedString("alert_unlock_stage", 12));
 
     Click("DialogNoviceGuide/guideButtons[1]");
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
@@ -204,7 +201,7 @@ TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself)
 
     Open(DialogType::DialogNoviceGuide);
     PlayFor(9);
-    EXPECT_EQ(Find<Text>("countDownText").Shown(), ToLocalizedString("dialog_close_timer", 1));
+    EXPECT_EQ(TextAt("countDownText"), ToLocalizedString("dialog_close_timer", 1));
     PlayFor(1);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogNoviceGuide));
 }

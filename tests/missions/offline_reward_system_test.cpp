@@ -43,17 +43,13 @@ TEST_F(OfflineProgress, AdvancesToTheBestStageAndFarmsThereForEightHoursAtMost) 
 class ComingBack : public PlayedGame {
 protected:
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        Player().GetPlayerData()._bestStageObscured = 8;
-        Player().SetLevel(40);
-        Player().GetCurrentMission()->step =
-            SpecDataController::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
+        StartFight();
+        Save().GetPlayerData()._bestStageObscured = 8;
+        Save().SetLevel(40);
+        Save().GetCurrentMission()->step = SpecDataController::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
     }
 
-    static PlayerDataController& Player() { return *PlayerDataController::Instance(); }
-
-    static uint64_t Gold() { return Player().GetCurrency(CurrencyType::GOLD); }
+    static uint64_t Gold() { return Save().GetCurrency(CurrencyType::GOLD); }
 
     static bool IsOffered() { return DialogManager::IsOpened(DialogType::DialogOfflineProgress); }
 
@@ -69,7 +65,7 @@ TEST_F(ComingBack, IsPromptedByRemindersUnlessTheBestStageIsNear) {
 
     for (auto [seconds, count] : cases) {
         float stageSeconds = Utils::GetOfflineStageSec();
-        Player().GetPlayerData()._bestStageObscured = Player().GetStage() + uint64_t(seconds / stageSeconds);
+        Save().GetPlayerData()._bestStageObscured = Save().GetStage() + uint64_t(seconds / stageSeconds);
         MainController::Instance()->GetOfflineRewardSystem().UpdateSystem(/*force=*/true);
 
         ASSERT_EQ(reminders.size(), count) << seconds;
@@ -91,7 +87,7 @@ TEST_F(ComingBack, AfterASleepOfTheMachineTheBattleWaitsForTheClaim) {
     uint64_t gold = Gold() + OfflineRewardSystem::Compute(10min).gold;
     Click("normalRewardButton");
     EXPECT_EQ(Gold(), gold);
-    EXPECT_EQ(Player().GetStage(), 8u);
+    EXPECT_EQ(Save().GetStage(), 8u);
     EXPECT_FALSE(GameClock::Get().scale.IsPaused());
 }
 
@@ -134,7 +130,7 @@ TEST_F(ComingBack, TheBonusDoublesTheGold) {
 
 TEST_F(ComingBack, AClockSetBackPaysNothingAndOneYearsAheadEightHours) {
     auto startAt = [this](DateTime date) {
-        Player().Save();
+        Save().Save();
         PlayFor(.1);
         options.date = date;
         StartGame();
@@ -147,7 +143,7 @@ TEST_F(ComingBack, AClockSetBackPaysNothingAndOneYearsAheadEightHours) {
 
     startAt(today + std::chrono::days(4'000));
     ASSERT_TRUE(IsOffered());
-    EXPECT_EQ(Find<Text>("elapsedTimeText").Shown(), "08:00:00");
+    EXPECT_EQ(TextAt("elapsedTimeText"), "08:00:00");
     Click("normalRewardButton");
 
     startAt(today);
@@ -157,20 +153,20 @@ TEST_F(ComingBack, AClockSetBackPaysNothingAndOneYearsAheadEightHours) {
 
 TEST_F(ComingBack, ARewardThatWasNotTakenWaitsForTheNextStart) {
     Sleep(1h);
-    Player().Save();
+    Save().Save();
     PlayFor(.1);
 
     options.resumesClock = true;
     StartGame();
     ASSERT_TRUE(IsOffered());
-    EXPECT_TRUE(Find<Text>("elapsedTimeText").Shown().starts_with("01:00:"));
+    EXPECT_TRUE(TextAt("elapsedTimeText").starts_with("01:00:"));
     PlayFor(.5);
     Click("normalRewardButton");
     EXPECT_TRUE(PlayUntil(ORVGame::IsPlaying));
 }
 
 TEST_F(ComingBack, BringsNothingBeforeItsMission) {
-    --Player().GetCurrentMission()->step;
+    --Save().GetCurrentMission()->step;
     Sleep(1h);
     EXPECT_FALSE(IsOffered());
 }

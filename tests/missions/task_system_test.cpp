@@ -121,10 +121,10 @@ TEST_F(TaskDialog, PutsWhatCanBeClaimedFirstAndLeadsToTheRest) {
     tasks.OnReinforceValueAdded.Raise(29);
 
     Open(DialogType::DialogTask);
-    EXPECT_EQ(Find<Text>("DialogTask/progress[0]").Shown(), "20/20");
+    EXPECT_EQ(TextAt("DialogTask/progress[0]"), "20/20");
     Click("DialogTask/buttonClaim");
     EXPECT_TRUE(TaskOf(Bosses).completed);
-    EXPECT_EQ(Find<Text>("DialogTask/_claimed").Shown(), "1");
+    EXPECT_EQ(TextAt("DialogTask/_claimed"), "1");
     ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
     DialogManager::Instance()->Close(DialogType::DialogReward);
 
@@ -137,8 +137,7 @@ TEST_F(TaskDialog, ItsWaysAndThoseOfTheNoviceGuideArrive) {
     using enum DialogType;
     StartGame();
     BecomeVeteran();
-    StartGame();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    StartFight();
 
     const std::pair<const char*, DialogType> ways[] = {{"returning_count", DialogRebirth},
                                                        {"dungeon_enter_count", DialogDungeon},

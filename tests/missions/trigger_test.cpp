@@ -10,10 +10,7 @@ using enum TriggerEvent;
 
 class TriggerRows : public PlayedGame {
 protected:
-    void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-    }
+    void SetUp() override { StartFight(); }
 
     static bool HeroSpeaks() { return ORVGame::Hero()->IsSpeeching(); }
 };

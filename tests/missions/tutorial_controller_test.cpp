@@ -15,16 +15,9 @@ namespace Orvane {
 namespace {
 class Tutorial : public PlayedGame {
 protected:
-    static auto Save() { return PlayerDataController::Instance(); }
-
     static bool IsPaused() { return GameClock::Get().scale.IsPaused(); }
 
     static bool IsTalking() { return UIElementTutorial::IsTalking(); }
-
-    void StartFighting() {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-    }
 
     static void AwaitStep(int step) {
         bool hasCome = PlayUntil([step] { return IsTalking() && TutorialController::LastStep() == step; }, 30);
@@ -82,7 +75,7 @@ TEST_F(Tutorial, TheOpeningLeadsANewPlayerIntoTheFirstStageOnce) {
 
     EXPECT_FALSE(TutorialController::IsTutorialMode());
     EXPECT_EQ(ORVEntity::Instance()->_myTeamList.size(), 1u);
-    EXPECT_FALSE(Save()->Option().reinforceOpened);
+    EXPECT_FALSE(Save().Option().reinforceOpened);
     for (const char* key : {"_swapButton", "_autoButton", "UIMission/_card"}) EXPECT_EQ(WhyUnreachable(Find(key)), "");
 
     StartGame();
@@ -97,7 +90,7 @@ TEST_F(Tutorial, WhoSkipsGetsThroughTheExerciseWithEveryAimThatItTakes) {
         AwaitStep(Dialogue::Greeting);
         Click("buttonSkipFirstTutorial");
         AwaitExercise();
-        EXPECT_FALSE(Save()->CheckDialogueHistory(Dialogue::Introduction));
+        EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Introduction));
 
         DoTheDash(degrees);
         PlayFor(3);
@@ -109,7 +102,7 @@ TEST_F(Tutorial, WhoSkipsGetsThroughTheExerciseWithEveryAimThatItTakes) {
 }
 
 TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
-    StartFighting();
+    StartFight();
 
     std::map<int, std::set<std::string>> targets;
     for (const auto& line : SpecDataController::Instance()->GetDialogueSpecDatas())
@@ -124,9 +117,9 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         }
         ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
         DialogManager::Instance()->CloseAll();
-        if (step == Dialogue::FirstDraw) Save()->RemoveDialogueHistory(step);
+        if (step == Dialogue::FirstDraw) Save().RemoveDialogueHistory(step);
         if (step == Dialogue::Merge) {
-            Save()->RemoveDialogueHistory(step);
+            Save().RemoveDialogueHistory(step);
             auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
             OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
         }
@@ -138,7 +131,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     constexpr int firstDefeat = 10, timeAway = 11;
     past->dialogues = {firstDefeat, timeAway, Dialogue::Costumes};
-    StartFighting();
+    StartFight();
     std::vector<int> lines;
     TutorialController::AddDialogueEvent({timeAway, [&](int line) { lines.push_back(line); }});
 
@@ -152,13 +145,13 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     Follow(timeAway);
 
     EXPECT_EQ(lines, (std::vector{0, DialogueEvent::AfterLastLine}));
-    EXPECT_FALSE(Save()->CheckDialogueHistory(Dialogue::Costumes));
+    EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Costumes));
     EXPECT_FALSE(TutorialController::IsHoldingOn());
     EXPECT_FALSE(IsPaused());
 }
 
 TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
-    StartFighting();
+    StartFight();
     AllowErrors("has no lines");
     TutorialController::StartDialogue(999);
     Find("_swapButton").SetActive(false);
@@ -174,14 +167,14 @@ TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
 
 TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInTheWay) {
     past->dialogues = {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps};
-    StartFighting();
-    PlayerData& data = Save()->GetPlayerData();
+    StartFight();
+    PlayerData& data = Save().GetPlayerData();
     data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
     ORVGame::Instance()->EnterStage(eStageType::Wave);
 
     // One level-up is open as he comes, and another falls into his first line.
     auto levelUp = [] {
-        for (auto level = Save()->GetLevel(); Save()->GetLevel() == level;) ORVGame::Instance()->AddExp(10);
+        for (auto level = Save().GetLevel(); Save().GetLevel() == level;) ORVGame::Instance()->AddExp(10);
     };
     ASSERT_TRUE(PlayUntil([&] {
         if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
@@ -193,7 +186,7 @@ TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInT
     ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
     CloseByTouch(*DialogManager::Instance()->LastOpened());
     PlayFor(.5);
-    EXPECT_EQ(Find<Text>("dialogueMain").Shown(), ToLocalizedString("talk_30_1"));
+    EXPECT_EQ(TextAt("dialogueMain"), ToLocalizedString("talk_30_1"));
 
     AwaitStep(Dialogue::FirstKing);
     EXPECT_TRUE(ORVEntity::LockEntities());
@@ -208,10 +201,10 @@ class FirstDraw : public Tutorial {
 protected:
     void OpenShop() {
         past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow};
-        StartFighting();
-        Save()->GetPlayerData().obscuredlevel = 4;
-        Save()->GetPlayerData()._bestStageObscured = 30;
-        Save()->ShopOpenCheck();
+        StartFight();
+        Save().GetPlayerData().obscuredlevel = 4;
+        Save().GetPlayerData()._bestStageObscured = 30;
+        Save().ShopOpenCheck();
         AwaitStep(Dialogue::FirstDraw);
     }
 
@@ -223,12 +216,12 @@ protected:
         }
     }
 
-    static size_t Pieces() { return Save()->GetEquipmentInventory().itemList.size(); }
+    static size_t Pieces() { return Save().GetEquipmentInventory().itemList.size(); }
 
     static void ExpectSwordAndBow() {
-        ASSERT_TRUE(Save()->Weapon2());
-        EXPECT_EQ(Save()->Weapon2()->weaponClass, eWeaponClass::Bow);
-        EXPECT_EQ(Save()->Weapon1()->weaponClass, eWeaponClass::Greatsword);
+        ASSERT_TRUE(Save().Weapon2());
+        EXPECT_EQ(Save().Weapon2()->weaponClass, eWeaponClass::Bow);
+        EXPECT_EQ(Save().Weapon1()->weaponClass, eWeaponClass::Greatsword);
     }
 };
 
@@ -239,7 +232,7 @@ TEST_F(FirstDraw, IsPaidOnceAndItsBowPutOnThoughTheGameIsClosedAtEveryLine) {
     for (const char* key :
          {"tab_shop", "shop_free_draw", "tab_role", "eq_slot_1", "eq_detail_slot_2", "eq_detail_equip"}) {
         AwaitTarget(key);
-        Save()->Save();
+        Save().Save();
         PlayFor(.1);
         StartGame();
     }
@@ -272,27 +265,27 @@ TEST_F(FirstDraw, KeepsTheShopOpenAndOutlastsALessonThatWasSlippedThrough) {
 }
 
 TEST_F(FirstDraw, TheSwapMissionShowsAgainHowToPutOnABowThatLiesInTheBag) {
-    StartFighting();
-    Save()->GetPlayerData().obscuredlevel = 4;
-    Save()->GetGamePlayData().maxReachedStage = 30;
-    Save()->GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0));
+    StartFight();
+    Save().GetPlayerData().obscuredlevel = 4;
+    Save().GetGamePlayData().maxReachedStage = 30;
+    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0));
     auto isSwap = [](const auto& row) { return row->object_key == "mission_swap_count"; };
-    for (int& step = Save()->GetCurrentMission()->step;
+    for (int& step = Save().GetCurrentMission()->step;
          !isSwap(SpecDataController::Instance()->GetMissionSpecData(step));)
         ++step;
-    Save()->Save();
+    Save().Save();
     PlayFor(.1);
 
-    StartFighting();
+    StartFight();
     Click("UIMission/_card");
     Follow(Dialogue::FirstBow);
     ExpectSwordAndBow();
 }
 
 TEST_F(Tutorial, TheWardrobeLocksItsKeysWhileALinePointsAtItsCostumes) {
-    StartFighting();
+    StartFight();
     BecomeVeteran();
-    StartFighting();
+    StartFight();
     DialogManager::Instance()->CloseAll();
     TutorialController::StartDialogue(Dialogue::Costumes);
     Follow(Dialogue::Costumes);

@@ -12,7 +12,7 @@ using std::chrono::days;
 
 class DueOffers : public OfferedPlayer {
 protected:
-    void SetUp() override { Start(); }
+    void SetUp() override { StartWithoutMonsters(); }
 
     // What runs after a check, by the ends of the products' names.
     static std::string Check() {
@@ -97,11 +97,11 @@ TEST_F(DueOffers, WaitUntilADialogueIsOver) {
 TEST_F(DueOffers, TickDownOverARestartAndGoAway) {
     Offer(SpecialPackageType::Gem6);
     Click("DialogSpecialPackage/_close");
-    EXPECT_EQ(Says("specialPackageGroupTransform/subText"), "12,000");
+    EXPECT_EQ(TextAt("specialPackageGroupTransform/subText"), "12,000");
 
     ComeBackAfter(20h - 30s);
     EXPECT_FALSE(IsOffering());
-    EXPECT_TRUE(Says("specialPackageGroupTransform/remainedTimeText").starts_with("00:00:2"));
+    EXPECT_TRUE(TextAt("specialPackageGroupTransform/remainedTimeText").starts_with("00:00:2"));
 
     PlayFor(30);
     EXPECT_EQ(Keys(), 0u);
@@ -139,7 +139,7 @@ TEST_F(DueOffers, TheIdleScreenShowsThreeAndWakesAtATap) {
     Click(*keys[1]);
     PlayFor(.3);
     EXPECT_FALSE(SafeModeController::Instance()->IsSafeModeController());
-    EXPECT_EQ(Says("DialogSpecialPackage/_title"), "A great mate");
+    EXPECT_EQ(TextAt("DialogSpecialPackage/_title"), "A great mate");
 }
 }
 }

@@ -23,8 +23,6 @@ protected:
 
     void Leave() { _stillBattle.reset(); }
 
-    static std::string Shown(std::string_view path) { return Find<Text>(path).Shown(); }
-
 private:
     std::optional<TimeScale::Hold> _stillBattle;
 };
@@ -45,18 +43,18 @@ TEST_F(Rankings, ListThoseWhoShareTheServerAndNobodyElse) {
     FightUpTo(59);
     EXPECT_FALSE(IsShown("ButtonNewbieRanking"));
     FightUpTo(60);
-    EXPECT_EQ(Shown("ButtonNewbieRanking/_txtRank"), "2");
+    EXPECT_EQ(TextAt("ButtonNewbieRanking/_txtRank"), "2");
 
     DialogManager::Instance()->CloseAll();
     Click("ButtonNewbieRanking/_button");
     PlayFor(.5);
-    EXPECT_EQ(Shown("_rankers[0]/_txtName"), "<size=400>An…");
+    EXPECT_EQ(TextAt("_rankers[0]/_txtName"), "<size=400>An…");
     EXPECT_EQ(Find<Text>("_rankers[0]/_txtName").CountLetters(), 13);
     EXPECT_TRUE(IsShown("_rankers[2]/_goVacant"));
-    EXPECT_EQ(Shown("_myRow/_txtStage"), "60");
+    EXPECT_EQ(TextAt("_myRow/_txtStage"), "60");
 
     FightUpTo(80);
-    EXPECT_TRUE(PlayUntil([] { return Shown("ButtonNewbieRanking/_txtRank") == "1"; }, 65));
+    EXPECT_TRUE(PlayUntil([] { return TextAt("ButtonNewbieRanking/_txtRank") == "1"; }, 65));
     EXPECT_EQ(asked["/command/rank/getGlobalList"], 2);
     Leave();
 }
@@ -76,7 +74,7 @@ TEST_F(Rankings, AfterAWeekTheKeyGoesAndTheUploadedSaveCounts) {
 
     PlayFor(61);
     Open(DialogType::DialogRankingGlobal);
-    EXPECT_GE(ToNumber(Shown("_myRow/_txtStage")), 300);
+    EXPECT_GE(ToNumber(TextAt("_myRow/_txtStage")), 300);
 }
 
 TEST_F(Rankings, SayWhatWentWrongAndComeBackWithTheServer) {
@@ -84,7 +82,8 @@ TEST_F(Rankings, SayWhatWentWrongAndComeBackWithTheServer) {
         StartGame();
         SetMood(mood);
         Open(DialogType::DialogRankingGlobal);
-        EXPECT_TRUE(PlayUntil([] { return Shown("_txtStatus") == ToLocalizedString("exit_save_desc2"); }, LongestWait));
+        EXPECT_TRUE(
+            PlayUntil([] { return TextAt("_txtStatus") == ToLocalizedString("exit_save_desc2"); }, LongestWait));
 
         AnswerLate();
         EXPECT_TRUE(PlayUntil([] { return IsShown("_myRow"); }, LongestWait));

@@ -18,7 +18,7 @@ TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
     StartGame();
     EXPECT_TRUE(IsShown("_dailyRewardCell"));
     EXPECT_FALSE(IsDotLit());
-    Save().obscuredlevel = 5;
+    Save().GetPlayerData().obscuredlevel = 5;
     uint64_t before = Gems();
 
     for (size_t day = 1; day <= Gifts::Days; ++day) {
@@ -32,7 +32,7 @@ TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
         EXPECT_FALSE(IsShown("_btnCollect") || IsShown("_dailyRewardCell") || IsDotLit());
 
         DialogManager::Instance()->CloseAll();
-        Save().dailyReward._rewardEndTime = "2026/01/04 09:00:00";
+        Save().GetPlayerData().dailyReward._rewardEndTime = "2026/01/04 09:00:00";
     }
     EXPECT_EQ(Gems(), before + 30 + 60 + 80 + 180);
 

@@ -34,23 +34,13 @@ protected:
         Open(DialogType::DialogSettings);
     }
 
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.3);
-    }
     static void Type(std::string_view input, const std::string& text) {
         Find<TextInput>(input).SetValue("");
         Click(input);
         Write(text);
     }
 
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
     static bool IsWaiting() { return IsShown("_goLoading"); }
-    static testing::AssertionResult Says(const std::string& text) {
-        std::string said = IsShown("alertText") ? Find<Text>("alertText").Shown() : "";
-        return said == text ? testing::AssertionSuccess() : testing::AssertionFailure() << "it says: " << said;
-    }
-    static testing::AssertionResult Tells(const std::string& key) { return Says(ToLocalizedString(key)); }
 
     long CountAsked(std::string_view end) const {
         return std::ranges::count_if(asked, [end](const std::string& path) { return path.ends_with(end); });

@@ -14,11 +14,7 @@ protected:
 
     void SetUp() override { StartGame(); }
 
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
     static IAPController& Bridge() { return *IAPController::Instance(); }
-
-    static int Gems() { return int(Save().GetCurrency(CurrencyType::GEM)); }
 
     bool Order(const std::string& pid) {
         return Bridge().BuyProduct(
@@ -124,7 +120,7 @@ TEST_F(StorePurchase, TheDevelopersPanelBuysTheProductOfItsButton) {
     Click("UIIapTest/_cell[1]");
     Agree();
     EXPECT_EQ(Gems(), gemsBefore + PouchGems);
-    EXPECT_EQ(Find<Text>("alertText").Shown(), "支付成功");
+    EXPECT_EQ(Toast(), "支付成功");
 }
 
 TEST_F(StorePurchase, PricesKeepTheStoresWayOfWritingThem) {

@@ -20,13 +20,9 @@ class ProductGrant : public PlayedGame {
 protected:
     void SetUp() override { StartGame(); }
 
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
     static ShopProduct& Shop() { return Save().GetShopProduct(); }
 
     static auto& Bag() { return Save().GetEquipmentInventory().itemList; }
-
-    static uint64_t Gems() { return Save().GetCurrency(CurrencyType::GEM); }
 
     int CountReports(std::string_view event) {
         return int(std::ranges::count_if(program->services.TakeTold(),

@@ -16,11 +16,10 @@ protected:
     void SetUp() override {
         StartGame();
         game = ORVGame::Instance();
-        player = PlayerDataController::Instance();
     }
 
     void EnterStage(int stage) {
-        player->SetStage(stage);
+        Save().SetStage(stage);
         game->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
         ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
         ORVGame::Hero()->_protected = true;
@@ -28,23 +27,15 @@ protected:
 
     // As after a rebirth that has come from stage 200.
     void PrepareRush(int stage) {
-        player->SetStage(200);
-        player->GetGamePlayData().maxReachedStage = 200;
-        player->GetGamePlayData().returningCount = 1;
+        Save().SetStage(200);
+        Save().GetGamePlayData().maxReachedStage = 200;
+        Save().GetGamePlayData().returningCount = 1;
         EnterStage(stage);
     }
 
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.6);
-    }
-
-    static std::string Shown(std::string_view path) { return Find<Text>(path).Shown(); }
-
-    uint64_t Stones() const { return player->GetCurrency(CurrencyType::REINFORCE_STONE); }
+    static uint64_t Stones() { return Save().GetCurrency(CurrencyType::REINFORCE_STONE); }
 
     Ref<ORVGame> game;
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(Flights, ARebirthTradesTheRunForStones) {
@@ -52,21 +43,21 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::ReturningCount,
                                                                           [&](int count) { told.push_back(count); });
     EnterStage(101);
-    player->GetGamePlayData().maxReachedStage = 101;
+    Save().GetGamePlayData().maxReachedStage = 101;
 
     Tap("buttonRebirthRoot");
     Tap("DialogRebirthTutorial/_ok");
-    EXPECT_EQ(Shown("rewardText"), "75");
+    EXPECT_EQ(TextAt("rewardText"), "75");
     Tap("_rebirth");
     EXPECT_EQ(Stones(), 75);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 
     ASSERT_TRUE(PlayUntil([] { return IsShown("txtWaveAndBest"); }));
     PlayFor(.1);
-    EXPECT_TRUE(Shown("txtWaveAndBest").ends_with(">1</color></size>/101")) << Shown("txtWaveAndBest");
+    EXPECT_TRUE(TextAt("txtWaveAndBest").ends_with(">1</color></size>/101")) << TextAt("txtWaveAndBest");
     ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogReward); }));
     EXPECT_FALSE(ORVGame::RushLocked());
-    EXPECT_EQ(player->GetSeasonPassInfo()._obscuredCnt, 20) << "also for who closes the game over the reward";
+    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20) << "also for who closes the game over the reward";
     EXPECT_TRUE(told.empty());
     PlayFor(2);
     Press(Key::Escape);
@@ -79,35 +70,35 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
 
 TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
     EnterStage(120);
-    player->AddGold(500);
-    player->GetReinforceDataSet().hp = {.key = "hp", .obscuredLevel = 9, .rebirthLevel = 2};
+    Save().AddGold(500);
+    Save().GetReinforceDataSet().hp = {.key = "hp", .obscuredLevel = 9, .rebirthLevel = 2};
     game->EnterStage(eStageType::Wave);
 
     game->Rebirth();
     game->Rebirth();
     EXPECT_EQ(Stones(), Utils::GetRebirthStone(120));
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), 0);
-    EXPECT_EQ(player->GetReinforceDataSet().hp.Value(), 20);
-    EXPECT_EQ(player->GetNowBestStage(), 1);
-    EXPECT_EQ(player->GetBestStage(), 120);
-    EXPECT_EQ(player->GetReturningCount(), 1);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), 0);
+    EXPECT_EQ(Save().GetReinforceDataSet().hp.Value(), 20);
+    EXPECT_EQ(Save().GetNowBestStage(), 1);
+    EXPECT_EQ(Save().GetBestStage(), 120);
+    EXPECT_EQ(Save().GetReturningCount(), 1);
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 20));
-    EXPECT_EQ(player->GetStage(), 1);
+    EXPECT_EQ(Save().GetStage(), 1);
 }
 
 TEST_F(Flights, ARebirthIsRefusedTooEarlyAndTooSoon) {
-    player->GetPlayerData().Is_First_Rebirth = false;
+    Save().GetPlayerData().Is_First_Rebirth = false;
     EnterStage(99);
     game->StopDungeon();
     Tap("buttonRebirthRoot");
     EXPECT_TRUE(IsShown("alertRect"));
     Tap("_rebirth");
-    EXPECT_EQ(Shown("alertText"), "Not sleepy enough yet!");
+    EXPECT_EQ(Toast(), "Not sleepy enough yet!");
     Tap("DialogRebirth/_close");
 
-    player->SetStage(100);
-    player->GetPlayerData().SetReturnTime(4);
+    Save().SetStage(100);
+    Save().GetPlayerData().SetReturnTime(4);
     Tap("buttonRebirthRoot");
     EXPECT_FALSE(IsShown("alertRect"));
     Tap("_rebirth");
@@ -123,42 +114,42 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     PlayFor(2);
     Camera& camera = FollowerController::Instance()->GetCamera();
     float view = camera.size;
-    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
-    int stages = Utils::GetRushStageCnt(), charges = player->GetPlayerData().rushCnt;
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
+    int stages = Utils::GetRushStageCnt(), charges = Save().GetPlayerData().rushCnt;
 
     Click("rushButtonRoot");
     PlayFor(4);
     Click("_goBtn");
     PlayFor(2.2);
     EXPECT_TRUE(IsShown("_goBtn"));
-    EXPECT_EQ(Shown("_txtAfterStage"), std::to_string(10 + 2 * stages));
+    EXPECT_EQ(TextAt("_txtAfterStage"), std::to_string(10 + 2 * stages));
     int promised = game->CurrentRush()._rushGold;
 
     PlayFor(3);
     EXPECT_FALSE(IsShown("_goBtn"));
-    EXPECT_EQ(player->GetStage(), 10);
+    EXPECT_EQ(Save().GetStage(), 10);
     PlayFor(.5);
-    EXPECT_EQ(player->GetStage(), 10 + 2 * stages);
+    EXPECT_EQ(Save().GetStage(), 10 + 2 * stages);
     EXPECT_TRUE(PlayUntil([] { return IsShown("_txtBgName"); }, 1)) << "the new land has its banner at once";
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 5));
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), gold + promised);
-    EXPECT_GT(player->GetLevel(), 1);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), gold + promised);
+    EXPECT_GT(Save().GetLevel(), 1);
     EXPECT_EQ(camera.size, view);
     EXPECT_FALSE(IsShown("_txtAfterStage"));
-    EXPECT_EQ(Shown("rushButtonRoot/_txtRushCnt"), fmt::format("{}/{}", charges - 2, charges));
+    EXPECT_EQ(TextAt("rushButtonRoot/_txtRushCnt"), fmt::format("{}/{}", charges - 2, charges));
     EXPECT_TRUE(IsShown("rushButtonRoot/_txtRushCool"));
 }
 
 TEST_F(Flights, AnExtraRushNeedsAChargeAndAStageThatWasBeaten) {
     PrepareRush(200 - Utils::GetRushStageCnt() - 1);
-    int& charges = player->GetPlayerData().rushCnt;
+    int& charges = Save().GetPlayerData().rushCnt;
     charges = 1;
     Click("rushButtonRoot");
     PlayFor(2.5);
 
     Tap("_goBtn");
-    EXPECT_EQ(Shown("alertText"), "Out of breath! The next rush is on its way.");
+    EXPECT_EQ(Toast(), "Out of breath! The next rush is on its way.");
     charges = 2;
     Tap("_goBtn");
     charges = 3;
@@ -166,30 +157,30 @@ TEST_F(Flights, AnExtraRushNeedsAChargeAndAStageThatWasBeaten) {
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 15));
     EXPECT_EQ(charges, 1);
-    EXPECT_EQ(player->GetStage(), 200);
+    EXPECT_EQ(Save().GetStage(), 200);
 }
 
 TEST_F(Flights, AGameThatIsClosedInARushKeepsTheChargeOrHasAllThatItBought) {
     auto closeAfter = [&](double seconds) {
         Click("rushButtonRoot");
         PlayFor(seconds);
-        player->AppendSave();
+        Save().AppendSave();
         PlayFor(.1);
         SetUp();
     };
     PrepareRush(11);
-    int charges = player->GetPlayerData().rushCnt;
+    int charges = Save().GetPlayerData().rushCnt;
 
     closeAfter(3);
-    EXPECT_EQ(player->GetPlayerData().rushCnt, charges);
-    EXPECT_EQ(player->GetStage(), 11);
+    EXPECT_EQ(Save().GetPlayerData().rushCnt, charges);
+    EXPECT_EQ(Save().GetStage(), 11);
 
     PrepareRush(11);
-    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
     closeAfter(6);  // he has landed, and has not walked in yet
-    EXPECT_EQ(player->GetPlayerData().rushCnt, charges - 1);
-    EXPECT_EQ(player->GetStage(), 11 + Utils::GetRushStageCnt());
-    EXPECT_GT(player->GetCurrency(CurrencyType::GOLD), gold);
+    EXPECT_EQ(Save().GetPlayerData().rushCnt, charges - 1);
+    EXPECT_EQ(Save().GetStage(), 11 + Utils::GetRushStageCnt());
+    EXPECT_GT(Save().GetCurrency(CurrencyType::GOLD), gold);
 }
 
 TEST_F(Flights, ARushOfAFallingHeroOrInAStageChangeEndsInARunningStage) {
@@ -201,7 +192,7 @@ TEST_F(Flights, ARushOfAFallingHeroOrInAStageChangeEndsInARunningStage) {
         game->Rush();
 
         ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 30));
-        EXPECT_EQ(player->GetStage(), 11 + Utils::GetRushStageCnt());
+        EXPECT_EQ(Save().GetStage(), 11 + Utils::GetRushStageCnt());
         EXPECT_FALSE(ORVGame::Hero()->IsDeath());
         EXPECT_FALSE(Touches::Get().isLocked);
     }

@@ -37,7 +37,6 @@ protected:
     void SetUp() override {
         StartGame();
         controls = GameController::Instance();
-        player = PlayerDataController::Instance();
         hero = ORVGame::Hero();
         ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target; }));
 
@@ -48,7 +47,7 @@ protected:
     }
 
     void UnlockAbilities() {
-        for (auto& ability : player->GetActiveAbilityList(hero->_weaponType)) ability->level = 1;
+        for (auto& ability : Save().GetActiveAbilityList(hero->_weaponType)) ability->level = 1;
         controls->RefreshUnlockAbility();
     }
 
@@ -73,10 +72,7 @@ protected:
 
     static Keyboard& Keys() { return UserInterface::Get().keyboard; }
 
-    static std::string Toast() { return Find<Text>("alertText").Shown(); }
-
     Ref<GameController> controls;
-    Ref<PlayerDataController> player;
     Ref<RoleEntity> hero;
 };
 
@@ -91,17 +87,17 @@ TEST_F(Controls, APulledButtonAimsInSlowMotionAndCastsThatWayAtItsRelease) {
     EXPECT_EQ(Speed(), 1);
     PlayFor(.3);
     EXPECT_NEAR(hero->GetPosition().x, from.x - 8, .3);
-    EXPECT_EQ(Find<Text>("_joysticks[0]/_txtCool").Shown(), "8");
+    EXPECT_EQ(TextAt("_joysticks[0]/_txtCool"), "8");
 
     Pull(0, {300, 0});
     EXPECT_EQ(Speed(), 1) << "it cools down";
 }
 
 TEST_F(Controls, TheBattleRunsAtTheChosenSpeedWhileTheCloversLast) {
-    Clover& clover = player->GetPlayerData().clover;
+    Clover& clover = Save().GetPlayerData().clover;
     for (auto slot : {CloverSlot::Attack, CloverSlot::Hp, CloverSlot::Gold, CloverSlot::CriticalPower})
         clover.SetBuffEndTime(slot, 60);
-    player->GetPlayerData().gameSpeedIdx = 1;
+    Save().GetPlayerData().gameSpeedIdx = 1;
     EXPECT_GT(Speed(), 1);
 
     clover.SetBuffEndTime(CloverSlot::Gold, 0);
@@ -240,8 +236,8 @@ TEST_F(Controls, EveryAbilityCastsByKeyByDragAndOnAuto) {
 }
 
 TEST_F(Controls, TheIconOfAnEventPulsesUntilItsKeyIsPressed) {
-    player->GetPlayerData()._bestStageObscured = 400;
-    player->GetBiweeklyEventDataSet().CheckNowOpenedEvent();
+    Save().GetPlayerData()._bestStageObscured = 400;
+    Save().GetBiweeklyEventDataSet().CheckNowOpenedEvent();
     controls->UpdateSeasonEventIcon();
     controls->UpdateBiweeklyEventIcon();
     PlayFor(1);
@@ -351,12 +347,12 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     EXPECT_EQ(hero->_weaponType, Staff);
     EXPECT_EQ(Stick(0)._abilityType, eAbilityType::ThunderDash);
     EXPECT_EQ(Find<ButtonElementSwap>("swapButtonElements[1]").BindedWeaponClass, Greatsword);
-    EXPECT_EQ(Find<Text>("_txtSwapCool").Shown(), "11");
+    EXPECT_EQ(TextAt("_txtSwapCool"), "11");
 
     Click("_swapButton");
     PlayFor(.3);
     EXPECT_EQ(Toast(), ToLocalizedString("swap_cool_desc"));
-    EXPECT_EQ(player->GetWeaponSwapCount(), 1);
+    EXPECT_EQ(Save().GetWeaponSwapCount(), 1);
 
     controls->ForceMissionWeaponChange(Greatsword);
     EXPECT_EQ(hero->_weaponType, Greatsword);
@@ -365,11 +361,11 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     controls->_auto = true;
     PlayFor(30);
     EXPECT_EQ(hero->_weaponType, Staff);
-    EXPECT_EQ(player->GetWeaponSwapCount(), 3);
+    EXPECT_EQ(Save().GetWeaponSwapCount(), 3);
 }
 
 TEST_F(Controls, ProficiencyOpensTheNextButton) {
-    auto proficiency = player->GetWeaponProficiency(Greatsword);
+    auto proficiency = Save().GetWeaponProficiency(Greatsword);
     while (proficiency->level < 2) proficiency->AddExp();
 
     EXPECT_FALSE(Stick(1).Locked());
@@ -379,7 +375,7 @@ TEST_F(Controls, ProficiencyOpensTheNextButton) {
 
 TEST_F(Controls, KeysShowFromTheirStagesOn) {
     auto reach = [&](int stage) {
-        player->GetPlayerData()._bestStageObscured = stage;
+        Save().GetPlayerData()._bestStageObscured = stage;
         controls->RefreshDungeonTitleUI(eStageType::Wave);
     };
     const std::tuple<const char*, const char*, int> gates[] = {{"_goVipBtn", "SEASONPASS_OPEN_STAGE", 0},
@@ -393,9 +389,9 @@ TEST_F(Controls, KeysShowFromTheirStagesOn) {
         EXPECT_TRUE(IsShown(key)) << key;
     }
 
-    player->GetGamePlayData().maxReachedStage = SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
-    player->GetGamePlayData().returningCount = 1;
-    player->GetPlayerData().rushCnt = 0;
+    Save().GetGamePlayData().maxReachedStage = SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
+    Save().GetGamePlayData().returningCount = 1;
+    Save().GetPlayerData().rushCnt = 0;
     for (auto [best, refusal] : {std::pair{1, "temp10"}, {200, "temp11"}}) {
         reach(best);
         Click("rushButtonRoot");
@@ -420,7 +416,7 @@ TEST_F(Controls, TheLeftKeysUnfoldFromTheFirstThatTheStageHas) {
     controls->RefreshDailyRwdBtn();
     EXPECT_EQ(shown(), "SafeModeController Settings Close ");
     Click("buttonClose");
-    player->Option().shopOpened = true;
+    Save().Option().shopOpened = true;
     controls->RefreshDailyRwdBtn();
     EXPECT_EQ(shown(), "Posts Show ");
 }
@@ -431,10 +427,10 @@ TEST_F(Controls, AStartAppliesTheStoredLayoutAndNoticesALongerMap) {
     for (auto [key, value] : stored) FileStore().SetText(fmt::format("BUTTON_SETTING_{}", key), value);
     Vec2 second = Stick(1).GetNode().WorldPosition();
 
-    PlayerData& data = player->GetPlayerData();
+    PlayerData& data = Save().GetPlayerData();
     int end = std::exchange(data.LockBestLevel, 1);
     data.RepeatBestLevelNumber = 3;
-    player->Save();
+    Save().Save();
     PlayFor(.1);
 
     StartGame();
@@ -459,7 +455,7 @@ TEST_F(Controls, IndicatorsFollowTheStickAndWidenWithRunes) {
     EXPECT_FALSE(line.IsActive());
 
     constexpr int WiderSlashes = 8;
-    for (auto& rune : player->GetAbility(2)->runes) rune->enabled = rune->id == WiderSlashes;
+    for (auto& rune : Save().GetAbility(2)->runes) rune->enabled = rune->id == WiderSlashes;
     float share = SpecDataController::Instance()->GetRuneSpecdata(WiderSlashes)->value_1 * .01f;
     EXPECT_FLOAT_EQ(AbilityRange::CreateAbilityRange(eAbilityType::Ability_2)->GetNode().Scale().x, 1 + share);
 

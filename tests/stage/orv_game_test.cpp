@@ -35,7 +35,6 @@ struct StageFlow : PlayedGame {
         StartGame();
         game = ORVGame::Instance().Get();
         wave = DungeonWave::Instance().Get();
-        player = PlayerDataController::Instance().Get();
         AwaitRun();
     }
 
@@ -45,9 +44,9 @@ struct StageFlow : PlayedGame {
         ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && wave->play; }, 12));
     }
 
-    void SetStages(uint64_t stage, uint64_t best) {
-        player->GetPlayerData()._stageObscured = stage;
-        player->GetPlayerData()._bestStageObscured = best;
+    static void SetStages(uint64_t stage, uint64_t best) {
+        Save().GetPlayerData()._stageObscured = stage;
+        Save().GetPlayerData()._bestStageObscured = best;
     }
 
     void Enter(uint64_t stage) {
@@ -81,19 +80,17 @@ struct StageFlow : PlayedGame {
 
     ORVGame* game;
     DungeonWave* wave;
-    PlayerDataController* player;
 };
 
 TEST_F(StageFlow, LeftAloneTheHeroPassesTheFirstBossAndFightsOn) {
-    ASSERT_TRUE(
-        PlayUntil([this] { return std::cmp_greater(player->GetStage(), Option("FIRST_BOSS_OPEN_STAGE")); }, 360));
-    EXPECT_EQ(player->GetGamePlayData().wavefailCount, 0);
+    ASSERT_TRUE(PlayUntil([] { return std::cmp_greater(Save().GetStage(), Option("FIRST_BOSS_OPEN_STAGE")); }, 360));
+    EXPECT_EQ(Save().GetGamePlayData().wavefailCount, 0);
 
     int waves = 0;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(WaveEvent::WaveStart, [&] { ++waves; });
     for (int minute = 0; minute < 7; ++minute) {
         PlayFor(60);
-        ASSERT_GT(std::exchange(waves, 0), 0) << "in minute " << minute << ", on stage " << player->GetStage();
+        ASSERT_GT(std::exchange(waves, 0), 0) << "in minute " << minute << ", on stage " << Save().GetStage();
     }
 }
 
@@ -104,7 +101,7 @@ TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
     PlayFor(.4);
     EXPECT_EQ(game->_sprInGameFade->color.a, 1);
     EXPECT_TRUE(Enemies().empty());
-    EXPECT_EQ(player->GetStage(), 1) << "what the black kills does not count";
+    EXPECT_EQ(Save().GetStage(), 1) << "what the black kills does not count";
 
     PlayFor(1.15);
     EXPECT_NEAR(game->_roleEntity->GetPosition().x, 0, .3);
@@ -118,7 +115,7 @@ TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
 }
 
 TEST_F(StageFlow, AShortVisitCountsAsADayOfPlay) {
-    PlayerData::Profile& profile = player->GetPlayerData().profile;
+    PlayerData::Profile& profile = Save().GetPlayerData().profile;
     profile.lastDay = "2026/01/04 23:00:00";
     Enter(2);
     EXPECT_EQ(profile.dayCount, 1);
@@ -128,7 +125,7 @@ TEST_F(StageFlow, OnlyTheSeamAfterADefeatTellsOfIt) {
     ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying(); }, 2));
     game->OnFailStage(Wave, FailReason::TimeOut);
     PlayFor(1);
-    EXPECT_EQ(Find<Text>("_passage/_cause").Shown(), "Time's up!");
+    EXPECT_EQ(TextAt("_passage/_cause"), "Time's up!");
 
     PlayFor(3);
     game->EnterStage(Wave);
@@ -194,10 +191,10 @@ TEST_F(StageFlow, AWaveIsClearedByItsLastKill) {
         10));
 
     EXPECT_EQ(kills, 11);
-    EXPECT_EQ(player->GetStage(), 12);
+    EXPECT_EQ(Save().GetStage(), 12);
     AwaitRun();
     EXPECT_EQ(clears, 1);
-    EXPECT_EQ(player->GetGamePlayData().maxReachedStage, 12);
+    EXPECT_EQ(Save().GetGamePlayData().maxReachedStage, 12);
 }
 
 TEST_F(StageFlow, ABossHasItsTimeAndWhatPickUpsAdd) {
@@ -211,7 +208,7 @@ TEST_F(StageFlow, ABossHasItsTimeAndWhatPickUpsAdd) {
     wave->AddBossTimer(10);
     ASSERT_TRUE(WatchUntil([&] { return !wave->play; }, 50));
     EXPECT_NEAR(GameClock::Get().Now() - begin, 40, .2);
-    EXPECT_EQ(player->GetStage(), 35 - Option("DEATH_DOWN_STAGE_CNT"));
+    EXPECT_EQ(Save().GetStage(), 35 - Option("DEATH_DOWN_STAGE_CNT"));
 
     PlayFor(.8);
     EXPECT_GT(Find<Gauge>("BattleBars/sliders").Value(), .5f) << "the black has not beaten the boss";
@@ -243,25 +240,25 @@ TEST_F(StageFlow, AFastBossKillJumpsFiveStages) {
         SetStages(100, best);
         ChangeHeroStat([](Stat& stat) { stat.boss_fast_kill_jump = 3; });
         game->StageClear(clear);
-        EXPECT_EQ(player->GetStage(), after);
+        EXPECT_EQ(Save().GetStage(), after);
     }
 }
 
 TEST_F(StageFlow, OnlyBeatenGroundIsSkipped) {
-    player->GetEliteDataSet().GetEliteData(int(MasteryNode::StageSkipChance))->lv = 1000;
+    Save().GetEliteDataSet().GetEliteData(int(MasteryNode::StageSkipChance))->lv = 1000;
     ASSERT_GE(Mastery(MasteryNode::StageSkipChance), 100);
 
     for (auto [stage, after] : {std::pair(91, 93), std::pair(101, 102)}) {
         SetStages(stage, 101);
         game->StageClear({});
-        EXPECT_EQ(player->GetStage(), after);
+        EXPECT_EQ(Save().GetStage(), after);
     }
 }
 
 TEST_F(StageFlow, WhoLosesToEveryBossGetsBackToMonstersThatPay) {
     Enter(20);
     for (int defeats = 0; wave->isBoss; ++defeats) {
-        ASSERT_LT(defeats, 5) << "stuck on stage " << player->GetStage();
+        ASSERT_LT(defeats, 5) << "stuck on stage " << Save().GetStage();
         game->OnFailStage(Wave, FailReason::TimeOut);
         AwaitRun();
     }
@@ -296,16 +293,16 @@ TEST_F(StageFlow, ADefeatDropsBelowTheSafeStageOnlyWhenRebirthIsKnown) {
         game->OnFailStage(Wave, FailReason::PlayerDead);
         game->OnFailStage(Wave, FailReason::PlayerDead);  // during the change: it does not count
         AwaitRun();
-        return int(player->GetStage());
+        return int(Save().GetStage());
     };
-    player->RemoveDialogueHistory(Dialogue::Rebirth);
+    Save().RemoveDialogueHistory(Dialogue::Rebirth);
     EXPECT_EQ(lose(safe + 20), safe + 20 - drop);
     EXPECT_EQ(lose(safe + 1), safe);
     EXPECT_EQ(lose(safe), safe);
 
-    player->AddDialogueHistory(Dialogue::Rebirth);
+    Save().AddDialogueHistory(Dialogue::Rebirth);
     EXPECT_EQ(lose(safe + 1), safe + 1 - drop);
-    EXPECT_EQ(player->GetGamePlayData().wavefailCount, 4);
+    EXPECT_EQ(Save().GetGamePlayData().wavefailCount, 4);
 }
 
 TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
@@ -315,7 +312,7 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
 
     game->EnterStage(Wave);
     PlayFor(1);
-    EXPECT_EQ(Find<Text>("_txtBgName").Shown(), ToLocalizedString("bg_title_2"));
+    EXPECT_EQ(TextAt("_txtBgName"), ToLocalizedString("bg_title_2"));
     AwaitRun();
     EXPECT_EQ(game->_targetBossIdx, 2);
 
@@ -332,59 +329,59 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
 }
 
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
-    PlayerData& data = player->GetPlayerData();
+    PlayerData& data = Save().GetPlayerData();
     int64_t need = -data.exp;
     for (; data.obscuredlevel < 4; ++data.obscuredlevel) need += data.GetNeedExp();
     data.obscuredlevel = 1;
 
     int levels = 0;
     auto heard = game->OnEventLevelUp.Subscribe([&] { ++levels; });
-    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
     game->AddExp(int(need));
 
     EXPECT_EQ(levels, 3);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM) - gems, 50 + 75 + 100);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM) - gems, 50 + 75 + 100);
     EXPECT_EQ(std::tuple(game->_levelUpStartLv, game->_levelUpJewel, game->_levelUpPoint), std::tuple(1, 225, 3));
 }
 
 TEST_F(StageFlow, TheFirstLevelsOfAWeaponUnlockItsAbilities) {
-    auto bow = player->GetWeaponProficiency(eWeaponClass::Bow);
+    auto bow = Save().GetWeaponProficiency(eWeaponClass::Bow);
     bow->exp = bow->GetNeedExp();
     bow->AddExp();
 
-    EXPECT_EQ(player->GetAbility(4 + bow->level)->level, 1);
-    EXPECT_EQ(player->GetAbility(5 + bow->level)->level, 0);
+    EXPECT_EQ(Save().GetAbility(4 + bow->level)->level, 1);
+    EXPECT_EQ(Save().GetAbility(5 + bow->level)->level, 0);
 }
 
 TEST_F(StageFlow, AClearedDungeonPaysAndKeepsItsHighestLevel) {
-    player->SetClearDiff(SideDungeon::Gold, 5);
+    Save().SetClearDiff(SideDungeon::Gold, 5);
     game->_diff = 2;
     game->_goldStageCount = 700;
-    uint64_t gold = player->GetCurrency(CurrencyType::GOLD), gems = player->GetCurrency(CurrencyType::GEM);
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD), gems = Save().GetCurrency(CurrencyType::GEM);
 
     game->DungeonClearReward(Gold);
     game->DungeonClearReward(Stone);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD) - gold, 700);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM) - gems, 50);
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Gold), 5);
-    EXPECT_EQ(player->GetClearDiff(SideDungeon::Jewel), 3);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD) - gold, 700);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM) - gems, 50);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Gold), 5);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Jewel), 3);
 }
 
 TEST_F(StageFlow, TheEquipmentDungeonPaysDiceFromItsSixteenthLevelAndSellsWhatDoesNotFit) {
-    EquipmentInventory& bag = player->GetEquipmentInventory();
+    EquipmentInventory& bag = Save().GetEquipmentInventory();
     size_t pieces = bag.itemList.size();
     game->_diff = 14;
     game->DungeonClearReward(Eq);
     EXPECT_EQ(bag.itemList.size() - pieces, Option("DUNGEON_EQ_REWARD_CNT_15"));
-    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 0);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 0);
 
     while (bag.Add(std::make_shared<EquipmentItem>(1, 1, 0))) {
     }
-    uint64_t gold = player->GetCurrency(CurrencyType::GOLD);
+    uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
     game->_diff = 15;
     game->DungeonClearReward(Eq);
-    EXPECT_GT(player->GetCurrency(CurrencyType::GOLD), gold);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), Option("DUNGEON_EQ_REWARD_DICE_CNT_16"));
+    EXPECT_GT(Save().GetCurrency(CurrencyType::GOLD), gold);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE), Option("DUNGEON_EQ_REWARD_DICE_CNT_16"));
 }
 
 TEST_F(StageFlow, OnlyTheFirstScrollsAreExplainedOnceTheirDialogIsClosed) {
@@ -395,7 +392,7 @@ TEST_F(StageFlow, OnlyTheFirstScrollsAreExplainedOnceTheirDialogIsClosed) {
     game->_diff = 2;
     for (int clears : {1, 2}) {
         game->DungeonClearReward(Relics);
-        EXPECT_EQ(player->GetCurrency(CurrencyType::EQUIPMENT_STONE), 15 * clears);
+        EXPECT_EQ(Save().GetCurrency(CurrencyType::EQUIPMENT_STONE), 15 * clears);
         PlayFor(3.5);
         EXPECT_EQ(lessons, clears - 1);
 
@@ -412,7 +409,7 @@ TEST_F(StageFlow, ABeatenMasterOpensTheNextFloorOfItsClassOnly) {
     PlayFor(.1);
 
     for (int weaponClass = 1; weaponClass <= 4; ++weaponClass) {
-        EXPECT_EQ(player->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(weaponClass)->clearedLevel,
+        EXPECT_EQ(Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(weaponClass)->clearedLevel,
                   weaponClass == title.weapon_class ? 1 : 0);
     }
 }
@@ -435,16 +432,16 @@ TEST_F(StageFlow, TheLevelPackHasADotForEachStepThatIsDue) {
             if (MainController::Instance()->GetNotification("shop/level" + step)->Value()) steps += step;
         return steps;
     };
-    player->Option().shopOpened = true;
-    player->GetPlayerData().obscuredlevel = Option("LEVEL_UP_PACKAGE_1_LEVEL_2");
+    Save().Option().shopOpened = true;
+    Save().GetPlayerData().obscuredlevel = Option("LEVEL_UP_PACKAGE_1_LEVEL_2");
     EXPECT_EQ(litSteps(), "");
     EXPECT_FALSE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
 
-    player->GetPlayerData()._bestStageObscured = Option("SEASONPASS_OPEN_STAGE");
-    player->GetShopProduct()._levelPackPurchase = 1;
+    Save().GetPlayerData()._bestStageObscured = Option("SEASONPASS_OPEN_STAGE");
+    Save().GetShopProduct()._levelPackPurchase = 1;
     EXPECT_EQ(litSteps(), "12");
     EXPECT_TRUE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
-    player->GetShopProduct().LevelPackReceive(/*id=*/1, /*packType=*/1);
+    Save().GetShopProduct().LevelPackReceive(/*id=*/1, /*packType=*/1);
     EXPECT_EQ(litSteps(), "2");
 }
 
@@ -464,8 +461,8 @@ TEST_F(StageFlow, AMateLendsTheStatsOfItsGrades) {
     auto row = std::ranges::find(rows, 1011, &MateAbilitySpecData::stats_1);
     ASSERT_NE(row, rows.end());
     auto mate = Mate::Create(row->mate_id, row->grade);
-    player->AddMate(mate);
-    ASSERT_TRUE(player->TryEquipMate(*mate, 1, player->GetSelectedMatePresetId()));
+    Save().AddMate(mate);
+    ASSERT_TRUE(Save().TryEquipMate(*mate, 1, Save().GetSelectedMatePresetId()));
 
     OrvaneGameEventManager::SendEvent(MateEvent::EquipMate, 0);
     OrvaneGameEventManager::SendEvent(MateEvent::RefreshMate, 0);

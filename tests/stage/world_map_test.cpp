@@ -48,8 +48,7 @@ protected:
         PlayerDataController::Instance()->GetPlayerData()._stageObscured = stage;
         PlayerDataController::Instance()->GetPlayerData()._bestStageObscured = best;
         PlayerDataController::Instance()->Save();
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        StartFight();
     }
 };
 
@@ -79,12 +78,11 @@ TEST_F(TopOfBattle, AStartOpensTheMatesForWhoeverHasComeFarEnough) {
 }
 
 TEST_F(TopOfBattle, TheLastKillFillsTheWaveBar) {
-    StartGame();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    StartFight();
     ASSERT_TRUE(PlayUntil([] { return !ORVGame::IsPlaying(); }));
     PlayFor(.3);
     EXPECT_EQ(Find<Gauge>("BattleBars/_inGameSlider[0]/sliders").Value(), 1);
-    EXPECT_EQ(Find<Text>("BattleBars/_txtSubDesc").Shown(), "0");
+    EXPECT_EQ(TextAt("BattleBars/_txtSubDesc"), "0");
 }
 
 TEST_F(TopOfBattle, AKeyAtTheEdgeLeadsBackToTheHero) {
@@ -109,7 +107,7 @@ TEST_F(TopOfBattle, TheMastersBarRunsThroughItsLayersAndOutlivesAnEarlierHiding)
 
     controls->ValueChangeSlider(eSliderInGameType::Boss, .5f, "half");
     PlayFor(3);
-    EXPECT_EQ(Find<Text>("BattleBars/textLines[1]").Shown(), "X 15");
+    EXPECT_EQ(TextAt("BattleBars/textLines[1]"), "X 15");
     EXPECT_NEAR(Find<Gauge>("BattleBars/_inGameSlider[1]/sliders").Value(), 1, .001);
 }
 }

@@ -2,7 +2,6 @@
 // stands still, so that nothing drops.
 #pragma once
 #include "data/save/player_data_controller.h"
-#include "engine/ui/text.h"
 #include "played_game.h"
 
 namespace Orvane {
@@ -15,32 +14,21 @@ protected:
 
     void SetUp() override {
         StartWithoutMonsters();
-        player = PlayerDataController::Instance();
-        player->SetLevel(2);
+        Save().SetLevel(2);
     }
 
-    EquipmentInventory& Bag() const { return player->GetEquipmentInventory(); }
+    static EquipmentInventory& Bag() { return Save().GetEquipmentInventory(); }
 
-    Piece Own(Series series, Grade grade, int level = 1) const {
+    static Piece Own(Series series, Grade grade, int level = 1) {
         auto piece = std::make_shared<EquipmentItem>(series, grade, /*star=*/0);
         piece->SetLevel(level);
         Bag().Add(piece);
         return piece;
     }
 
-    void Wear(const Piece& piece, int hand = EquipmentInventory::FirstHand) const {
+    static void Wear(const Piece& piece, int hand = EquipmentInventory::FirstHand) {
         Bag().TryEquipItem(piece, hand);
         Bag().SavePresets();
     }
-
-    // And waits for what it opens.
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.3);
-    }
-
-    static std::string Shown(std::string_view path) { return IsShown(path) ? Find<Text>(path).Shown() : ""; }
-
-    Ref<PlayerDataController> player;
 };
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/group.h"
+#include "engine/ui/text.h"
 
 namespace Orvane {
 namespace {
@@ -95,6 +96,8 @@ Node& GameDriver::TheOnly(const Nodes& found, std::string_view wanted) {
     for (Node* node : found) all += "\n  " + PathOf(*node);
     throw std::runtime_error(fmt::format("{} is shown {} times:{}", wanted, found.size(), all));
 }
+
+std::string GameDriver::TextAt(std::string_view path) { return Find<Text>(path).Shown(); }
 
 std::string GameDriver::WhyUnreachable(const Node& node) {
     Vec2 middle = AreaOnScreen(node).Centre();

@@ -28,6 +28,7 @@ public:
         Node& only = TheOnly(found, TypeName<T>() + " " + std::string(path));
         return *only.Find<T>();
     }
+    static std::string TextAt(std::string_view path);
 
     // A finger goes down in the middle of the node, which nothing may cover.
     static void Click(std::string_view path) { Click(Find(path)); }

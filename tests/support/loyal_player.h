@@ -1,7 +1,6 @@
 // The fixture for the season pass, the VIP levels and the clovers: a game in which they are open and no monster comes.
 #pragma once
 #include "data/save/player_data_controller.h"
-#include "engine/ui/text.h"
 #include "played_game.h"
 
 namespace Orvane {
@@ -12,11 +11,8 @@ protected:
         constexpr int stageThatOpensAll = 60;
         StartWithoutMonsters();
 
-        player = PlayerDataController::Instance();
-        player->GetPlayerData()._bestStageObscured = stageThatOpensAll;
+        Save().GetPlayerData()._bestStageObscured = stageThatOpensAll;
     }
-
-    static std::string Says(std::string_view path) { return Find<Text>(path).Shown(); }
 
     static void CloseReward() {
         PlayFor(.1);
@@ -24,9 +20,5 @@ protected:
         DialogManager::Instance()->Close(DialogType::DialogReward);
         PlayFor(.5);
     }
-
-    uint64_t Gems() const { return player->GetCurrency(CurrencyType::GEM); }
-
-    Ref<PlayerDataController> player;
 };
 }

@@ -6,7 +6,6 @@
 #include "backend/network_manager.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/files.h"
-#include "engine/ui/text.h"
 #include "played_game.h"
 
 namespace Orvane {
@@ -42,14 +41,6 @@ protected:
         NetworkManager::Instance()->TryRetry();
         PlayFor(.5);
     }
-
-    // The plain toast comes first in the tree: that of a mission may be shown with it.
-    static std::string Toast() {
-        std::vector<Node*> toasts = FindAll("alertText");
-        return toasts.empty() ? "" : toasts.front()->Find<Text>()->Shown();
-    }
-    static PlayerData& Save() { return PlayerDataController::Instance()->GetPlayerData(); }
-    static uint64_t Gems() { return PlayerDataController::Instance()->GetCurrency(CurrencyType::GEM); }
 
     ServerContent content;             // of the next launch
     std::map<std::string, int> asked;  // how often, by command

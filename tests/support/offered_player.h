@@ -3,7 +3,6 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
-#include "engine/ui/text.h"
 #include "played_game.h"
 #include "rewards/special_package_system.h"
 
@@ -13,13 +12,11 @@ class OfferedPlayer : public PlayedGame {
 protected:
     OfferedPlayer() { withGemOffers = true; }
 
-    void Start() { StartWithoutMonsters(); }
-
     void ComeBackAfter(std::chrono::seconds time) {
         Save().Save();
         PlayFor(.1);
         options.date = GameClock::Get().Date() + time;
-        Start();
+        StartWithoutMonsters();
     }
 
     static void Offer(SpecialPackageType type) {
@@ -27,9 +24,7 @@ protected:
         PlayFor(.3);
     }
 
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
     static SpecialPackageSystem& System() { return MainController::Instance()->GetSpecialPackageSystem(); }
-    static std::string Says(std::string_view path) { return Find<Text>(path).Shown(); }
     static size_t Keys() { return FindAll("specialPackageGroupTransform/_button").size(); }
     static bool IsOffering() { return DialogManager::IsOpened(DialogType::DialogSpecialPackage); }
 };

@@ -4,6 +4,7 @@
 
 #include "core/main_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/text.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
@@ -30,9 +31,13 @@ void PlayedGame::StartGame() {
     if (!PlayUntil(hasStarted)) throw std::runtime_error("the game does not start");
 }
 
-void PlayedGame::StartWithoutMonsters() {
+void PlayedGame::StartFight() {
     StartGame();
     if (!PlayUntil(ORVGame::IsPlaying)) throw std::runtime_error("no stage begins");
+}
+
+void PlayedGame::StartWithoutMonsters() {
+    StartFight();
     ORVGame::Instance()->StopDungeon();
 }
 
@@ -41,6 +46,17 @@ DialogModel& PlayedGame::Open(DialogType type) {
     if (!dialog) throw std::runtime_error(std::string(NameOf(type)) + " has no prefab");
     PlayFor(.5);
     return *dialog;
+}
+
+void PlayedGame::Tap(std::string_view path) {
+    Click(path);
+    PlayFor(.3);
+}
+
+// The plain one comes first in the tree: that of a mission may be shown with it.
+std::string PlayedGame::Toast() {
+    std::vector<Node*> toasts = FindAll("alertText");
+    return toasts.empty() ? "" : toasts.front()->Find<Text>()->Shown();
 }
 
 void PlayedGame::Launch() {

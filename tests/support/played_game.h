@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include "core/app/program.h"
+#include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "game_driver.h"
 #include "past_the_opening.h"
@@ -26,11 +27,17 @@ protected:
     void UseScreen();  // before the start, for a test that takes pictures
 
     void StartGame();             // launches, and plays until the player can act
-    void StartWithoutMonsters();  // and stops the first stage, so that nothing is earned
+    void StartFight();            // and until the first stage runs
+    void StartWithoutMonsters();  // which is stopped then, so that nothing is earned
     void Launch();                // closes the program that runs, if any; no frame of the new one is played yet
     void Close();                 // as a power cut would, after the last frame's writes
     static bool IsRunning();
     static DialogModel& Open(DialogType type);  // as a rule would, and waits for the end of its opening
+    static void Tap(std::string_view path);     // and waits for what it opens
+
+    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+    static uint64_t Gems() { return Save().GetCurrency(CurrencyType::GEM); }
+    static std::string Toast();  // what it says; empty: none is shown
 
     // Errors that have this in their text are no failure, until the program is closed.
     void AllowErrors(std::string part) { _allowedErrors.push_back(std::move(part)); }

@@ -17,8 +17,6 @@ protected:
         StartGame();
     }
 
-    static std::string Toast() { return IsShown("alertText") ? Find<Text>("alertText").Shown() : ""; }
-
     static Node& ToastNode() { return Find("alertText").FindAbove<Group>()->GetNode(); }
 
     static float ToastAlpha() { return ToastNode().Find<Group>()->alpha; }

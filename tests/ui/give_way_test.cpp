@@ -10,8 +10,7 @@ using KeyOverTheHero = PlayedGame;
 
 TEST_F(KeyOverTheHero, LetsHimBeSeenAndIsStillPressed) {
     UseScreen();
-    StartGame();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    StartFight();
     PlayFor(1);
 
     Vec2 key = AreaOnScreen(Find("_goDailyRewardBtn")).Centre();

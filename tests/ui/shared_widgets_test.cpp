@@ -31,8 +31,6 @@ struct NumberCell : EffectiveScrollItem<int> {
 };
 COMPONENT(NumberCell)
 
-std::string TextAt(std::string_view path) { return GameDriver::Find<Text>(path).Shown(); }
-
 class SharedWidgets : public RunningGame {
 protected:
     SharedWidgets() {

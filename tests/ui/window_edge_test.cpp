@@ -9,8 +9,7 @@ using SideKeys = PlayedGame;
 
 TEST_F(SideKeys, LeaveTheFightInAWideWindowAndArePressedThere) {
     options.screen = Screen::Options{.width = 960, .height = 540, .offscreen = true};
-    StartGame();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    StartFight();
     PlayFor(1);
 
     Rect key = AreaOnScreen(Find("ButtonTabsLeftSide/buttonShow"));

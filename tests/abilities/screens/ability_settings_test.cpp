@@ -12,9 +12,8 @@ class AbilityPage : public PlayedGame {
 protected:
     void SetUp() override {
         StartWithoutMonsters();
-        player = PlayerDataController::Instance();
-        player->GetGamePlayData().maxReachedStage = 100;
-        first = player->GetAbility(1);
+        Save().GetGamePlayData().maxReachedStage = 100;
+        first = Save().GetAbility(1);
     }
 
     void RaiseTo(int level) {
@@ -23,34 +22,28 @@ protected:
 
     static void OpenPage() { static_cast<DialogRole&>(Open(DialogType::DialogRole)).SetPage(DialogRole::Tab::Ability); }
 
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.3);
-    }
-
-    Ref<PlayerDataController> player;
     std::shared_ptr<Ability> first;
 };
 
 TEST_F(AbilityPage, StonesBuyLevelsAsFarAsTheyGoWithoutCards) {
     RaiseTo(49);
-    player->SetCurrency(ABILITY_STONE, first->GetLevelUpCost() - 1);
+    Save().SetCurrency(ABILITY_STONE, first->GetLevelUpCost() - 1);
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
     Tap("buttonLevelUp");
     EXPECT_EQ(first->level, 49);
 
-    player->AddAbilityStone(1'000'001);
+    Save().AddAbilityStone(1'000'001);
     Tap("buttonLevelUp");
-    EXPECT_EQ(Find<Text>("abilityBoxes[0]/abilitySlots[0]/abilityLevel").Shown(), "50");
+    EXPECT_EQ(TextAt("abilityBoxes[0]/abilitySlots[0]/abilityLevel"), "50");
     EXPECT_TRUE(IsShown("_goCardUpDesc"));
     EXPECT_FALSE(IsShown("buttonLevelUp"));
 
     Tap("abilityBoxes[0]/abilitySlots[3]");
     Tap("buttonLevelUp");
     EXPECT_TRUE(IsShown("miniDialog/lockRoot"));
-    EXPECT_EQ(player->GetAbility(4)->level, 0);
-    EXPECT_EQ(player->GetCurrency(ABILITY_STONE), 1'000'000);
+    EXPECT_EQ(Save().GetAbility(4)->level, 0);
+    EXPECT_EQ(Save().GetCurrency(ABILITY_STONE), 1'000'000);
 
     Tap("abilityBoxes[1]/swapElement");
     EXPECT_FALSE(IsShown("miniDialog"));
@@ -58,7 +51,7 @@ TEST_F(AbilityPage, StonesBuyLevelsAsFarAsTheyGoWithoutCards) {
 
 TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     RaiseTo(10);
-    player->SetCurrency(GEM, 99);
+    Save().SetCurrency(GEM, 99);
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
     Tap("miniDialog/runeSlots[0]");
@@ -68,10 +61,10 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     Tap("buttonNegative");
     EXPECT_FALSE(first->runes[1]->enabled);
 
-    player->SetCurrency(GEM, 100);
+    Save().SetCurrency(GEM, 100);
     Tap("runeUIElements[1]/equipButton");
     Tap("buttonPositive");
-    EXPECT_EQ(player->GetCurrency(GEM), 0);
+    EXPECT_EQ(Save().GetCurrency(GEM), 0);
     EXPECT_EQ(first->runeSlotCapacity, 2);
 
     EXPECT_EQ(Find<Text>("runeUIElements[0]/equipButton/_label").GetKey(), "rune_take_out");
@@ -85,17 +78,17 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
 TEST_F(AbilityPage, StartingOverGivesTheStonesBackForGems) {
     RaiseTo(3);
     uint64_t used = first->GetUsedAbilityPoint();
-    player->SetCurrency(ABILITY_STONE, 0);
+    Save().SetCurrency(ABILITY_STONE, 0);
     OpenPage();
 
     for (auto [gems, level] : {std::pair(299, 3), std::pair(300, 1)}) {
-        player->SetCurrency(GEM, gems);
+        Save().SetCurrency(GEM, gems);
         Tap("abilitySettings/_reset");
         Tap("buttonPositive");
         EXPECT_EQ(first->level, level);
     }
-    EXPECT_EQ(player->GetCurrency(ABILITY_STONE), used);
-    EXPECT_EQ(player->GetCurrency(GEM), 0);
+    EXPECT_EQ(Save().GetCurrency(ABILITY_STONE), used);
+    EXPECT_EQ(Save().GetCurrency(GEM), 0);
 
     Tap("abilitySettings/_reset");
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogAsk));
@@ -115,8 +108,8 @@ TEST_F(AbilityPage, TheBackKeyClosesTheAbilityBeforeTheDialog) {
 TEST_F(AbilityPage, TheWornClassesComeFirst) {
     constexpr int bowSeries = 4;
     auto bow = std::make_shared<EquipmentItem>(bowSeries, 1, 0);
-    player->GetEquipmentInventory().Add(bow);
-    player->GetEquipmentInventory().TryEquipItem(bow);
+    Save().GetEquipmentInventory().Add(bow);
+    Save().GetEquipmentInventory().TryEquipItem(bow);
     OpenPage();
 
     std::vector<eWeaponClass> shown;

@@ -20,13 +20,13 @@ TEST_F(Panels, PromptsAboveTheToastsSayThemselvesThatThereIsNoStorePage) {
     DialogUpdate::Instance()->Init(/*showCancelBtn=*/true);
     PlayFor(.3);
     Click("_update");
-    EXPECT_EQ(Find<Text>("DialogUpdate/_desc").Shown(), noPage);
+    EXPECT_EQ(TextAt("DialogUpdate/_desc"), noPage);
     Click("_later");
 
     Prefabs::Get().Make<DialogForceExit>("DialogForceExit", &CommonLoadingController::Instance()->GetNode()).Open();
     PlayFor(.3);
     Click("DialogForceExit/buttonConfirm");
-    EXPECT_EQ(Find<Text>("DialogForceExit/_desc").Shown(), noPage);
+    EXPECT_EQ(TextAt("DialogForceExit/_desc"), noPage);
 }
 
 TEST_F(Panels, ACodeReachesTheClipboardAsItIs) {

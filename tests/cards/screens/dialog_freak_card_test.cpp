@@ -18,8 +18,7 @@ class CardScreens : public PlayedGame {
 protected:
     void Begin() {
         StartWithoutMonsters();
-        player = PlayerDataController::Instance();
-        player->Option().monsterCardOpened = true;
+        Save().Option().monsterCardOpened = true;
     }
 
     static void Touch(std::string_view path) {
@@ -42,17 +41,16 @@ protected:
         for (Node* showcase : FindAll("FXRewardSS")) showcase->Find<FXRewardSS>()->Close();
     }
 
-    void Own(int count, int kind, int grade, int star) {
-        for (int i = 0; i < count; ++i) player->AddMonsterCard(MonsterCard::Create(kind, grade, star));
+    static void Own(int count, int kind, int grade, int star) {
+        for (int i = 0; i < count; ++i) Save().AddMonsterCard(MonsterCard::Create(kind, grade, star));
     }
 
     static constexpr const char* firstCard = "_recyclableScrollRect/CardInGrid";
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(CardScreens, ASummonPaysOnceAndIsSavedBeforeItsShow) {
     Begin();
-    player->SetCurrency(CurrencyType::CARD_POINT_2, 250);
+    Save().SetCurrency(CurrencyType::CARD_POINT_2, 250);
     OpenSummons();
     Touch("monsterCardSummonTabs/_tabs[1]");
 
@@ -65,14 +63,14 @@ TEST_F(CardScreens, ASummonPaysOnceAndIsSavedBeforeItsShow) {
 
     Close();
     Begin();
-    EXPECT_EQ(player->GetMonsterCards().size(), 5);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_2), 150);
-    EXPECT_EQ(player->GetMonsterCardMileage(), 10);
+    EXPECT_EQ(Save().GetMonsterCards().size(), 5);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::CARD_POINT_2), 150);
+    EXPECT_EQ(Save().GetMonsterCardMileage(), 10);
 }
 
 TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     Begin();
-    player->SetCurrency(CurrencyType::CARD_POINT_1, 65);
+    Save().SetCurrency(CurrencyType::CARD_POINT_1, 65);
     OpenSummons();
     Touch("monsterCardSummonButtons[0]");
     AwaitCards();
@@ -81,10 +79,10 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     AwaitCards();
     EXPECT_EQ(FindAll("DialogReward/FreakCardPart").size(), 5);
 
-    player->Option().shopOpened = true;
+    Save().Option().shopOpened = true;
     Touch("DialogReward/monsterCardSummonButtons[0]");
     EXPECT_FALSE(IsShown("DialogReward"));
-    EXPECT_EQ(player->GetMonsterCards().size(), 6);
+    EXPECT_EQ(Save().GetMonsterCards().size(), 6);
 
     PlayFor(.6);
     EXPECT_NEAR(AreaOnScreen(Find("_shelves[2]")).Top(), AreaOnScreen(Find("_scroll2")).Top(), 1)
@@ -93,37 +91,37 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
 
 TEST_F(CardScreens, ClimbingPaysTickets) {
     Begin();
-    player->SetStage(300);
-    player->SetStage(250);
-    player->SetStage(301);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_1), 40);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_2), 20);
+    Save().SetStage(300);
+    Save().SetStage(250);
+    Save().SetStage(301);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::CARD_POINT_1), 40);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::CARD_POINT_2), 20);
 }
 
 TEST_F(CardScreens, TheMileageRisesLevelByLevelAndTheLastPaysAgain) {
     Begin();
-    player->AddMonsterCardMileage(25);
+    Save().AddMonsterCardMileage(25);
     OpenSummons();
-    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
     Touch("buttonReward");
     AwaitCards();
     Touch("_collect");
     Touch("buttonReward");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), gems + 35);
-    EXPECT_EQ(Find<Text>("UICardMilage/desc").Shown(), "<color=#f9f871>5</color>/40");
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), gems + 35);
+    EXPECT_EQ(TextAt("UICardMilage/desc"), "<color=#f9f871>5</color>/40");
 
-    player->GetPlayerData().monsterCardMileageLevel = 20;
-    player->AddMonsterCardMileage(400);
+    Save().GetPlayerData().monsterCardMileageLevel = 20;
+    Save().AddMonsterCardMileage(400);
     EXPECT_TRUE(IsShown("_goMaxReward"));
     Touch("buttonReward");
-    EXPECT_EQ(player->GetMonsterCardMileageLevel(), 20);
-    EXPECT_GE(player->GetMonsterCards().at(0)->grade, 3);
+    EXPECT_EQ(Save().GetMonsterCardMileageLevel(), 20);
+    EXPECT_GE(Save().GetMonsterCards().at(0)->grade, 3);
 }
 
 TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
     Begin();
     Own(1, 1, 1, 1);
-    const MonsterCard& card = *player->GetMonsterCards().front();
+    const MonsterCard& card = *Save().GetMonsterCards().front();
     OpenInventory();
 
     for (auto* key : {firstCard, "equipButton", "monsterCardSlotUIs[2]"}) Touch(key);
@@ -146,7 +144,7 @@ TEST_F(CardScreens, TheBackKeyPutsAwayOneThingAtATimeTheTopmostFirst) {
     Press(Key::Escape);
     EXPECT_FALSE(IsShown("selectDialog"));
     Touch("monsterCardSlotUIs[0]");
-    EXPECT_FALSE(player->GetMonsterCards().front()->IsEquipped(1)) << "the choice of a slot has ended";
+    EXPECT_FALSE(Save().GetMonsterCards().front()->IsEquipped(1)) << "the choice of a slot has ended";
 
     for (auto* key : {firstCard, "detailDialog/icons[0]"}) Touch(key);
     for (auto* panel : {"synergyInfoRect", "detailDialog", "DialogMonsterCard"}) {
@@ -167,7 +165,7 @@ TEST_F(CardScreens, EachClassHasItsOwnCardsForTheMasters) {
 
     for (auto* key : {"DialogDungeonPreset/selectGroup/_tabs[1]", firstCard, "equipButton", "monsterCardSlotUIs[0]"})
         Touch(key);
-    auto worn = player->GetEquippedMonsterCardDatas(daggerPreset);
+    auto worn = Save().GetEquippedMonsterCardDatas(daggerPreset);
     ASSERT_EQ(worn.size(), 1u);
     EXPECT_FALSE(worn[0]->IsEquipped(1) || IsShown("presetButtons"));
     EXPECT_EQ(MainController::Instance()->GetMonsterCardSynergyCount(eSynergy::sword), 0);
@@ -191,7 +189,7 @@ TEST_F(CardScreens, AMergeHappensOnceAndThePageFollowsHoweverSoonItsDialogCloses
     Click("DialogMonsterCardUpgrade/upgradeButton");
     Click("DialogMonsterCardUpgrade/upgradeButton");
     Click("DialogMonsterCardUpgrade/_close");
-    EXPECT_EQ(player->GetMonsterCards().size(), 4);
+    EXPECT_EQ(Save().GetMonsterCards().size(), 4);
     EXPECT_EQ(FindAll(firstCard).size(), 4);
 }
 
@@ -200,7 +198,7 @@ TEST_F(CardScreens, TheCataloguesSamplesCanOnlyBeLookedAt) {
     OpenInventory();
     for (auto* key : {"buttonCollections", "DialogMonsterCardCollections/dropdownWeapons/_shown"}) Touch(key);
     Click(*FindAll("DialogMonsterCardCollections/_list/_label").at(2));
-    EXPECT_EQ(Find<Text>("_txtCardCnt").Shown(), "105/300");
+    EXPECT_EQ(TextAt("_txtCardCnt"), "105/300");
 
     for (auto* key : {"_lines/_cells", "_sg/_tabs[0]"}) Touch(key);
     EXPECT_EQ(Find<FreakCardPart>("_detail/cell").Data()->DicId(), "2_1_1");

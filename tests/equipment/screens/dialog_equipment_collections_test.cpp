@@ -21,7 +21,7 @@ TEST_F(EquipmentCollection, TicksWhatWasFoundSinceItWasLastOpenAndShowsAPiece) {
     EXPECT_TRUE(IsShown("itemSlots[2]/locker"));
 
     Tap("itemSlots[0]");
-    EXPECT_EQ(Shown("equipmentDetail/_txtName"), found->Name());
+    EXPECT_EQ(TextAt("equipmentDetail/_txtName"), found->Name());
     Tap("eqTypeFilter/_tabs[0]");
     EXPECT_FALSE(IsShown("equipmentDetail"));
     EXPECT_TRUE(IsShown("eqClassFilter"));

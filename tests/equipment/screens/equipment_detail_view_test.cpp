@@ -35,36 +35,36 @@ TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
 
     Pick(best);
     int64_t gain = best->equipmentStat.hp - worn->equipmentStat.hp, before = HeroStat().hp;
-    EXPECT_EQ(Shown("roleUIStatSet/hp/differeceValue"),
+    EXPECT_EQ(TextAt("roleUIStatSet/hp/differeceValue"),
               fmt::format("<color=#FFE346>(+{})</color>", Utils::GetThousandCommaText(gain)));
 
     Tap("equipButton");
     PlayFor(1);
-    EXPECT_TRUE(player->IsEquippedItemInCurrentSlot(best->uid));
+    EXPECT_TRUE(Save().IsEquippedItemInCurrentSlot(best->uid));
     EXPECT_EQ(HeroStat().hp, before + gain);
     EXPECT_FALSE(IsShown("roleUIStatSet/hp/differeceValue"));
 
     Tap("equipButton");
-    EXPECT_EQ(player->Helmet(), nullptr);
+    EXPECT_EQ(Save().Helmet(), nullptr);
 }
 
 TEST_F(EquipmentDetail, KeepsOneWeaponOnAndTwoOfAClassApart) {
-    Piece first = player->Weapon1(), spare = Own(GoldenSword, C), helmet = Own(Helmet, C);
+    Piece first = Save().Weapon1(), spare = Own(GoldenSword, C), helmet = Own(Helmet, C);
     Wear(helmet);
     OpenSlot(WeaponSlot);
     Tap("equipButton");
-    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_130"));
+    EXPECT_EQ(Toast(), ToLocalizedString("local_130"));
 
     Tap("_detail/_next");
     EXPECT_EQ(Detail().SelectedItem, nullptr);
     Pick(spare);
     Tap("equipButton");
-    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_163"));
-    EXPECT_EQ(player->Weapon1(), first);
-    EXPECT_EQ(player->Weapon2(), nullptr);
+    EXPECT_EQ(Toast(), ToLocalizedString("local_163"));
+    EXPECT_EQ(Save().Weapon1(), first);
+    EXPECT_EQ(Save().Weapon2(), nullptr);
 
     Tap("_detail/_next");
-    EXPECT_EQ(Shown("DialogDetailEquipment/_title"), "Helmet");
+    EXPECT_EQ(TextAt("DialogDetailEquipment/_title"), "Helmet");
     EXPECT_EQ(Detail().SelectedItem, helmet);
 }
 
@@ -89,51 +89,51 @@ TEST_F(EquipmentDetail, OffersMergingUpToSSSButNoSecondOneOfASeries) {
 
 TEST_F(EquipmentDetail, LevelsForStonesAndTakesThemBackOnce) {
     using enum CurrencyType;
-    Piece sword = player->Weapon1();
-    player->SetCurrency(EQUIPMENT_STONE, 15);
+    Piece sword = Save().Weapon1();
+    Save().SetCurrency(EQUIPMENT_STONE, 15);
     int64_t attack = HeroStat().attack_damage;
     OpenSlot(WeaponSlot);
     Tap("levelupButton");
 
     for (int press = 0; press < 3; ++press) Tap("buttonLevelUp");
     PlayFor(1);
-    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_134"));
+    EXPECT_EQ(Toast(), ToLocalizedString("local_134"));
     EXPECT_EQ(sword->level, 3);
-    EXPECT_EQ(player->GetCurrency(EQUIPMENT_STONE), 0u);
+    EXPECT_EQ(Save().GetCurrency(EQUIPMENT_STONE), 0u);
     EXPECT_GT(HeroStat().attack_damage, attack);
 
-    player->SetCurrency(GEM, 99);
+    Save().SetCurrency(GEM, 99);
     Tap("buttonResetLevel");
     Tap("buttonPositive");
     EXPECT_EQ(sword->level, 3);
 
-    player->SetCurrency(GEM, 250);
+    Save().SetCurrency(GEM, 250);
     Tap("buttonResetLevel");
     auto& yes = Find<Button>("buttonPositive");
     yes.Click();
     yes.Click();
     PlayFor(1.5);
-    EXPECT_EQ(player->GetCurrency(GEM), 150u);
-    EXPECT_EQ(player->GetCurrency(EQUIPMENT_STONE), 15u);
+    EXPECT_EQ(Save().GetCurrency(GEM), 150u);
+    EXPECT_EQ(Save().GetCurrency(EQUIPMENT_STONE), 15u);
     EXPECT_EQ(HeroStat().attack_damage, attack);
 
     sword->SetLevel(sword->MaxLevel());
-    player->SetCurrency(EQUIPMENT_STONE, 1'000);
+    Save().SetCurrency(EQUIPMENT_STONE, 1'000);
     Tap("buttonLevelUp");
-    EXPECT_EQ(Shown("alertText"), ToLocalizedString("local_133"));
-    EXPECT_EQ(player->GetCurrency(EQUIPMENT_STONE), 1'000u);
+    EXPECT_EQ(Toast(), ToLocalizedString("local_133"));
+    EXPECT_EQ(Save().GetCurrency(EQUIPMENT_STONE), 1'000u);
 
     Press(Key::Escape);
     PlayFor(.1);
-    EXPECT_EQ(Shown("selectedItemPreviewSlot/itemLevelText"), "10");
+    EXPECT_EQ(TextAt("selectedItemPreviewSlot/itemLevelText"), "10");
 }
 
 TEST_F(EquipmentDetail, SellsWhatWasPickedThoughNewPiecesComeBetween) {
     Piece ofPreset = Own(Helmet, C), top = Own(Helmet, SSS), fine = Own(Helmet, SS), kept = Own(Helmet, B);
     Piece plain = Own(Helmet, C);
     Own(Helmet, C);
-    player->TryEquipItemToPreset(*ofPreset, /*slot=*/2, /*presetId=*/2);
-    player->SetGold(0);
+    Save().TryEquipItemToPreset(*ofPreset, /*slot=*/2, /*presetId=*/2);
+    Save().SetGold(0);
     OpenSlot(HelmetSlot);
     Pick(plain);
 
@@ -142,14 +142,14 @@ TEST_F(EquipmentDetail, SellsWhatWasPickedThoughNewPiecesComeBetween) {
     Tap("gradeSelectSlots[0]");
     Tap("gradeSelectSlots[1]");
     Tap("gradeSelectSlots[1]");
-    EXPECT_EQ(Shown("selectedCountText"), "Picked: 3 of 4");
+    EXPECT_EQ(TextAt("selectedCountText"), "Picked: 3 of 4");
 
     Piece dropped = Own(Helmet, SS, 2), droppedToo = Own(Helmet, C);
     PlayFor(.1);
     Tap("DialogSellEquipments/_sell");
     Tap("DialogSellEquipments/_sell");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), 1'020'000u);
-    EXPECT_EQ(Bag().itemList, (std::vector{player->Weapon1(), ofPreset, top, kept, dropped, droppedToo}));
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), 1'020'000u);
+    EXPECT_EQ(Bag().itemList, (std::vector{Save().Weapon1(), ofPreset, top, kept, dropped, droppedToo}));
 
     Press(Key::Escape);
     EXPECT_EQ(Detail().SelectedItem, nullptr);  // or it could still be put on
@@ -164,12 +164,12 @@ TEST_F(EquipmentDetail, ForAPresetItChangesThatAndNotWhatIsWorn) {
 
     Pick(bow);
     Tap("equipButton");
-    EXPECT_EQ(player->GetPreset(bowPreset)->equippedItemUIDs[0], bow->uid);
+    EXPECT_EQ(Save().GetPreset(bowPreset)->equippedItemUIDs[0], bow->uid);
     EXPECT_FALSE(bow->Equipped);
     EXPECT_TRUE(IsShown("scrollRect/equippedIcon"));
 
     Tap("equipButton");
-    EXPECT_EQ(player->GetPreset(bowPreset)->equippedItemUIDs[0], 0);
+    EXPECT_EQ(Save().GetPreset(bowPreset)->equippedItemUIDs[0], 0);
 }
 }
 }

@@ -16,15 +16,12 @@ enum Grade { C = 1, B, A, S, SS, SSS };
 
 class Forge : public PlayedGame {
 protected:
-    void SetUp() override {
-        StartWithoutMonsters();
-        player = PlayerDataController::Instance();
-    }
+    void SetUp() override { StartWithoutMonsters(); }
 
-    Merging::Piece Give(int series, int grade, int level = 1, int star = 0) {
+    static Merging::Piece Give(int series, int grade, int level = 1, int star = 0) {
         auto piece = std::make_shared<EquipmentItem>(series, grade, star);
         piece->SetLevel(level);
-        player->GetEquipmentInventory().Add(piece);
+        Save().GetEquipmentInventory().Add(piece);
         return piece;
     }
 
@@ -34,12 +31,11 @@ protected:
     }
 
     static constexpr DialogType Merge = DialogType::DialogEquipmentGradeUp;
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(Forge, AMergeAsksBeforeItTakesAStrongerPieceAndHappensOnce) {
     auto worn = Give(Cap, S);
-    player->GetEquipmentInventory().TryEquipItem(worn);
+    Save().GetEquipmentInventory().TryEquipItem(worn);
     for (int spare = 0; spare < 6; ++spare) Give(Cap, S, /*level=*/2);
     Stat before = HeroStat();
     OpenMerging(worn);
@@ -79,29 +75,29 @@ TEST_F(Forge, TheDiceWarnBeforeTheyTakeATopLineUnlessItIsLocked) {
     auto piece = Give(Sword, SSS, /*level=*/1, /*star=*/1);
     int topRow = SpecDataController::Instance()->GetTranscendenceSpecDataListForKey("hp").back()->id;
     piece->listTranscendenceStat->front() = {.id = topRow, .stat = 6000};
-    player->AddTranscendenceDice(100);
+    Save().AddTranscendenceDice(100);
     DialogManager::Instance()->GetDialog<DialogTranscendence>(DialogType::DialogTranscendence)->SetEquipmentItem(piece);
     Open(DialogType::DialogTranscendence);
 
     Click("_roll");
     PlayFor(.3);
     Click("_heedCaution");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 100);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 100);
 
     Click("listSlot[0]/goOpenOn/_lock");
-    EXPECT_EQ(Find<Text>("_roll/currencyValue").Shown(), "6");
+    EXPECT_EQ(TextAt("_roll/currencyValue"), "6");
     Click("_roll");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 94);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 94);
     EXPECT_EQ(piece->listTranscendenceStat->at(0).id, topRow);
     EXPECT_TRUE(IsShown("listSlot[1]/goOpenOn"));
 }
 
 TEST_F(Forge, TheSmithReleasesWhatThreePiecesReachAndTheHeroHasItAtOnce) {
-    auto stonesAfterPress = [this] {
+    auto stonesAfterPress = [] {
         Click("cBtnUnlock");
-        return player->GetCurrency(CurrencyType::EQUIPMENT_STONE);
+        return Save().GetCurrency(CurrencyType::EQUIPMENT_STONE);
     };
-    player->SetCurrency(CurrencyType::EQUIPMENT_STONE, 14'000);
+    Save().SetCurrency(CurrencyType::EQUIPMENT_STONE, 14'000);
     Give(Sword, SSS, /*level=*/100);
     Give(Sword + 1, SSS, /*level=*/100);
     Open(DialogType::DialogTranscendenceSmithy);
@@ -114,7 +110,7 @@ TEST_F(Forge, TheSmithReleasesWhatThreePiecesReachAndTheHeroHasItAtOnce) {
     EXPECT_GT(attackShare(), before);
     EXPECT_EQ(stonesAfterPress(), 9'000);
 
-    player->SetCurrency(CurrencyType::EQUIPMENT_STONE, 110'000);
+    Save().SetCurrency(CurrencyType::EQUIPMENT_STONE, 110'000);
     EXPECT_EQ(stonesAfterPress(), 100'000);
     EXPECT_EQ(stonesAfterPress(), 100'000);
     EXPECT_EQ(FindAll("arrSmithyStat/_released").size(), 2);

@@ -29,8 +29,6 @@ protected:
         Save().GetPlayerData()._bestStageObscured = 400;
     }
 
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
     static SeasonEventData& Spring() { return *Save().GetSeasonEventData().spring; }
 
     static void Show(eEventMenuType page) {
@@ -46,7 +44,7 @@ protected:
         DialogManager::Instance()->Close(DialogType::DialogReward);
     }
 
-    static std::string Written(const std::string& name) { return Find<Text>("DialogSeasonSpring/" + name).Shown(); }
+    static std::string Written(const std::string& name) { return TextAt("DialogSeasonSpring/" + name); }
 
     // Not a milestone, whose claim is not counted.
     static void ClaimTask(eTaskGroup group) {

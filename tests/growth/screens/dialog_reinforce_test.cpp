@@ -14,13 +14,12 @@ class Training : public PlayedGame {
 protected:
     void SetUp() override {
         StartWithoutMonsters();
-        player = PlayerDataController::Instance();
         heard = MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Subscribe(
             [this](int levels) { reports.push_back(levels); });
     }
 
-    void OpenWith(uint64_t gold) {
-        player->SetGold(gold);
+    static void OpenWith(uint64_t gold) {
+        Save().SetGold(gold);
         Click("_goReinforce");
         PlayFor(.5);
     }
@@ -31,9 +30,8 @@ protected:
 
     static void Train(Row row) { Click(In(row, "_levelUp")); }
 
-    static std::string Shown(Row row, std::string_view name) { return Find<Text>(In(row, name)).Shown(); }
+    static std::string Shown(Row row, std::string_view name) { return TextAt(In(row, name)); }
 
-    Ref<PlayerDataController> player;
     std::vector<int> reports;
     Subscription heard;
 };
@@ -46,7 +44,7 @@ TEST_F(Training, EachRowRaisesItsStatAndReportsItsPressesAsOne) {
     EXPECT_EQ(Shown(Health, "reinforceLevel"), "2");
     EXPECT_EQ(Shown(Health, "reinforceValue"), "+20");
     EXPECT_EQ(Shown(Health, "_nextValue"), "+30");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), 10'000 - 750 - 1000 - 150 - 50 - 50);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), 10'000 - 750 - 1000 - 150 - 50 - 50);
 
     Click("DialogReinforce/_close");  // before the last rows have reported
     PlayFor(2);
@@ -64,10 +62,10 @@ TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
 
     EXPECT_EQ(reports, std::vector{5});
     EXPECT_TRUE(IsShown("diffForce"));
-    EXPECT_EQ(Find<Text>("alertText").Shown(), "You need 250 more gold.");
+    EXPECT_EQ(Toast(), "You need 250 more gold.");
     EXPECT_TRUE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
 
-    player->AddGold(250);
+    Save().AddGold(250);
     EXPECT_FALSE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
 }
 
@@ -75,7 +73,7 @@ TEST_F(Training, ShowsWhatARelicAdds) {
     Stat stat = HeroStat();
     stat.training_hp_per = .1f;
     MainController::Instance()->GetRoleStatSystem().SetCachedValue(stat);
-    player->GetReinforceDataSet().hp.obscuredLevel = 7;
+    Save().GetReinforceDataSet().hp.obscuredLevel = 7;
     Open(DialogType::DialogReinforce);
 
     EXPECT_EQ(Shown(Health, "reinforceValue"), "70<size=24><color=#85FF62>+7</color></size>");

@@ -10,7 +10,7 @@ namespace {
 using HeroDialog = DressingRoom;
 
 TEST_F(HeroDialog, LockedTabsSayWhenTheyOpenAndEveryOpeningShowsTheEquipment) {
-    player->SetReinforceStone(1'000);
+    Save().SetReinforceStone(1'000);
     Open(DialogType::DialogRole);
     EXPECT_FALSE(IsShown("selectGroup/notiImage"));  // no dot leads to the relics before they open
     const std::pair<int, const char*> locks[] = {{1, "Opens at stage 10."},
@@ -18,7 +18,7 @@ TEST_F(HeroDialog, LockedTabsSayWhenTheyOpenAndEveryOpeningShowsTheEquipment) {
                                                  {4, "Opens at hero level 12."}};
     for (auto [tab, toast] : locks) {
         Tap(fmt::format("DialogRole/selectGroup/_tabs[{}]", tab));
-        EXPECT_EQ(Shown("alertText"), toast);
+        EXPECT_EQ(Toast(), toast);
         EXPECT_TRUE(IsShown("roleStatus"));
     }
 
@@ -41,23 +41,23 @@ TEST_F(HeroDialog, OnePressDressesHimAndEachPresetKeepsItsOutfit) {
     Tap("_autoEquip");
     PlayFor(1);
     int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
-    EXPECT_EQ(Shown("DialogRole/roleForce"), Utils::GetThousandCommaText(power));
+    EXPECT_EQ(TextAt("DialogRole/roleForce"), Utils::GetThousandCommaText(power));
     EXPECT_FALSE(IsShown("equipmentSlots[1]/notiImage"));
     EXPECT_EQ(FindAll("gradeIcons").size(), 2u);
 
     Tap("buttonGradeBuffDetail");
-    EXPECT_EQ(Shown("_buffRows[0]/_value"), "+20%");
+    EXPECT_EQ(TextAt("_buffRows[0]/_value"), "+20%");
     Tap("buttonGradeBuffDetail");
 
     Tap("_presets/_tabs[1]");
-    EXPECT_EQ(player->Helmet(), nullptr);
-    EXPECT_NE(player->Weapon1(), nullptr);
+    EXPECT_EQ(Save().Helmet(), nullptr);
+    EXPECT_NE(Save().Weapon1(), nullptr);
     Tap("_presets/_tabs[0]");
-    EXPECT_EQ(player->Helmet(), helmet);
+    EXPECT_EQ(Save().Helmet(), helmet);
 
-    EXPECT_TRUE(player->IsFirstEquip(Helmet));
+    EXPECT_TRUE(Save().IsFirstEquip(Helmet));
     Press(Key::Escape);
-    EXPECT_FALSE(player->IsFirstEquip(Helmet));
+    EXPECT_FALSE(Save().IsFirstEquip(Helmet));
 }
 }
 }

@@ -17,7 +17,7 @@ TEST_F(MasteryDetail, ShowsTheLevelsAndWhatKeepsANodeFromRising) {
     tables->SetLanguageData({{.key = "elite_desc_204", .en = "{0}"}});
     tables->BuildIndexes();
 
-    auto shownOn = [&](const char* label) { return IsShown(label) ? Find<Text>(label).Shown() : ""; };
+    auto shownOn = [&](const char* label) { return IsShown(label) ? TextAt(label) : ""; };
 
     struct Case {
         int level, levelBefore, points;

@@ -18,9 +18,8 @@ class GrowthPages : public PlayedGame {
 protected:
     void SetUp() override {
         StartWithoutMonsters();
-        player = PlayerDataController::Instance();
-        player->GetPlayerData().obscuredlevel = 12;
-        player->GetGamePlayData().returningCount = 1;
+        Save().GetPlayerData().obscuredlevel = 12;
+        Save().GetGamePlayData().returningCount = 1;
     }
 
     static void OpenPage(DialogRole::Tab page) {
@@ -28,23 +27,16 @@ protected:
         Click(fmt::format("DialogRole/selectGroup/_tabs[{}]", int(page) - 1));
     }
 
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.3);
-    }
-
     static int64_t Power() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
-
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
     OpenPage(DialogRole::Tab::Relic);
     EXPECT_TRUE(IsShown("goNotHave"));
     Tap("buttonDiscover");
-    EXPECT_TRUE(player->GetRelicsDataSet().relicDatas.empty());
+    EXPECT_TRUE(Save().GetRelicsDataSet().relicDatas.empty());
 
-    player->SetReinforceStone(7 + 4 + 8 + 12 + 15);
+    Save().SetReinforceStone(7 + 4 + 8 + 12 + 15);
     EXPECT_TRUE(IsShown("buttonDiscover/notiImage"));
     Tap("buttonDiscover");
     PlayFor(2);
@@ -53,50 +45,50 @@ TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
 
     float attack = HeroStat().attack_damage_per;
     Hold("_btnLevelUp", 1.5);
-    auto relic = player->GetRelicsDataSet().GetRelicData(1);
+    auto relic = Save().GetRelicsDataSet().GetRelicData(1);
     EXPECT_EQ(relic->level, 4);
-    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 15);
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 15);
     EXPECT_NEAR(HeroStat().attack_damage_per, attack + .03f, 1e-4);
 
-    player->SetCurrency(GEM, 499);
+    Save().SetCurrency(GEM, 499);
     Tap("relicsSettings/_reset");
     Tap("buttonPositive");
     EXPECT_EQ(relic->level, 4);
 
-    player->SetCurrency(GEM, 1000);
+    Save().SetCurrency(GEM, 1000);
     Tap("buttonPositive");
     EXPECT_FALSE(RelicSystem::ResetLevel());
     EXPECT_EQ(relic->level, 1);
-    EXPECT_EQ(player->GetCurrency(GEM), 500);
-    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 39);
+    EXPECT_EQ(Save().GetCurrency(GEM), 500);
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 39);
 }
 
 TEST_F(GrowthPages, AWholeGradeOfRelicsOpensTheNextOnceAndTheLastNeedsItsStage) {
-    RelicsDataSet& relics = player->GetRelicsDataSet();
+    RelicsDataSet& relics = Save().GetRelicsDataSet();
     for (int grade = 1; grade <= 4; ++grade) {
         relics.relicGrade = grade;
         while (relics.CreateRandomRelic()) continue;
     }
-    player->SetReinforceStone(6000);
+    Save().SetReinforceStone(6000);
     EXPECT_FALSE(RelicSystem::Draw());
 
     OpenPage(DialogRole::Tab::Relic);
     EXPECT_FALSE(IsShown("_gradeUp/notiImage"));
     Tap("_gradeUp");
-    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 6000);
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 6000);
 
-    player->GetPlayerData()._bestStageObscured = 2000;
+    Save().GetPlayerData()._bestStageObscured = 2000;
     Tap("_gradeUp");
     EXPECT_FALSE(RelicSystem::GradeUp());
     PlayFor(2.5);
-    EXPECT_EQ(player->GetCurrency(REINFORCE_STONE), 3500);
-    EXPECT_EQ(Find<Text>("txtHaveCnt").Shown(), "76/100");
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 3500);
+    EXPECT_EQ(TextAt("txtHaveCnt"), "76/100");
     EXPECT_TRUE(IsShown("buttonDiscover"));
 
     Tap("relicsSettings/_collection");
     PlayFor(.3);
     Tap("DialogRelicsCollection/_tabs[5]");
-    EXPECT_EQ(Find<Text>("txtGradeHaveCnt").Shown(), "0/24");
+    EXPECT_EQ(TextAt("txtGradeHaveCnt"), "0/24");
 }
 
 TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
@@ -105,7 +97,7 @@ TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
                                   [](Node* node) { return node->Find<Image>()->picture; });
     };
     OpenPage(DialogRole::Tab::Elite);
-    EXPECT_EQ(Find<Text>("_txtPoint").Shown(), "11");
+    EXPECT_EQ(TextAt("_txtPoint"), "11");
     Tap("_sg/_tabs[1]");
     EXPECT_FALSE(IsShown("_cells2"));
 
@@ -121,24 +113,24 @@ TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
     EXPECT_EQ(lit(), 3);
     Click("_cells1[1]/_btn");
     Click("_goLevelUpBtn");
-    EXPECT_EQ(Find<Text>("_txtPoint").Shown(), "5");
+    EXPECT_EQ(TextAt("_txtPoint"), "5");
 
-    player->SetCurrency(GEM, 1000);
+    Save().SetCurrency(GEM, 1000);
     Tap("EliteSettings/_reset");
     Tap("buttonPositive");
     EXPECT_FALSE(EliteSystem::ResetPoints());
-    EXPECT_EQ(Find<Text>("_txtPoint").Shown(), "11");
-    EXPECT_EQ(player->GetCurrency(GEM), 500);
+    EXPECT_EQ(TextAt("_txtPoint"), "11");
+    EXPECT_EQ(Save().GetCurrency(GEM), 500);
     EXPECT_EQ(lit(), 0);
     EXPECT_EQ(Power(), power);
 }
 
 TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
-    player->GetTitleDataSet().AddTitle(17);
+    Save().GetTitleDataSet().AddTitle(17);
     TitleSystem::TryAddTitle(20);
     PlayFor(1);
     std::vector<int> owned;
-    for (auto& title : player->GetTitleDataSet()._titleDatas) owned.push_back(title->_id);
+    for (auto& title : Save().GetTitleDataSet()._titleDatas) owned.push_back(title->_id);
     EXPECT_EQ(owned, (std::vector{17, 16, 18, 19, 20}));
     EXPECT_TRUE(IsShown("_nextRewardItem"));
     Tap("DialogReward/_collect");
@@ -146,8 +138,8 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     TitleSystem::TryAddTitle(20);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
 
-    player->GetGamePlayData().maxReachedStage = 500;
-    player->GetPlayerData()._bestStageObscured = 500;
+    Save().GetGamePlayData().maxReachedStage = 500;
+    Save().GetPlayerData()._bestStageObscured = 500;
     Open(DialogType::DialogRole);
     Tap("buttonOpenTitleDialog");
     PlayFor(.3);
@@ -164,8 +156,8 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
 }
 
 TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {
-    player->GetGamePlayData().maxReachedStage = 500;
-    player->GetPlayerData()._bestStageObscured = 500;
+    Save().GetGamePlayData().maxReachedStage = 500;
+    Save().GetPlayerData()._bestStageObscured = 500;
     Tap("BarBottom/bottomTabImages[2]");
     PlayFor(.5);
     Tap("buttonOpenTitleDialog");
@@ -175,14 +167,14 @@ TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {
     Tap("_navigateButton[0]");
     PlayFor(.5);
     EXPECT_TRUE(IsShown("_dialogMasterDetail"));
-    EXPECT_EQ(Find<Text>("_detailTitleNameText").Shown(), TitleData{16}.Name());
+    EXPECT_EQ(TextAt("_detailTitleNameText"), TitleData{16}.Name());
     EXPECT_FALSE(IsShown("DialogUserTitle") || IsShown("DialogRole"));
     EXPECT_EQ(WhyUnreachable(Find("_dialogMasterDetail/_readyButton")), "");
 }
 
 TEST_F(GrowthPages, ACostumeCostsHalfOnlyAfterItsTaskAndIsPaidOnce) {
     const SkinSpecData& costume = *SpecDataController::Instance()->GetSkinSpecDataById(1);
-    player->SetCurrency(GEM, 799);
+    Save().SetCurrency(GEM, 799);
     OpenPage(DialogRole::Tab::Skin);
     Tap("skinSettings/_btn[0]");
     EXPECT_TRUE(IsShown("_goPreview"));
@@ -194,14 +186,14 @@ TEST_F(GrowthPages, ACostumeCostsHalfOnlyAfterItsTaskAndIsPaidOnce) {
     EXPECT_FALSE(Wardrobe::IsOwned(costume));
 
     int64_t power = Power();
-    player->GetWeaponProficiency(eWeaponClass::Greatsword)->level = costume.condition_value;
+    Save().GetWeaponProficiency(eWeaponClass::Greatsword)->level = costume.condition_value;
     Tap("_deatil/_saleBuy");
     EXPECT_TRUE(Wardrobe::IsOwned(costume) && Wardrobe::IsWorn(costume));
     EXPECT_FALSE(IsShown("_deatil"));
     EXPECT_GT(Power(), power);
-    EXPECT_EQ(player->GetCurrency(GEM), 399);
+    EXPECT_EQ(Save().GetCurrency(GEM), 399);
 
-    player->SetCurrency(GEM, 800);
+    Save().SetCurrency(GEM, 800);
     EXPECT_FALSE(Wardrobe::Buy(costume, Wardrobe::Price::Full));
     Tap("_btnUnEq");
     EXPECT_FALSE(Wardrobe::IsWorn(costume));

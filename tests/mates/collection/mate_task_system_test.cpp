@@ -19,28 +19,25 @@ class Expeditions : public PlayedGame {
 protected:
     void SetUp() override {
         StartGame();
-        player = PlayerDataController::Instance();
-        player->Option().mateOpened = true;
-        EXPECT_EQ(player->GetMateTaskCount(), 3);
-        player->GetMateTasks().clear();
+        Save().Option().mateOpened = true;
+        EXPECT_EQ(Save().GetMateTaskCount(), 3);
+        Save().GetMateTasks().clear();
     }
 
-    MateTaskSystem::Expedition Offer(int id) {
-        auto task = player->GetMateTasks().emplace_back(std::make_shared<MateTask>());
+    static MateTaskSystem::Expedition Offer(int id) {
+        auto task = Save().GetMateTasks().emplace_back(std::make_shared<MateTask>());
         task->taskId = id;
         return task;
     }
 
-    int AddMate(int region, int grade) {
+    static int AddMate(int region, int grade) {
         const auto& rows = SpecDataController::Instance()->GetMateSpecDataAll();
         auto mate = Mate::Create(std::ranges::find(rows, region, &MateSpecData::region)->id, grade);
-        player->AddMate(mate);
+        Save().AddMate(mate);
         return mate->uid;
     }
 
     static bool IsLit(std::string_view path) { return MainController::Instance()->GetNotification(path)->Value(); }
-
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(Expeditions, TakeEachFittingMateOnceUntilItIsHome) {
@@ -70,9 +67,9 @@ TEST_F(Expeditions, AreSkippedOnceAndPayOnce) {
     EXPECT_FALSE(MateTaskSystem::ClaimTaskReward(task));
 
     PlayFor(1);
-    player->SetCurrency(CurrencyType::GEM, 21);
+    Save().SetCurrency(CurrencyType::GEM, 21);
     EXPECT_FALSE(MateTaskSystem::Skip(task));
-    player->SetCurrency(CurrencyType::GEM, 30);
+    Save().SetCurrency(CurrencyType::GEM, 30);
     EXPECT_TRUE(MateTaskSystem::Skip(task));
     EXPECT_FALSE(MateTaskSystem::Skip(task));
     EXPECT_TRUE(IsLit(NotificationPath::MateTaskFinished));
@@ -89,7 +86,7 @@ TEST_F(Expeditions, AreSkippedOnceAndPayOnce) {
 
 TEST_F(Expeditions, AreShortenedByTheirRelic) {
     const auto& relics = SpecDataController::Instance()->GetRelicsArray();
-    RelicsDataSet& owned = player->GetRelicsDataSet();
+    RelicsDataSet& owned = Save().GetRelicsDataSet();
     for (const auto& row : relics) owned.relicDatas.push_back(std::make_shared<RelicData>(row.id, 1, 0));
     owned.RefreshStatData();
     float cut = owned.GetRelicStatData(RelicEffect::ExpeditionTimePer);
@@ -103,15 +100,15 @@ TEST_F(Expeditions, AreShortenedByTheirRelic) {
 
 TEST_F(Expeditions, ThatADayHasDroppedCannotBeStarted) {
     auto dropped = Offer(ForGems);
-    player->GetMateTaskDataSet().lastResetDateString = Utils::ConvertDateTimeToString(Timer::Time() - 25h);
+    Save().GetMateTaskDataSet().lastResetDateString = Utils::ConvertDateTimeToString(Timer::Time() - 25h);
     MainController::Instance()->ResumeApplication();
-    ASSERT_TRUE(PlayUntil([&] { return player->GetMateTaskCount() == 3; }, 5));
+    ASSERT_TRUE(PlayUntil([&] { return Save().GetMateTaskCount() == 3; }, 5));
 
     EXPECT_FALSE(MateTaskSystem::StartTask(dropped, {AddMate(/*region=*/1, /*grade=*/1)}));
 }
 
 TEST_F(Expeditions, HaveLevelsThatAreEqualStepsOfTheirGauge) {
-    player->GetPlayerData()._bestStageObscured = 1000;  // half the way from the second level to the third, of four
+    Save().GetPlayerData()._bestStageObscured = 1000;  // half the way from the second level to the third, of four
     EXPECT_NEAR(MateTaskSystem::LevelProgress(), .5f, .001f);
 }
 }

@@ -21,12 +21,11 @@ protected:
 
     void Start() {
         StartGame();
-        player = PlayerDataController::Instance();
-        player->Option().mateOpened = true;
+        Save().Option().mateOpened = true;
     }
 
-    Purification::Box Purify(int id, std::chrono::seconds left) {
-        auto box = player->AddMateBox(id, "test");
+    static Purification::Box Purify(int id, std::chrono::seconds left) {
+        auto box = Save().AddMateBox(id, "test");
         EXPECT_TRUE(Purification::Start(box));
         box->targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + left);
         MainController::Instance()->UpdateCountDownSystemOne();
@@ -34,13 +33,11 @@ protected:
     }
 
     static bool IsLit(const std::string& path) { return MainController::Instance()->GetNotification(path)->Value(); }
-
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(MateBoxes, TakeTheFreeSlotsAndKeepTheirDotsAndReminders) {
     const auto& reminders = program->services.Scheduled();
-    auto first = player->AddMateBox(AmberBox, "test"), second = player->AddMateBox(AmberBox, "test");
+    auto first = Save().AddMateBox(AmberBox, "test"), second = Save().AddMateBox(AmberBox, "test");
     PlayFor(1.1);
     EXPECT_TRUE(IsLit(NotificationPath::MateBoxReady(1)));
     EXPECT_FALSE(IsLit(NotificationPath::MateBoxReady(2)));
@@ -50,14 +47,14 @@ TEST_F(MateBoxes, TakeTheFreeSlotsAndKeepTheirDotsAndReminders) {
     EXPECT_FALSE(IsLit(NotificationPath::MateBoxReady(1)));
     EXPECT_NEAR(reminders.at(LocalNotification::FirstBoxReady).inSeconds, 1800, 1);
 
-    player->TryAddSlotCapacity();
+    Save().TryAddSlotCapacity();
     EXPECT_FALSE(Purification::Start(first));
     Purify(AmberBox, 300s);  // too soon to be worth a reminder
     EXPECT_FALSE(reminders.contains(LocalNotification::SecondBoxReady));
 
-    player->SetCurrency(CurrencyType::GEM, first->GetPrice());
+    Save().SetCurrency(CurrencyType::GEM, first->GetPrice());
     Purification::Skip(first);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 0u);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 0u);
     EXPECT_TRUE(reminders.empty());
     EXPECT_TRUE(IsLit(NotificationPath::MateBoxFinished(1)));
 }
@@ -70,25 +67,25 @@ TEST_F(MateBoxes, AreSkippedOnceForAPriceByTheFiveMinutes) {
         EXPECT_EQ(box->GetPrice(), price) << left.count();
     }
 
-    player->SetCurrency(CurrencyType::GEM, 199);
+    Save().SetCurrency(CurrencyType::GEM, 199);
     Purification::Skip(box);
     EXPECT_EQ(box->State(), CountDownState::UPDATE);
 
-    player->SetCurrency(CurrencyType::GEM, 300);
+    Save().SetCurrency(CurrencyType::GEM, 300);
     Purification::Skip(box);
     Purification::Skip(box);
     EXPECT_EQ(box->State(), CountDownState::EXPIRE);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 100u);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u);
 }
 
 TEST_F(MateBoxes, PayOnceAndAreSavedBeforeTheirShow) {
-    player->SetStage(SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE"));
+    Save().SetStage(SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE"));
     int counted = 0;
     auto heard = MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Subscribe(
         [&](int boxes) { counted += boxes; });
     auto box = Purify(AmberBox, 2s);
     Purification::ProcessReward(box);
-    EXPECT_TRUE(player->GetAllMates().empty());
+    EXPECT_TRUE(Save().GetAllMates().empty());
 
     PlayFor(2.1);
     Purification::ProcessReward(box);
@@ -100,11 +97,11 @@ TEST_F(MateBoxes, PayOnceAndAreSavedBeforeTheirShow) {
     heard = {};
     PlayFor(.02);
     Start();
-    EXPECT_TRUE(player->GetAllMateBoxes().empty());
-    EXPECT_EQ(player->GetGamePlayData().mateOpenCnt, 1);
-    EXPECT_EQ(player->GetSeasonPassInfo()._obscuredCnt, 20);
-    ASSERT_EQ(player->GetAllMates().size(), 3u);
-    for (auto& mate : player->GetAllMates()) EXPECT_EQ(mate->Area(), 1);
+    EXPECT_TRUE(Save().GetAllMateBoxes().empty());
+    EXPECT_EQ(Save().GetGamePlayData().mateOpenCnt, 1);
+    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20);
+    ASSERT_EQ(Save().GetAllMates().size(), 3u);
+    for (auto& mate : Save().GetAllMates()) EXPECT_EQ(mate->Area(), 1);
 }
 
 TEST_F(MateBoxes, HoldWhatTheirRowsSay) {
@@ -119,23 +116,23 @@ TEST_F(MateBoxes, HoldWhatTheirRowsSay) {
         EXPECT_EQ(box->TotalTime(), one.time);
 
         Purification::ProcessReward(box);
-        const Mate& mate = *player->GetAllMates().back();
+        const Mate& mate = *Save().GetAllMates().back();
         EXPECT_EQ(mate.grade, one.grade);
         EXPECT_TRUE(!one.id || mate.id == one.id);
     }
-    EXPECT_EQ(player->GetAllMates().size(), 2u);
-    EXPECT_EQ(player->AddMateBox(BigSurpriseBox, "test")->GradeRange(), "C~S");
+    EXPECT_EQ(Save().GetAllMates().size(), 2u);
+    EXPECT_EQ(Save().AddMateBox(BigSurpriseBox, "test")->GradeRange(), "C~S");
 }
 
 TEST_F(MateBoxes, CountOnWhileTheGameIsClosed) {
     DateTime started = Timer::Time();
     Purify(AmberBox, 26h);
-    player->Save();
+    Save().Save();
     PlayFor(.02);
 
     options.date = started + 1h;
     Start();
-    EXPECT_EQ(Utils::GetClockText(player->GetPurifyingSlot(1)->RemainedTime()).substr(0, 6), "24:59:");
+    EXPECT_EQ(Utils::GetClockText(Save().GetPurifyingSlot(1)->RemainedTime()).substr(0, 6), "24:59:");
 }
 }
 }

@@ -41,12 +41,13 @@ protected:
 };
 
 TEST_F(OfferDialog, GemsAreThoseThatWereShown) {
-    Start();
+    StartWithoutMonsters();
     Save().GetPlayerData()._bestStageObscured = 60;
     for (auto type : {Gem1, Gem2, Gem3, Gem4, Gem5, Gem6, Gem7}) {
         SCOPED_TRACE(NameOf(type));
         Offer(type);
-        std::string gems = Says("DialogSpecialPackage/_txtRewardCnt"), points = Says("DialogSpecialPackage/_vipPoint");
+        std::string gems = TextAt("DialogSpecialPackage/_txtRewardCnt"),
+                    points = TextAt("DialogSpecialPackage/_vipPoint");
         int64_t gemsBefore = Save().GetCurrency(CurrencyType::GEM), pointsBefore = Save().GetAccumulatedVipPoint();
 
         Buy();
@@ -57,7 +58,7 @@ TEST_F(OfferDialog, GemsAreThoseThatWereShown) {
 }
 
 TEST_F(OfferDialog, EachPickBringsOneOfWhatItsSelectorLists) {
-    Start();
+    StartWithoutMonsters();
     for (auto type : {Equipment1, Equipment2, Mate1, Mate2, GoogleOnlyEq, GoogleOnlyMate}) {
         SCOPED_TRACE(NameOf(type));
         SpecialPackageSystem::OpenSpecialPackage(type);
@@ -91,7 +92,7 @@ TEST_F(OfferDialog, EachPickBringsOneOfWhatItsSelectorLists) {
 }
 
 TEST_F(OfferDialog, VipPointsLeadToTheLevelOnTheShield) {
-    Start();
+    StartWithoutMonsters();
     Save().GetPlayerData()._bestStageObscured = 60;
     Save().GetVipInfo()._obscuredVip = 2;
 
@@ -101,7 +102,7 @@ TEST_F(OfferDialog, VipPointsLeadToTheLevelOnTheShield) {
         PlayFor(.3);
         EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogVip));
         EXPECT_EQ(FindAll("DialogSpecialPackage/_cells").size(), 3u * (jump.afterVip - jump.beforeVip));
-        std::string promised = Says("DialogSpecialPackage/_afterIconVip/_txtVip");
+        std::string promised = TextAt("DialogSpecialPackage/_afterIconVip/_txtVip");
 
         Press(Key::Escape);
         Click("_goVipBtn");
@@ -115,12 +116,12 @@ TEST_F(OfferDialog, VipPointsLeadToTheLevelOnTheShield) {
 }
 
 TEST_F(OfferDialog, ThePassStaysOnOfferAfterANoAndIsOwnedAfterAYes) {
-    Start();
+    StartWithoutMonsters();
     Offer(SeasonPass);
     PressBuy();
     Click("StoreSheet/_no");
     PlayFor(.3);
-    EXPECT_EQ(Says("alertText"), ToLocalizedString("iap_fail"));
+    EXPECT_EQ(Toast(), ToLocalizedString("iap_fail"));
     EXPECT_TRUE(System().IsActiveSpecialPack(SeasonPass));
 
     Buy();
@@ -130,7 +131,7 @@ TEST_F(OfferDialog, ThePassStaysOnOfferAfterANoAndIsOwnedAfterAYes) {
 }
 
 TEST_F(OfferDialog, APurchaseThatArrivesWithoutItsScreenEndsTheOfferToo) {
-    Start();
+    StartWithoutMonsters();
     Offer(Gem1);
     Press(Key::Escape);
     ASSERT_EQ(Keys(), 1u);
@@ -140,7 +141,7 @@ TEST_F(OfferDialog, APurchaseThatArrivesWithoutItsScreenEndsTheOfferToo) {
 }
 
 TEST_F(OfferDialog, ADetailClosesBeforeItsOfferAndPicksDoNotOutlastIt) {
-    Start();
+    StartWithoutMonsters();
     for (auto type : {Equipment1, Mate1}) {
         Offer(type);
         Click("DialogSpecialPackage/_btnRight");
@@ -160,7 +161,7 @@ TEST_F(OfferDialog, ADetailClosesBeforeItsOfferAndPicksDoNotOutlastIt) {
 
 TEST_F(OfferDialog, EachPanelReadsWellInEveryLanguage) {
     UseScreen();
-    Start();
+    StartWithoutMonsters();
     for (auto type : {Gem7, Equipment2, Mate2, Vip8, SeasonPass}) {
         Offer(type);
         for (Node* arrow : FindAll("DialogSpecialPackage/_btnRight") | std::views::take(1)) Click(*arrow);

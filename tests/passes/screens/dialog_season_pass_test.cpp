@@ -15,7 +15,7 @@ using enum ClaimState;
 
 class SeasonPassScreen : public LoyalPlayer {
 protected:
-    SeasonPassInfo& Pass() const { return player->GetSeasonPassInfo(); }
+    static SeasonPassInfo& Pass() { return Save().GetSeasonPassInfo(); }
 
     static ClaimableReward& Cell(int step, PassRow row) {
         Node& line = *Find<CellList>("DialogSeasonPass/_steps").CellOf(step);
@@ -90,12 +90,12 @@ TEST_F(SeasonPassScreen, BeginsTheNewMonthWhileItIsShown) {
     DialogManager::Instance()->CloseAll();
 
     Open(DialogType::DialogSeasonPass);
-    EXPECT_EQ(Says("DialogSeasonPass/_txtMyCnt"), "Max");
-    EXPECT_EQ(Says("jewelChestAmountText"), "600");
+    EXPECT_EQ(TextAt("DialogSeasonPass/_txtMyCnt"), "Max");
+    EXPECT_EQ(TextAt("jewelChestAmountText"), "600");
 
     PlayFor(31);
-    EXPECT_EQ(Says("_txtSeasonCnt"), "Season 2");
-    EXPECT_EQ(Says("jewelChestAmountText"), "0");
+    EXPECT_EQ(TextAt("_txtSeasonCnt"), "Season 2");
+    EXPECT_EQ(TextAt("jewelChestAmountText"), "0");
     EXPECT_EQ(Cell(1, PassRow::Free).State(), NotReached);
     EXPECT_EQ(Cell(0, PassRow::Paid).State(), NotBought);
     EXPECT_FALSE(IsShown("seasonPassPointUI"));

@@ -34,7 +34,7 @@ TEST_F(VipScreen, PaysEachRewardOfAHeldLevelOnce) {
     EXPECT_FALSE(IsDotLit(1));
 
     EXPECT_FALSE(IsDotLit(2));
-    player->GetVipInfo().AddPoint(100);
+    Save().GetVipInfo().AddPoint(100);
     PlayFor(.1);
     EXPECT_TRUE(IsDotLit(2));
     EXPECT_EQ(Find<ClaimableReward>("_cellRewards[0]").State(), ClaimState::Claimed);
@@ -46,19 +46,19 @@ TEST_F(VipScreen, ANewLevelShowsOnTheHudAndGrowsTheTailAtOnce) {
     std::string plainTail = tail();
     GameController::Instance()->RefreshDailyRwdBtn();
 
-    player->GetVipInfo().AddPoint(pointsToFourthLevel);
+    Save().GetVipInfo().AddPoint(pointsToFourthLevel);
     PlayFor(.1);
-    EXPECT_EQ(Says("_goVipBtn/_txtVip"), "VIP 4");
+    EXPECT_EQ(TextAt("_goVipBtn/_txtVip"), "VIP 4");
     EXPECT_NE(tail(), plainTail);
 }
 
 TEST_F(VipScreen, OpensOnThePlayersOwnTabWhereAFingerGetsToIt) {
     for (int level : {1, 5, 9, 10, 13, 19, 20}) {
-        player->GetVipInfo()._obscuredVip = level - 1;
+        Save().GetVipInfo()._obscuredVip = level - 1;
         Open(DialogType::DialogVip);
         PlayFor(.5);
 
-        EXPECT_EQ(Says("_txtMyVip"), fmt::format("VIP {}", level));
+        EXPECT_EQ(TextAt("_txtMyVip"), fmt::format("VIP {}", level));
         EXPECT_EQ(WhyUnreachable(*FindAll("DialogVip/_tabs")[level - 1]), "") << level;
         EXPECT_EQ(IsShown("_sldPoint"), level < 20);
         DialogManager::Instance()->CloseAll();
@@ -79,7 +79,7 @@ TEST_F(VipScreen, AddsUpTheLevelsAndPutsWhatIsNewFirst) {
     EXPECT_TRUE(eighth.main[1].isNew);
     EXPECT_FALSE(eighth.main[2].isNew);
 
-    player->GetVipInfo()._obscuredVip = 8;
+    Save().GetVipInfo()._obscuredVip = 8;
     EXPECT_FALSE(std::ranges::any_of(VipRules::BenefitsOf(8).main, &VipRules::Benefit::isNew));
 }
 }

@@ -9,7 +9,7 @@ namespace Orvane {
 namespace {
 class CloverCells : public LoyalPlayer {
 protected:
-    Clover& Clovers() const { return player->GetPlayerData().clover; }
+    static Clover& Clovers() { return Save().GetPlayerData().clover; }
 };
 
 TEST_F(CloverCells, OneIsFreeAndGivesItsStatUntilItsTimeIsUp) {
@@ -22,7 +22,7 @@ TEST_F(CloverCells, OneIsFreeAndGivesItsStatUntilItsTimeIsUp) {
     PlayFor(1);
     EXPECT_FALSE(Utils::IsCloverActive(CloverSlot::Attack));
     EXPECT_GT(HeroStat().stage_gold_add_per, gold);
-    EXPECT_TRUE(Says("DialogCloverBuff/_cells[2]/_txtTime").starts_with("29:5"));
+    EXPECT_TRUE(TextAt("DialogCloverBuff/_cells[2]/_txtTime").starts_with("29:5"));
 
     Clovers().SetBuffEndTime(CloverSlot::Gold, 2);
     PlayFor(4);
@@ -33,7 +33,7 @@ TEST_F(CloverCells, OneIsFreeAndGivesItsStatUntilItsTimeIsUp) {
 TEST_F(CloverCells, TheFifthRisesToAFasterSpeedThatThePlayerMayChange) {
     constexpr int expOfSecondLevel = 3000, anHour = 3600;
     Clovers().cloverEndTimeSecondsList.fill(anHour);
-    player->GetPlayerData().gameSpeedIdx = 0;
+    Save().GetPlayerData().gameSpeedIdx = 0;
     Clovers().AddExp(CloverSlot::GameSpeed, expOfSecondLevel);
     Open(DialogType::DialogCloverBuff);
 
@@ -44,7 +44,7 @@ TEST_F(CloverCells, TheFifthRisesToAFasterSpeedThatThePlayerMayChange) {
 
     Click("DialogCloverBuff/_goRightBtn");
     Click("DialogCloverBuff/_goRightBtn");
-    EXPECT_EQ(Says("DialogCloverBuff/_cells[4]/_txtStatValue"), "x1.4");
+    EXPECT_EQ(TextAt("DialogCloverBuff/_cells[4]/_txtStatValue"), "x1.4");
     Click("DialogCloverBuff/_goLeftBtn");
     EXPECT_FLOAT_EQ(Utils::GetTimeScaleGameSpeed(), 1.2f);
 }

@@ -11,38 +11,38 @@ using PointGauges = LoyalPlayer;
 
 TEST_F(PointGauges, RunThroughEveryLevelPassedAndGo) {
     EXPECT_FALSE(IsShown("vipPointUI"));
-    player->GetVipInfo().AddPoint(100 + 150 + 30);
+    Save().GetVipInfo().AddPoint(100 + 150 + 30);
 
     for (const char* level : {"VIP 1", "VIP 2", "VIP 3"}) {
         PlayFor(.45);
-        EXPECT_EQ(Says("vipPointUI/fromText"), level);
+        EXPECT_EQ(TextAt("vipPointUI/fromText"), level);
     }
     PlayFor(2);
-    EXPECT_EQ(Says("vipPointUI/increasedText"), "+280");
-    EXPECT_EQ(Says("vipPointUI/pointValueText"), "30/250");
+    EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+280");
+    EXPECT_EQ(TextAt("vipPointUI/pointValueText"), "30/250");
 
     PlayFor(.5);
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
 TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
-    player->GetVipInfo().AddPoint(900);
+    Save().GetVipInfo().AddPoint(900);
     PlayFor(.3);
-    player->GetVipInfo().AddPoint(7);
+    Save().GetVipInfo().AddPoint(7);
     PlayFor(2);
-    EXPECT_EQ(Says("vipPointUI/increasedText"), "+7");
-    EXPECT_EQ(Says("vipPointUI/fromText"), "VIP 5");
+    EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+7");
+    EXPECT_EQ(TextAt("vipPointUI/fromText"), "VIP 5");
 
-    player->GetVipInfo().AddPoint(1500);
+    Save().GetVipInfo().AddPoint(1500);
     PlayFor(.3);
     Click("vipPointUI");
-    EXPECT_EQ(Says("vipPointUI/pointValueText"), "7/1,300");
+    EXPECT_EQ(TextAt("vipPointUI/pointValueText"), "7/1,300");
     PlayFor(1.1);
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
 TEST_F(PointGauges, WaitUntilTheRewardHasClosed) {
-    player->GetVipInfo().AddPoint(20);
+    Save().GetVipInfo().AddPoint(20);
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
     PlayFor(1);
@@ -53,7 +53,7 @@ TEST_F(PointGauges, WaitUntilTheRewardHasClosed) {
 }
 
 TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
-    SeasonPassInfo& pass = player->GetSeasonPassInfo();
+    SeasonPassInfo& pass = Save().GetSeasonPassInfo();
     pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
     pass._obscuredCnt = pass.GetSeasonPassSpecDatas().back()->condition - 5;
     GameUIController::AddSeasonPassPoint(eSeasonTaskType::None, 0);
@@ -61,13 +61,13 @@ TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
 
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
     PlayFor(1.5);
-    EXPECT_EQ(Says("seasonPassPointUI/increasedText"), "+20");
-    EXPECT_EQ(Says("seasonPassPointUI/pointValueText"), "15/500");
-    EXPECT_EQ(Says("seasonPassPointUI/jewelText"), "+30");
+    EXPECT_EQ(TextAt("seasonPassPointUI/increasedText"), "+20");
+    EXPECT_EQ(TextAt("seasonPassPointUI/pointValueText"), "15/500");
+    EXPECT_EQ(TextAt("seasonPassPointUI/jewelText"), "+30");
 }
 
 TEST_F(PointGauges, ShowTheEventsChestsFillButNotOpen) {
-    BiweeklyEventDataSet& event = player->GetBiweeklyEventDataSet();
+    BiweeklyEventDataSet& event = Save().GetBiweeklyEventDataSet();
     event._eventId = 1;
     event._eventPass = std::make_shared<BiweeklyEventPassData>();
     event._eventPass->_step = int(SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(1).size());
@@ -83,8 +83,8 @@ TEST_F(PointGauges, ShowTheEventsChestsFillButNotOpen) {
     EXPECT_FALSE(IsShown("biweeklyPointPassUI"));
 
     showWith(need + 3);
-    EXPECT_EQ(Says("biweeklyPointPassUI/increasedText"), fmt::format("+{}", need + 2));
-    EXPECT_EQ(Says("biweeklyPointPassUI/pointValueText"), fmt::format("3/{}", need));
+    EXPECT_EQ(TextAt("biweeklyPointPassUI/increasedText"), fmt::format("+{}", need + 2));
+    EXPECT_EQ(TextAt("biweeklyPointPassUI/pointValueText"), fmt::format("3/{}", need));
 }
 }
 }

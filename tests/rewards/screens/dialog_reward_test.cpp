@@ -19,8 +19,6 @@ const RewardData gold{.itemType = Gold, .cnt = 12'000}, gems{.itemType = Jewel, 
 
 RewardData Piece(int grade, int series = 1) { return {.itemType = Eq, .itemIdx = series, .cnt = -1, .grade = grade}; }
 
-std::string TextAt(std::string_view path) { return GameDriver::Find<Text>(path).Shown(); }
-
 DialogReward& Show(Layout layout, RewardDatas rewards, std::function<void()> closed = {}) {
     auto& dialog = *DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
     dialog.Open();

@@ -112,7 +112,7 @@ TEST_P(MovingSave, ALinkedSaveGoesToASecondDeviceAndItsProgressComesBack) {
     BeginOn("phone", PhonesStones);
     const std::string account = Save().UID;
     SignIn("_apple");
-    EXPECT_TRUE(Tells("logout_desc2"));
+    EXPECT_EQ(Toast(), ToLocalizedString("logout_desc2"));
     EXPECT_TRUE(IsShown("_goLoginOut"));
     EXPECT_EQ(FileStore().GetText("last_auth_platform"), "applesign");
 
@@ -189,7 +189,7 @@ TEST_F(TwoDevices, AProviderThatRefusesOrBreaksLinksNothing) {
             GameUIController::HideAlert();
             program->services.TakeTold();
             Tap(key);
-            EXPECT_TRUE(Tells("Login Fail!"));
+            EXPECT_EQ(Toast(), ToLocalizedString("Login Fail!"));
             EXPECT_TRUE(IsShown("_goLogin"));
             EXPECT_FALSE(IsWaiting());
         }
@@ -205,7 +205,7 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
     FillInSheet("_google");
     Press(Key::Escape);
     PlayFor(.3);
-    EXPECT_TRUE(Tells("Login Fail!"));
+    EXPECT_EQ(Toast(), ToLocalizedString("Login Fail!"));
 
     SignIn("_google");
     Press(Key::Escape);
@@ -220,7 +220,7 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
     for (int tap = 0; tap < 2; ++tap) {
         PlayFor(2);
         Tap("_logOut");
-        EXPECT_TRUE(Tells("logout_desc"));
+        EXPECT_EQ(Toast(), ToLocalizedString("logout_desc"));
     }
     Tap("_logOut");
     EXPECT_TRUE(IsShown("_goLogin"));
@@ -248,10 +248,10 @@ TEST_P(MovingSave, ACodeBringsASaveOverAndTheOldOneIsKept) {
     BeginOn("tablet", TabletsStones);
     TypeSyncCode("");
     Tap("buttonConfirm");
-    EXPECT_TRUE(Tells("ui_dialog_set_sync_content_3"));
+    EXPECT_EQ(Toast(), ToLocalizedString("ui_dialog_set_sync_content_3"));
     TypeSyncCode("' OR 1=1 -- <b>열쇠" + std::string(5000, '"'));
     Tap("buttonConfirm");
-    EXPECT_TRUE(Tells("sync_failed"));
+    EXPECT_EQ(Toast(), ToLocalizedString("sync_failed"));
     EXPECT_FALSE(NetworkManager::Instance()->IsStopNetwork);
 
     TypeSyncCode(code + " ");
@@ -295,7 +295,7 @@ protected:
         SCOPED_TRACE(key);
         auto check = [&] {
             EXPECT_FALSE(IsWaiting());
-            EXPECT_TRUE(std::ranges::any_of(complaints, [](auto& one) { return bool(Tells(one)); }));
+            EXPECT_TRUE(std::ranges::any_of(complaints, [](auto& one) { return Toast() == ToLocalizedString(one); }));
             EXPECT_FALSE(NetworkManager::Instance()->IsStopNetwork);
         };
 
@@ -323,7 +323,7 @@ TEST_P(FailingServer, EveryWaitEndsAndItsKeyWorksAgain) {
     ExpectFailure("_save", {"dialog_settings_save_error"});
     PlayFor(5);
     Tap("_save");
-    EXPECT_TRUE(Tells("dialog_settings_save_succ"));
+    EXPECT_EQ(Toast(), ToLocalizedString("dialog_settings_save_succ"));
 
     Tap("_rename");
     Type("inputField", "Rosie");
@@ -334,7 +334,7 @@ TEST_P(FailingServer, EveryWaitEndsAndItsKeyWorksAgain) {
     TypeSyncCode("nothing");
     ExpectFailure("buttonConfirm", {"ui_sync_failed_2", "ui_failed_to_sync"});
     Tap("buttonConfirm");
-    EXPECT_TRUE(Tells("sync_failed"));
+    EXPECT_EQ(Toast(), ToLocalizedString("sync_failed"));
 
     FillInSheet("_google");
     ExpectFailure("SignInSheet/_confirm", {failed});

@@ -108,9 +108,9 @@ TEST_F(Settings, TheSaveKeyRestsForFiveSeconds) {
     OpenSettings();
     asked.clear();
     Tap("_save");
-    EXPECT_TRUE(Tells("dialog_settings_save_succ"));
+    EXPECT_EQ(Toast(), ToLocalizedString("dialog_settings_save_succ"));
     Tap("_save");
-    EXPECT_TRUE(Tells("dialog_settings_save_delay"));
+    EXPECT_EQ(Toast(), ToLocalizedString("dialog_settings_save_delay"));
     EXPECT_EQ(CountAsked("set_user_data"), 1);
 
     PlayFor(5);
@@ -137,7 +137,7 @@ TEST_F(Settings, TheCommunityKeyOpensWithItsLevelAndOffersItsGemsOnce) {
     OpenSettings();
     EXPECT_FALSE(IsShown("_dicordGem"));
     Tap("_goDiscordBtn");
-    EXPECT_TRUE(Says("Opens at hero level 10."));
+    EXPECT_EQ(Toast(), "Opens at hero level 10.");
 
     Save().SetLevel(10);
     for (int taken : {0, 1}) {
@@ -160,7 +160,7 @@ TEST_F(Settings, AnotherLanguageLeavesNoEnglishWordOnScreen) {
     EXPECT_EQ(Find<ButtonCommon>("langaugeButtons[0]").ButtonState(), ButtonCommon::State::Disabled);
 
     Press(Key::Escape);
-    EXPECT_EQ(Find<Text>("_txtLangBtn").Shown(), "Русский");
+    EXPECT_EQ(TextAt("_txtLangBtn"), "Русский");
 
     std::vector<Text*> texts;
     GameLoop::Get().Root().CollectBelow(texts);
@@ -199,24 +199,24 @@ TEST_F(Settings, ANicknameIsTestedHereAndThenOnTheServer) {
     for (const char* refused : {"", "   ", "xAdminx", "st*r"}) {
         Type("inputField", refused);
         Tap("DialogNickname/_confirm");
-        EXPECT_TRUE(Tells("local_365")) << refused;
+        EXPECT_EQ(Toast(), ToLocalizedString("local_365")) << refused;
     }
     EXPECT_EQ(CountAsked("Nickname"), 0);
 
     const std::string name = "<b>Ünïcödé'\"";
     Type("inputField", name + std::string(5000, 'x'));
-    EXPECT_TRUE(Tells("local_372"));
+    EXPECT_EQ(Toast(), ToLocalizedString("local_372"));
     Tap("DialogNickname/_confirm");
     EXPECT_FALSE(IsShown("DialogNickname"));
-    EXPECT_EQ(Find<Text>("nameText").Shown(), name);
-    EXPECT_EQ(Find<Text>("BarTop/_userNicknameText").Shown(), name);
+    EXPECT_EQ(TextAt("nameText"), name);
+    EXPECT_EQ(TextAt("BarTop/_userNicknameText"), name);
 
     options.data += "/second";
     OpenSettings();
     Tap("_rename");
     Type("inputField", name);
     Tap("DialogNickname/_confirm");
-    EXPECT_TRUE(Tells("local_371"));
+    EXPECT_EQ(Toast(), ToLocalizedString("local_371"));
     EXPECT_EQ(CountAsked("setUserNickname"), 1);
 }
 
@@ -234,7 +234,7 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
     Drag("_tsBtnList[1]", {-900, 400});
     const Vec2 atTheEdge{-460, usual.y + 400};
     EXPECT_LT(Distance(copy.WorldPosition(), atTheEdge), 1);
-    EXPECT_EQ(Find<Text>("_txtSize").Shown(), "100%");
+    EXPECT_EQ(TextAt("_txtSize"), "100%");
     Drag("_scale", {-400, 0});
     Drag("_reset", {0, -200});
     EXPECT_LT(Distance(copy.WorldPosition(), atTheEdge), 1);

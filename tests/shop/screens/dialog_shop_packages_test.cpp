@@ -31,8 +31,6 @@ using Texts = std::vector<std::string>;
 
 class ShopPackages : public PlayedGame {
 protected:
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
     static ShopProduct& Shop() { return Save().GetShopProduct(); }
 
     static auto& Bag() { return Save().GetEquipmentInventory().itemList; }
@@ -40,8 +38,6 @@ protected:
     static const ShopSpecData& Row(std::string_view pid) {
         return *SpecDataController::Instance()->GetShoptSpecData(pid);
     }
-
-    static int64_t Gems() { return int64_t(Save().GetCurrency(CurrencyType::GEM)); }
 
     void SetUp() override {
         StartWithoutMonsters();

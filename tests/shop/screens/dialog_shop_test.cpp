@@ -15,13 +15,7 @@ namespace Orvane {
 namespace {
 class ShopDialog : public PlayedGame {
 protected:
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
-    static int64_t Gems() { return int64_t(Save().GetCurrency(CurrencyType::GEM)); }
-
     static size_t Pieces() { return Save().GetEquipmentInventory().itemList.size(); }
-
-    static std::string Said() { return Find<Text>("alertText").Shown(); }
 
     void Enter(DialogShop::Page page, uint64_t gems) {
         if (!IsRunning()) StartGame();
@@ -94,7 +88,7 @@ TEST_F(ShopDialog, GoodsForGemsAreAskedAboutAndPaidOnce) {
         EXPECT_EQ(Gems(), 50);
         EXPECT_EQ(stones(), before + 500);
     }
-    EXPECT_EQ(Said(), ToLocalizedString("local_17"));
+    EXPECT_EQ(Toast(), ToLocalizedString("local_17"));
 }
 
 TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
@@ -131,11 +125,11 @@ TEST_F(ShopDialog, WhatIsFreeOpensWithTheFirstVipLevelAndThenWaitsByItsKind) {
     PlayFor(1.5);
     PressOn("gem1ad");
     PlayFor(.1);
-    EXPECT_GE(Find<Text>("FreeGems/_txtTimer").Shown(), "05:59:59");
+    EXPECT_GE(TextAt("FreeGems/_txtTimer"), "05:59:59");
     TakeReward();
     PressOn("gem1ad");
     EXPECT_EQ(Gems(), 20);
-    EXPECT_EQ(Said(), ToLocalizedString("shop_ad_time_wait"));
+    EXPECT_EQ(Toast(), ToLocalizedString("shop_ad_time_wait"));
 
     size_t before = Pieces();
     DialogShop::Instance()->SetPage(DialogShop::Page::Draws);
@@ -173,11 +167,11 @@ TEST_F(ShopDialog, TheStoreAsksOnceAndItsNoBuysNothing) {
     Enter(DialogShop::Page::Goods, 0);
     PressOn("gem2");
     PlayFor(.4);
-    EXPECT_EQ(Find<Text>("StoreSheet/_price").Shown(), "$1.99");
+    EXPECT_EQ(TextAt("StoreSheet/_price"), "$1.99");
 
     Press(Key::Escape);
     PlayFor(.1);
-    EXPECT_EQ(Said(), ToLocalizedString("iap_fail"));
+    EXPECT_EQ(Toast(), ToLocalizedString("iap_fail"));
     EXPECT_EQ(Gems(), 0);
 
     PressOn("gem2");

@@ -25,10 +25,6 @@ protected:
         ASSERT_TRUE(PlayUntil([] { return WhyUnreachable(Find("_autoButton")).empty(); }));
     }
 
-    static PlayerDataController& Player() { return *PlayerDataController::Instance(); }
-
-    static std::string Toast() { return IsShown("alertText") ? Find<Text>("alertText").Shown() : ""; }
-
     static Vec2 TabPlace(int idx) { return {float(idx - 2) * 216, -880}; }
 
     static void PressTab(int idx) {
@@ -37,10 +33,10 @@ protected:
     }
 
     static void UnlockAll() {
-        Player().SetLevel(6);
-        Player().Option().shopOpened = true;
-        Player().Option().monsterCardOpened = true;
-        Player().Option().mateOpened = true;
+        Save().SetLevel(6);
+        Save().Option().shopOpened = true;
+        Save().Option().monsterCardOpened = true;
+        Save().Option().mateOpened = true;
         BarBottom::Instance()->UpdateTabs();
     }
 };
@@ -134,7 +130,7 @@ TEST_F(Bars, AutoBattleOpensWithItsLevelAndIsRememberedAtTheNextStart) {
     UnlockAll();
     Click("_autoButton");
     EXPECT_EQ(clicks, 1);
-    Player().Save();
+    Save().Save();
     PlayFor(.1);
 
     StartGame();
@@ -145,8 +141,8 @@ TEST_F(Bars, AutoBattleOpensWithItsLevelAndIsRememberedAtTheNextStart) {
 TEST_F(Bars, ExperienceWrapsAroundAtANewLevelAndStaysFullAtTheHighest) {
     auto& bar = Find<Gauge>("_tsExp");
     auto reach = [](int level, double share) {
-        Player().SetLevel(level);
-        Player().GetPlayerData().exp = int64_t(double(Player().GetNeedExp()) * share);
+        Save().SetLevel(level);
+        Save().GetPlayerData().exp = int64_t(double(Save().GetNeedExp()) * share);
         BarTop::Instance()->RefreshExp();
     };
     reach(20, .8);
@@ -160,7 +156,7 @@ TEST_F(Bars, ExperienceWrapsAroundAtANewLevelAndStaysFullAtTheHighest) {
     EXPECT_EQ(bar.Value(), 0);
     PlayFor(.5);
     EXPECT_NEAR(bar.Value(), .3f, .02f);
-    EXPECT_EQ(Find<Text>("_txtLevel").Shown(), "23");
+    EXPECT_EQ(TextAt("_txtLevel"), "23");
 
     reach(166, 0);
     EXPECT_EQ(bar.Value(), 1);
@@ -171,7 +167,7 @@ TEST_F(Bars, ThePowerFigurePopsAndCountsUpAfterAGain) {
     auto& figure = Find<Text>("_txtRoleForce");
     std::string before = figure.Shown();
 
-    Player().Weapon1()->SetLevel(10);
+    Save().Weapon1()->SetLevel(10);
     stats.UpdateEquipmentStatSystem();
     PlayFor(.1);
     EXPECT_GT(figure.GetNode().Scale().x, 1);
@@ -198,11 +194,11 @@ TEST_F(Bars, TheTaskKeyCountsMissionsUntilTasksOpen) {
     if (!ButtonTask::Instance()) Prefabs::Get().Make("ButtonTask", GameUIController::Instance()->gameUICanvas.Get());
     auto mission = std::make_shared<GamePlayData::Mission>();
     mission->step = 5;
-    Player().SetCurrentMission(mission);
+    Save().SetCurrentMission(mission);
     GameUIController::UpdateTaskButtonState();
-    EXPECT_TRUE(Find<Text>("taskProgressText").Shown().starts_with("04/"));
+    EXPECT_TRUE(TextAt("taskProgressText").starts_with("04/"));
 
-    Player().Option().taskOpened = true;
+    Save().Option().taskOpened = true;
     GameUIController::UpdateTaskButtonState();
     EXPECT_FALSE(IsShown("taskProgressText"));
 }

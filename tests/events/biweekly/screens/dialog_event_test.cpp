@@ -33,8 +33,6 @@ protected:
         Save().Save();
     }
 
-    static PlayerDataController& Save() { return *PlayerDataController::Instance(); }
-
     static BiweeklyEventDataSet& State() { return BiweeklyEventDataSet::OfPlayer(); }
 
     static bool IsOpen() { return DialogManager::IsOpened(DialogType::DialogEvent); }
@@ -187,7 +185,7 @@ TEST_F(EventHub, TheEndClosesItEvenInADrawAndTheNextEventHasTheOtherTheme) {
     State().AddCurrency(40);
     StartAt(EventEnd - 20s);
     OpenAt(Minigame);
-    EXPECT_EQ(Find<Text>("DialogEvent/ThemeLocalizer").Shown(), "Tinker Fair");
+    EXPECT_EQ(TextAt("DialogEvent/ThemeLocalizer"), "Tinker Fair");
     for (int idx = 1; idx < 35; ++idx)
         if (idx != 2) State()._gameBillBoard->SetRewardToBoardList(idx);
 
@@ -200,7 +198,7 @@ TEST_F(EventHub, TheEndClosesItEvenInADrawAndTheNextEventHasTheOtherTheme) {
     EXPECT_EQ(Save().GetPlayerData().localPostList.back().item_count, 20);
 
     OpenAt(Minigame);
-    EXPECT_EQ(Find<Text>("DialogEvent/ThemeLocalizer").Shown(), "Lollipop Party");
+    EXPECT_EQ(TextAt("DialogEvent/ThemeLocalizer"), "Lollipop Party");
 }
 
 TEST_F(EventHub, ALockedRewardLeadsToThePass) {

@@ -13,68 +13,58 @@ class MatePages : public PlayedGame {
 protected:
     void SetUp() override {
         StartWithoutMonsters();
-        player = PlayerDataController::Instance();
-        player->Option().mateOpened = true;
-        player->GetMateTasks().clear();
-    }
-
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.3);
+        Save().Option().mateOpened = true;
+        Save().GetMateTasks().clear();
     }
 
     // Two mates of grade C, the first from region 1; two hours.
-    std::shared_ptr<MateTask> OpenExpedition() {
-        auto task = player->GetMateTasks().emplace_back(std::make_shared<MateTask>());
+    static std::shared_ptr<MateTask> OpenExpedition() {
+        auto task = Save().GetMateTasks().emplace_back(std::make_shared<MateTask>());
         task->taskId = 11;
-        for (int id : {1, 2, 15}) player->AddMate(Mate::Create(id, /*grade=*/1));
+        for (int id : {1, 2, 15}) Save().AddMate(Mate::Create(id, /*grade=*/1));
 
         Open(DialogType::DialogMate);
         Tap("DialogMate/selectGroup/_tabs[2]");
         Tap("buttonStart");
         return task;
     }
-
-    static std::string Shown(std::string_view path) { return Find<Text>(path).Shown(); }
-
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
-    player->AddMateBox(1101, "test");
-    auto better = player->AddMateBox(1202, "test");
+    Save().AddMateBox(1101, "test");
+    auto better = Save().AddMateBox(1202, "test");
     Open(DialogType::DialogMate);
 
     Tap("boxOpenButton[0]");
-    EXPECT_EQ(Shown("regionName"), "Sunbaked Canyon");
+    EXPECT_EQ(TextAt("regionName"), "Sunbaked Canyon");
     Tap("buttonChanceDetail");
     EXPECT_EQ(FindAll("chanceValues").size(), 4u);
-    EXPECT_EQ(Shown("chanceValues[1]"), "38.0%");
+    EXPECT_EQ(TextAt("chanceValues[1]"), "38.0%");
 
     Tap("buttonStartPurify");
-    EXPECT_EQ(player->GetPurifyingSlot(1), better);
+    EXPECT_EQ(Save().GetPurifyingSlot(1), better);
     EXPECT_EQ(FindAll("boxOpenButton").size(), 1u);
-    EXPECT_EQ(Shown("remainedTime").substr(0, 7), "01:59:5");
+    EXPECT_EQ(TextAt("remainedTime").substr(0, 7), "01:59:5");
 
     better->targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + 2s);
     PlayFor(2.3);
     Tap("touchAlertRect");
-    EXPECT_EQ(player->GetAllMates().size(), 3u);
+    EXPECT_EQ(Save().GetAllMates().size(), 3u);
     EXPECT_TRUE(IsShown("purificationSlotModels[0]/empty"));
 }
 
 TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
-    player->SetCurrency(CurrencyType::GEM, 510);
+    Save().SetCurrency(CurrencyType::GEM, 510);
     Open(DialogType::DialogMate);
     Tap("spawningPool/_buy");
     Tap("purchaseSlotButton");
 
-    auto box = player->AddMateBox(1101, "test");
+    auto box = Save().AddMateBox(1101, "test");
     Tap("boxOpenButton");
     Tap("buttonStartPurify");
     PlayFor(1);
     Tap("skipButton");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 0u);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 0u);
     EXPECT_TRUE(IsShown("touchAlertRect"));
     EXPECT_TRUE(IsShown("purificationSlotModels[1]/empty"));
 }
@@ -93,9 +83,9 @@ TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
     EXPECT_EQ(task->inProgress[0].mateId, 2);
     EXPECT_EQ(task->inProgress[1].mateId, 1);
 
-    player->SetCurrency(CurrencyType::GEM, 100);
+    Save().SetCurrency(CurrencyType::GEM, 100);
     Tap("buttonJewelReward");
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 100u - 46);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u - 46);
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
     EXPECT_FALSE(IsShown("mateTaskDetail"));
     EXPECT_TRUE(IsShown("emptyAlert"));
@@ -109,7 +99,7 @@ TEST_F(MatePages, TheBackKeyLeavesOneStepAtATime) {
             EXPECT_FALSE(IsShown(panel)) << panel;
         }
     };
-    player->AddMateBox(1101, "test");
+    Save().AddMateBox(1101, "test");
     OpenExpedition();
     Tap("mateTaskDetail/mateSlots[1]/_cell");
     expectLeft({"mateSelectUI", "mateTaskDetail"});
@@ -120,7 +110,7 @@ TEST_F(MatePages, TheBackKeyLeavesOneStepAtATime) {
 
 TEST_F(MatePages, AnAdvertisementShortensOnceAndThenHasToWait) {
     auto task = OpenExpedition();
-    auto box = player->AddMateBox(1202, "test");
+    auto box = Save().AddMateBox(1202, "test");
     box->StartPurifty(/*slot=*/1);
     Tap("autoSelectButton");
     Tap("startTaskButton");
@@ -141,7 +131,7 @@ TEST_F(MatePages, AnAdvertisementShortensOnceAndThenHasToWait) {
 
 TEST_F(MatePages, MidnightRenewsTheListAndClosesThePanelOfADroppedExpedition) {
     OpenExpedition();
-    player->GetMateTaskDataSet().lastResetDateString = Utils::ConvertDateTimeToString(Timer::Time() - 24h + 2s);
+    Save().GetMateTaskDataSet().lastResetDateString = Utils::ConvertDateTimeToString(Timer::Time() - 24h + 2s);
     PlayFor(2.3);
 
     EXPECT_FALSE(IsShown("mateTaskDetail"));

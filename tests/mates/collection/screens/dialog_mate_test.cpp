@@ -19,21 +19,14 @@ protected:
     using Mates = std::vector<std::shared_ptr<Mate>>;
 
     void SetUp() override {
-        StartGame();
-        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-        player = PlayerDataController::Instance();
-        player->Option().mateOpened = true;
+        StartFight();
+        Save().Option().mateOpened = true;
     }
 
-    std::shared_ptr<Mate> Give(int id, int grade) {
+    static std::shared_ptr<Mate> Give(int id, int grade) {
         auto mate = Mate::Create(id, grade);
-        player->AddMate(mate);
+        Save().AddMate(mate);
         return mate;
-    }
-
-    static void Tap(std::string_view path) {
-        Click(path);
-        PlayFor(.3);
     }
 
     static void OpenMates() {
@@ -53,8 +46,6 @@ protected:
         GameLoop::Get().Root().CollectBelow(ghosts);
         return int(std::ranges::count_if(ghosts, &GhostEntity::IsActive));
     }
-
-    Ref<PlayerDataController> player;
 };
 
 TEST_F(MateScreens, WhoIsTakenAlongFightsAndEachPresetKeepsItsOwn) {
@@ -63,7 +54,7 @@ TEST_F(MateScreens, WhoIsTakenAlongFightsAndEachPresetKeepsItsOwn) {
 
     Choose(weak, "buttonEquip");
     Choose(strong, "buttonEquip");  // of the same kind: nobody is asked
-    EXPECT_EQ(player->GetEquippedMateDatas(1), Mates{strong});
+    EXPECT_EQ(Save().GetEquippedMateDatas(1), Mates{strong});
     EXPECT_EQ(GhostsInBattle(), 1);
 
     Tap("presetButtons/_tabs[1]");
@@ -78,7 +69,7 @@ TEST_F(MateScreens, WhoIsTakenAlongFightsAndEachPresetKeepsItsOwn) {
 
 TEST_F(MateScreens, AFullPresetAsksForAPlaceAndACancelledChoiceIsForgotten) {
     auto first = Give(Twang, C), second = Give(Bumper, C);
-    player->TryEquipMate(*first, 1, 1);
+    Save().TryEquipMate(*first, 1, 1);
     OpenMates();
 
     Choose(second, "buttonEquip");
@@ -86,12 +77,12 @@ TEST_F(MateScreens, AFullPresetAsksForAPlaceAndACancelledChoiceIsForgotten) {
     Tap("DialogMate/mateSlots[2]");  // locked
     Tap("buttonCancelSelect");
     Tap("DialogMate/mateSlots[0]");
-    EXPECT_EQ(player->GetEquippedMateDatas(1), Mates{first});
+    EXPECT_EQ(Save().GetEquippedMateDatas(1), Mates{first});
     EXPECT_TRUE(IsShown("buttonEquipped"));
 
     Choose(second, "buttonEquip");
     Tap("DialogMate/mateSlots[0]");
-    EXPECT_EQ(player->GetEquippedMateDatas(1), Mates{second});
+    EXPECT_EQ(Save().GetEquippedMateDatas(1), Mates{second});
     EXPECT_FALSE(IsShown("mateChangeRoot"));
 }
 
@@ -115,17 +106,17 @@ TEST_F(MateScreens, AMergeHappensOnceAndWhoIsUsedUpLeavesTheBattle) {
 
 TEST_F(MateScreens, TheSecondSlotCostsGems) {
     auto& dialog = static_cast<DialogMate&>(Open(DialogType::DialogMate));
-    player->SetCurrency(CurrencyType::GEM, 499);
+    Save().SetCurrency(CurrencyType::GEM, 499);
     dialog.OpenPurificationSlotBuyDialog();
     PlayFor(.3);
 
     Tap("purchaseSlotButton");
-    EXPECT_EQ(player->GetMatePurificationSlotCapacity(), 1);
+    EXPECT_EQ(Save().GetMatePurificationSlotCapacity(), 1);
 
-    player->SetCurrency(CurrencyType::GEM, 1200);
+    Save().SetCurrency(CurrencyType::GEM, 1200);
     Tap("purchaseSlotButton");
-    EXPECT_EQ(player->GetMatePurificationSlotCapacity(), 2);
-    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), 700);
+    EXPECT_EQ(Save().GetMatePurificationSlotCapacity(), 2);
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 700);
     EXPECT_FALSE(IsShown("purchaseSlotButton"));
 }
 
@@ -133,7 +124,7 @@ TEST_F(MateScreens, TheCollectionTellsOnlyOfWhatWasMet) {
     constexpr int firstOfTheCanyon = 6;
     Give(firstOfTheCanyon, C);
     Open(DialogType::DialogMateCollections);
-    EXPECT_EQ(Find<Text>("countMateText").Shown(), "01/15");
+    EXPECT_EQ(TextAt("countMateText"), "01/15");
     Tap("tabGroup/_tabs[1]");
     EXPECT_FALSE(IsShown("elemRoot"));
 
@@ -144,7 +135,7 @@ TEST_F(MateScreens, TheCollectionTellsOnlyOfWhatWasMet) {
     Tap("DialogMateCollectionDetail/_close");
     Tap("DialogMateCollections/_close");
 
-    player->AddMate(Mate::Create(Twang, SSS, int(eMateElemType::DARKNESS)));
+    Save().AddMate(Mate::Create(Twang, SSS, int(eMateElemType::DARKNESS)));
     Open(DialogType::DialogMateCollections);
     Tap("tabGroup/_tabs[1]");
     EXPECT_FALSE(IsShown("elemRoot/PartMateElement[0]/bgLock"));
@@ -167,7 +158,7 @@ TEST_F(MateScreens, EachClassHasItsOwnMatesForTheMasters) {
 
     openFor(eWeaponClass::Dagger);
     Choose(mate, "buttonEquip");
-    EXPECT_EQ(player->GetEquippedMateDatas(daggerPreset), Mates{mate});
+    EXPECT_EQ(Save().GetEquippedMateDatas(daggerPreset), Mates{mate});
     EXPECT_EQ(GhostsInBattle(), 0);
     EXPECT_TRUE(IsShown("slotRoot/equipTag"));
 
