@@ -124,12 +124,10 @@ void Application::Run() {
         Frame(now - std::exchange(last, now));
         cursor.Update(now);
 
-        auto seen = Curtain::SeenCanvases();
-        Curtain* curtain = Curtain::Behind(seen);
-        bool hurries = curtain && curtain->TakeHurry();
+        auto [seen, hurries, needsPicture] = Curtain::TakeFrame();
         if (hurries && now - lastPicture < BetweenHurriedPictures) {
             _graphics.pictures.Update(_graphics.GetScreen().Detail());
-        } else if (Curtain::TakePictureDue(seen) || !_graphics.pictures.IsReady()) {
+        } else if (needsPicture || !_graphics.pictures.IsReady()) {
             Show(_graphics, seen);
             lastPicture = SteadySeconds();
         }

@@ -19,13 +19,6 @@ void Curtain::Hurry() {
     _hurriedFrames = framesForAnAnswer;
 }
 
-bool Curtain::TakeHurry() {
-    if (_hurriedFrames == 0) return false;
-
-    --_hurriedFrames;
-    return true;
-}
-
 std::span<Canvas* const> Curtain::SeenCanvases() {
     std::span canvases(CanvasesFromBackToFront());
     for (size_t i = canvases.size(); i-- > 0;)
@@ -40,15 +33,21 @@ Curtain* Curtain::Behind(std::span<Canvas* const> seen) {
     return curtain && curtain->_isOpaque ? curtain : nullptr;
 }
 
-bool Curtain::TakePictureDue(std::span<Canvas* const> seen) {
-    Curtain* curtain = Behind(seen);
-    if (!curtain) return true;
+Curtain::Frame Curtain::TakeFrame() {
+    Frame frame{.canvases = SeenCanvases()};
+    Curtain* curtain = Behind(frame.canvases);
+    if (!curtain) return frame;
 
-    for (Canvas* inFront : seen.subspan(1))
+    for (Canvas* inFront : frame.canvases.subspan(1))
         if (ShowsSomething(inFront->GetNode())) curtain->MarkChanged(2);  // this one, and the one in which it has gone
-    if (curtain->_picturesDue == 0) return false;
 
-    --curtain->_picturesDue;
-    return true;
+    frame.hurries = curtain->_hurriedFrames > 0;
+    if (frame.hurries)
+        --curtain->_hurriedFrames;
+    else if (curtain->_picturesDue > 0)
+        --curtain->_picturesDue;
+    else
+        frame.needsPicture = false;
+    return frame;
 }
 }

@@ -14,17 +14,23 @@ public:
     // Work behind it gets on by one answer a frame: for a moment, frames follow each other without waiting for
     // pictures.
     void Hurry();
-    bool TakeHurry();  // asked once a frame
 
     static Curtain* Current();                       // the opaque one that lies in front, if any
     static std::span<Canvas* const> SeenCanvases();  // from back to front
-    static Curtain* Behind(std::span<Canvas* const> seen);
-    static bool TakePictureDue(std::span<Canvas* const> seen = SeenCanvases());  // asked once a frame
+
+    struct Frame {
+        std::span<Canvas* const> canvases;  // from back to front
+        bool hurries = false;               // its picture may be left out, and stays due
+        bool needsPicture = true;
+    };
+    static Frame TakeFrame();  // asked once a frame
 
 protected:
     void OnEnabled() override { MarkChanged(); }
 
 private:
+    static Curtain* Behind(std::span<Canvas* const> seen);
+
     bool _isOpaque = true;
     int _picturesDue = 0;
     int _hurriedFrames = 0;

@@ -81,16 +81,14 @@ TEST_F(Start, DrawsNothingBehindTheLoadingViewAndHurriesOnlyWhileItGetsOn) {
     instead = [](const HttpRequest&) { return HttpAnswer{.state = HttpAnswer::State::Error}; };
     LaunchIntoTrouble();
     PlayFor(1);
-    Curtain* curtain = Curtain::Current();
-    ASSERT_TRUE(curtain);
-    EXPECT_TRUE(curtain->TakeHurry());
+    ASSERT_TRUE(Curtain::Current());
+    EXPECT_TRUE(Curtain::TakeFrame().hurries);
 
     for (int frame = 0; frame < 60; ++frame) {
         PlayFor(GameLoop::FrameLength);
-        curtain->TakeHurry();
-        EXPECT_TRUE(Curtain::TakePictureDue());
+        EXPECT_TRUE(Curtain::TakeFrame().needsPicture);
     }
-    EXPECT_FALSE(curtain->TakeHurry()) << "it waits for the player";
+    EXPECT_FALSE(Curtain::TakeFrame().hurries) << "it waits for the player";
 
     instead = nullptr;
     ClickOnErrorPanel();

@@ -19,7 +19,7 @@ protected:
         int pictures = 0;
         for (int frame = 0; frame < seconds * 60; ++frame) {
             PlayFor(GameLoop::FrameLength);
-            pictures += Curtain::TakePictureDue();
+            pictures += Curtain::TakeFrame().needsPicture;
         }
         return pictures;
     }
@@ -88,7 +88,7 @@ TEST_F(IdleScreen, GetsAPictureOnlyWhenSomethingOnItHasChanged) {
 
     Idle().SetDie();
     EXPECT_EQ(PicturesIn(2), 1);
-    EXPECT_EQ(Find<Text>("_txtStageStage").Shown(), ToLocalizedString("safe_mode_delay_in_battle"));
+    EXPECT_EQ(TextAt("_txtStageStage"), ToLocalizedString("safe_mode_delay_in_battle"));
 
     CommonLoadingController::SetActive(true);
     EXPECT_EQ(PicturesIn(1), 60);
