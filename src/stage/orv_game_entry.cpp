@@ -36,14 +36,7 @@ void Attempt(const char* what, const std::function<void()>& step) {
     }
 }
 
-// Left to itself, the allocator lets each thread keep as much as its largest picture or save has ever taken. That
-// speeds the start up, and is a waste from here on.
-void GiveFreeMemoryBack() {
-    constexpr int largeBlock = 512 << 10;  // bytes
-    mallopt(M_MMAP_THRESHOLD, largeBlock);
-    mallopt(M_TRIM_THRESHOLD, largeBlock);
-    malloc_trim(0);
-}
+void GiveFreeMemoryBack() { malloc_trim(0); }
 
 // Behind the black: letters and pictures that are no longer seen make room, and free memory goes back to the system.
 void CleanUp() {

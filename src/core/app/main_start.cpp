@@ -1,4 +1,6 @@
 // From the first frame to the running game, top to bottom.
+#include <malloc.h>
+
 #include "analytics/game_event_manager.h"
 #include "analytics/new_game_event.h"
 #include "analytics/outside_services.h"
@@ -75,6 +77,14 @@ Task<> PreloadDialogs() {
         DialogManager::Instance()->GetDialog(type);
     }
 }
+
+// Left to itself, the allocator lets each thread keep as much as its largest picture or save has ever taken. That
+// speeds the start up, and is a waste from here on.
+void KeepLessFreeMemory() {
+    constexpr int largeBlock = 512 << 10;  // bytes
+    mallopt(M_MMAP_THRESHOLD, largeBlock);
+    mallopt(M_TRIM_THRESHOLD, largeBlock);
+}
 }
 
 MainController::MainController()
@@ -137,6 +147,7 @@ Task<> MainController::RunStartSteps() {
     co_await TellWhatWasSetAside();
     BeginStep({.progress = 1, .name = "set up the game"});
     if (co_await SetUpGame()) LogInfo(" :: game initialize finished!!!!! ");
+    KeepLessFreeMemory();
 }
 
 void MainController::BeginStep(StartStep step) {
