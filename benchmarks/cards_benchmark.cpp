@@ -3,6 +3,7 @@
 #include "cards/card_filter.h"
 #include "cards/card_upgrade.h"
 #include "data/save/player_data_controller.h"
+#include "merging.h"
 #include "ui/select_team.h"
 
 namespace Orvane {
@@ -32,18 +33,12 @@ BENCHMARK_CAPTURE(BrowseCards, catalogue, DialogType::DialogMonsterCardCollectio
 
 void MergeAllCards(benchmark::State& state) {
     constexpr int presetId = 1;
-    StartedGame game;
-    Times merging;
-    for (auto _ : state) {
-        CollectCards();
-        merging.Take([&] {
-            MonsterCards cards = CardFilter{}.Sort(PlayerDataController::Instance()->GetMonsterCards(), presetId);
-            state.counters["merges"] = double(CardUpgrade::AutoUpgrade(cards, presetId).size());
-        });
-    }
-    Limit(state, "ms", merging.Median() * 1000, 50);
+    MergeAll(state, CollectCards, [&] {
+        MonsterCards cards = CardFilter{}.Sort(PlayerDataController::Instance()->GetMonsterCards(), presetId);
+        state.counters["merges"] = double(CardUpgrade::AutoUpgrade(cards, presetId).size());
+    });
 }
 
-BENCHMARK(MergeAllCards)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(MergeAllCards)->Apply(ForMerging);
 }
 }

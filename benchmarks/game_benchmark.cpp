@@ -10,6 +10,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "started_game.h"
+#include "support/every_dialog.h"
 #include "support/master_run.h"
 #include "support/melee.h"
 #include "support/veteran.h"
@@ -130,11 +131,7 @@ void OpenEveryDialog(benchmark::State& state) {
         game.Frame();
 
         auto dialogs = DialogManager::Instance();
-        for (int number = 1; !NameOf(DialogType(number)).empty(); ++number) {
-            auto type = DialogType(number);
-            if (type == DialogType::DialogMessage || type == DialogType::DialogRelicGradeUp)
-                continue;  // have no dialog
-
+        for (DialogType type : EveryDialog()) {
             for (int i = 0; i <= repeats; ++i) {
                 dialogs->CloseAll();
                 (i == 0 ? first : again)[type].Take([&] {

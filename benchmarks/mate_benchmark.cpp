@@ -3,6 +3,7 @@
 #include "data/save/player_data_controller.h"
 #include "mates/collection/mate_merging.h"
 #include "mates/collection/screens/dialog_mate.h"
+#include "merging.h"
 
 namespace Orvane {
 namespace {
@@ -28,17 +29,11 @@ BENCHMARK_CAPTURE(BrowseMates, collection, DialogType::DialogMateCollections)->A
 
 void MergeAllMates(benchmark::State& state) {
     constexpr int presetId = 1;
-    StartedGame game;
-    Times merging;
-    for (auto _ : state) {
-        CollectMates();
-        merging.Take([&] {
-            state.counters["risen"] = double(MateMerging::AutoUpgrade(MateMerging::AllAreas, presetId).size());
-        });
-    }
-    Limit(state, "ms", merging.Median() * 1000, 50);
+    MergeAll(state, CollectMates, [&] {
+        state.counters["risen"] = double(MateMerging::AutoUpgrade(MateMerging::AllAreas, presetId).size());
+    });
 }
 
-BENCHMARK(MergeAllMates)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(MergeAllMates)->Apply(ForMerging);
 }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/ui/tabs.h"
+#include "support/every_dialog.h"
 #include "support/screen_faults.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
@@ -10,9 +11,7 @@ namespace Orvane {
 namespace {
 constexpr double Settling = 1;  // seconds
 
-// Two of them are tabs of the hero's dialog, and the others were never more than a name.
-const std::set<DialogType> WithoutDialog{DialogType::None, DialogType::DialogRelics, DialogType::DialogSkin,
-                                         DialogType::DialogMessage, DialogType::DialogRelicGradeUp};
+const std::set<DialogType> TabsOfTheHero{DialogType::DialogRelics, DialogType::DialogSkin};
 
 // Nothing opens the first three. The last comes only to a beginner who loses twice: the missions' tests play that.
 const std::set<DialogType> OffTheWays{DialogType::DialogAutoSetting, DialogType::DialogInputField,
@@ -78,9 +77,8 @@ void TakeTour(Player& player, const std::filesystem::path& folder, ShutWays shut
     Player::PlayFor(Settling);
     Player::Picture(folder / "Battle.png");
 
-    for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
-        auto type = DialogType(number);
-        if (WithoutDialog.contains(type)) continue;
+    for (DialogType type : EveryDialog()) {
+        if (TabsOfTheHero.contains(type)) continue;
 
         DialogModel* dialog = DialogManager::Instance()->GetDialog(type);
         if (!dialog) throw std::runtime_error(fmt::format("{} has no prefab", NameOf(type)));

@@ -4,6 +4,7 @@
 #include "engine/stores/data_folder.h"
 #include "engine/ui/canvas.h"
 #include "stage/game_controller.h"
+#include "support/every_dialog.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
 #include "support/screen_faults.h"
@@ -33,11 +34,9 @@ TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
         EXPECT_EQ(FaultsOf(GameUIController::Instance()->GetNode()), Lines{}) << known.code;
         EXPECT_EQ(FaultsOf(GameController::Instance()->GetNode()), Lines{}) << known.code;
 
-        for (int number = 0; !NameOf(DialogType(number)).empty(); ++number) {
-            if (!dialogs->GetDialog(DialogType(number))) continue;
-
+        for (DialogType type : EveryDialog()) {
             dialogs->CloseAll();
-            DialogModel& dialog = Open(DialogType(number));
+            DialogModel& dialog = Open(type);
             EXPECT_EQ(FaultsOf(dialog.GetNode()), Lines{}) << known.code;
             if (known.language == SystemLanguage::English) program->application.Draw();  // asks for its pictures
         }
