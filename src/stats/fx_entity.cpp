@@ -333,6 +333,7 @@ void FXEntity::RefreshPoisonCnt() {
 void FXEntity::SortingUI() {
     constexpr int Columns = 4;
     int count = GetBuffCnt();
+    _icons->SetActive(count > 0);
     int place = 0;
     for (auto& icon : _goIcon) {
         if (!icon || !icon->IsSwitchedOn()) continue;

@@ -76,8 +76,9 @@ private:
     std::vector<Buff> _buffList;
     Lease<Node> _goFreeze, _goStun, _goShield;
 
+    Ref<Node> _icons;  // off while none of them is shown
     std::vector<Ref<Node>> _goIcon;  // by kind
     Ref<Text> _txtPoisonCnt;
-    FIELDS(stunFXKey, _goIcon, _txtPoisonCnt)
+    FIELDS(stunFXKey, _icons, _goIcon, _txtPoisonCnt)
 };
 }

@@ -34,8 +34,15 @@ void Painter::End() {
     Flush();
 }
 
+// Software renderers look at two triangles at a time, and fill an upright quad several times faster as one.
+static void FillPair(std::vector<int>& indices) {
+    constexpr size_t pair = 6;
+    if (indices.size() % pair) indices.insert(indices.end(), 3, indices.back());
+}
+
 void Painter::Flush() {
     for (auto& [paint, corners, indices] : std::span(_batches).first(std::exchange(_gathered, 0))) {
+        FillPair(indices);
         if (paint.backdrop) {
             SDL_BlendMode over = _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND;
             SDL_SetRenderDrawBlendMode(_screen.Renderer(), paint.backdrop == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
@@ -79,6 +86,7 @@ Painter::Batch& Painter::BatchFor(std::span<const SDL_Vertex> shape) {
     }
 
     for (int row = top; row <= bottom && index > 0; ++row) std::ranges::fill(tilesOf(row), uint16_t(index));
+    FillPair(_batches[index].indices);
     return _batches[index];
 }
 

@@ -55,6 +55,9 @@ void Screen::Open(const Options& options) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 
+    // Nothing is sorted by depth. Without that buffer a software renderer takes its short way for upright pictures.
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
     if (_offscreen)
         place.w = place.h = 16;  // never seen: a texture stands for it

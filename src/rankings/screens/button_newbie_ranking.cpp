@@ -38,7 +38,8 @@ void ButtonNewbieRanking::OnFrame() {
 
     int rankView = NetworkManager::Instance()->game.beginnerRankView;
     double delay = RankingDataController::Instance()->GetRemainTimeToRefresh();
-    _txtRemainTime->Set(Utils::GetReplaceTime3(int(std::ceil(std::max(delay, 0.)))));
+    int seconds = int(std::ceil(std::max(delay, 0.)));
+    if (std::exchange(_shownSeconds, seconds) != seconds) _txtRemainTime->Set(Utils::GetReplaceTime3(seconds));
 
     _countsDown = delay > 0 && rankView != 0;
     if (rankView == 0) _button->GetNode().SetActive(false);

@@ -24,6 +24,7 @@ private:
 
     Ref<Button> _button;
     Ref<Text> _txtRank, _txtRemainTime;
+    int _shownSeconds = -1;
     Ref<Image> RankUp, RankDown;
     FIELDS(_button, _txtRank, _txtRemainTime, RankUp, RankDown)
 };
