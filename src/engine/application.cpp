@@ -142,7 +142,8 @@ void Application::Play(double seconds) {
         double begin = SteadySeconds();
         Frame(GameLoop::FrameLength);
         double microseconds = (SteadySeconds() - begin) * 1e6;
-        ++_framesByMicroseconds[int(std::ceil(microseconds))];
+        int step = microseconds < 1000 ? 1 : 100;  // or hours would leave one entry for nearly every length
+        ++_framesByMicroseconds[int(std::ceil(microseconds / step)) * step];
         _playedMicroseconds += microseconds;
 
         if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();

@@ -76,7 +76,7 @@ private:
     std::vector<Buff> _buffList;
     Lease<Node> _goFreeze, _goStun, _goShield;
 
-    Ref<Node> _icons;  // off while none of them is shown
+    Ref<Node> _icons;                // off while none of them is shown
     std::vector<Ref<Node>> _goIcon;  // by kind
     Ref<Text> _txtPoisonCnt;
     FIELDS(stunFXKey, _icons, _goIcon, _txtPoisonCnt)

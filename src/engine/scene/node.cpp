@@ -200,6 +200,12 @@ Box& Node::GetBox() {
 Rect Node::Area() const { return _box ? _box->Area() : Rect{}; }
 
 void Node::DrawTree(Painter& painter, bool sortedApart) {
+    // They lie scattered in memory, which takes longer to reach than what is done with it.
+    for (Node* child : _children) {
+        __builtin_prefetch(&child->_isSwitchedOn);
+        __builtin_prefetch(&child->_components);
+    }
+
     auto kept = painter.Keep();
     painter.now.place = painter.now.place * Place();
     for (Component* one : _components)
