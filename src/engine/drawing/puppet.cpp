@@ -162,27 +162,31 @@ void Puppet::Draw(Painter& painter, Pictures& pictures) {
     if (asOne) painter.BeginGroup();
     Color tint = color.WithAlpha(asOne ? 1 : color.a);
     DrawParts(painter, pictures, grey ? Look::Grey : Look::Plain, tint);
-    if (fill.a > 0) DrawParts(painter, pictures, Look::White, {fill.r, fill.g, fill.b, fill.a * tint.a});
     if (asOne) painter.EndGroup(color.a);
 }
 
 void Puppet::DrawParts(Painter& painter, Pictures& pictures, Look look, Color tint) {
     auto kept = painter.Keep();
     auto figure = painter.now.place;
-    auto draw = [&](size_t at, Picture* picture) {
+    auto draw = [&](size_t at, Picture* picture, Look as, Color color) {
         auto& part = _data->parts[at];
-        float alpha = _alphas[at] * tint.a;
-        if (!picture || alpha <= 0 || ((part.effect || part.light) && look != Look::Plain)) return;
+        float alpha = _alphas[at] * color.a;
+        if (!picture || alpha <= 0 || ((part.effect || part.light) && as != Look::Plain)) return;
         painter.now.place = figure * _places[at];
         painter.now.light = part.light;
         Rect view = part.view.w > 0 ? part.view : picture->Area();
-        painter.Draw(pictures.At(*picture, view.w * detail, look), view, tint.WithAlpha(alpha));
+        painter.Draw(pictures.At(*picture, view.w * detail, as), view, color.WithAlpha(alpha));
     };
     for (size_t i = 0; i < _worn.size(); ++i) {
         LookUp(i, pictures);
-        draw(i, _worn[i].outline);
+        draw(i, _worn[i].outline, look, tint);
     }
-    for (size_t i = 0; i < _worn.size(); ++i) draw(i, _worn[i].picture);
+    // The flash lies on each part by itself, or it would add up where they overlap. The outline keeps its ink.
+    Color flash = fill.WithAlpha(fill.a * tint.a);
+    for (size_t i = 0; i < _worn.size(); ++i) {
+        draw(i, _worn[i].picture, look, tint);
+        draw(i, _worn[i].picture, Look::White, flash);
+    }
 }
 
 void Puppet::Prepare(Pictures& pictures) const {

@@ -5,6 +5,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/draw_order.h"
 #include "engine/drawing/pictures.h"
+#include "engine/drawing/puppet.h"
 #include "engine/drawing/text_layout.h"
 #include "support/allocations.h"
 
@@ -253,6 +254,16 @@ TEST_F(Drawing, MakesPicturesAheadAndReusesTheirRoom) {
     pictures.Trim();
     Picture([&] { painter.Draw(pictures.At(quarters, 200), Rect::Around({}, {200, 200})); });
     EXPECT_EQ(Around({}, 50), "rgbw") << "it comes back after all of it has gone";
+}
+
+TEST_F(Drawing, TheFlashOfAFigureIsNoStrongerWhereItsPartsOverlap) {
+    auto data = std::make_shared<PuppetData>();
+    data->parts.assign(3, {.picture = "quarters", .view = {-100, -100, 200, 200}});
+    data->fromRoot = {0, 1, 2};
+    Puppet figure(data);
+    figure.fill = White.WithAlpha(.4f);
+    Picture([&] { figure.Draw(painter, pictures); });
+    EXPECT_EQ(Around({}, 50), "rgbw");
 }
 
 TEST_F(Drawing, PacksPicturesCloselyAndApart) {
