@@ -33,9 +33,9 @@ void DialogBox::Follow() {
     KeepInView();
 }
 
-// Near the edge of the picture the bubble moves inwards, as far as its tail lets it.
+// Near the edge of the picture, where the HUD has its keys, the bubble moves inwards, as far as its tail lets it.
 void DialogBox::KeepInView() {
-    constexpr float Margin = .15f, TailFromCorner = .55f;  // world units
+    constexpr float Margin = 1.4f, TailFromCorner = .55f;  // world units
     auto game = ORVGame::Instance();
     float scale = GetNode().Scale().x;
     if (!game || !game->_mainCamera || scale <= 0) return;
