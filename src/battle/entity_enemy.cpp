@@ -25,7 +25,11 @@ constexpr float LandingShakeSeconds = .4f, LandingShake = .25f;
 
 void EntityEnemy::OnEnabled() {
     Entity::OnEnabled();
-    if (auto follower = FollowerController::Instance()) follower->offsetCorrecterList.push_back(GetNode());
+    auto follower = FollowerController::Instance();
+    if (!follower) return;
+
+    follower->offsetCorrecterList.push_back(GetNode());
+    if (IsBoss() && follower->offsetCorrecterList.size() == 1) follower->FaceEnemies();
 }
 
 void EntityEnemy::OnDisabled() {

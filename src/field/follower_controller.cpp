@@ -42,6 +42,15 @@ void FollowerController::OnLateFrame() {
     Lean(hero, tracked);
 }
 
+void FollowerController::FaceEnemies() {
+    constexpr float seconds = .4f;
+    if (!playerObject) return;
+
+    Vec2 between = (playerObject->WorldPosition() + CorrectedCenter()) / 2 + aim;
+    auto turn = [=, this, from = corrector](float share) { corrector = Lerp(from, between, share); };
+    Animate(0.f, 1.f, seconds, turn).Ease(Ease::InOutSine).Of(*this);
+}
+
 void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
     if (offsetCorrecterList.empty() || IsRushing() || IsRebirthing()) {
         corrector = hero;

@@ -49,6 +49,15 @@ TEST_F(CameraFollow, LeansTowardsEnemiesButRisesInARush) {
     EXPECT_NEAR(camera.position.y, 3.75f, .01);
 }
 
+TEST_F(CameraFollow, HasABossInThePictureWhenHeLands) {
+    loop.Advance(1);
+    Node& king = AddUnit({18, 0});
+    follower.offsetCorrecterList = {&king};
+    follower.FaceEnemies();
+    loop.Advance(.5);
+    EXPECT_TRUE(Utils::CheckObjectIsInCamera(king));
+}
+
 TEST_F(CameraFollow, AShakeMovesTheViewAndNotWhereTheCameraStands) {
     Node& enemy = AddUnit({17, 0});
     loop.Advance(2);
