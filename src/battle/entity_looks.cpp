@@ -17,6 +17,7 @@ void Entity::SetAnimation(eState state, AnimationOptions options) {
     // The flight of a rebirth holds until somebody writes _state.
     if (state != Return_Loop && (_state == Return || _state == Return_Loop)) return;
     if (state == Return || state == Return_Loop) {
+        EndSpeeches();  // a bubble would hang below him for the whole flight
         _skeleton->speed = 1;
         return Play(state, options.loop);
     }
