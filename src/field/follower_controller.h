@@ -22,7 +22,7 @@ public:
 
     void Init();  // begins to follow, if there is somebody to follow
     void SetUpdate(bool update) { _update = update; }
-    void ForceMove(Vec2 position) { GetCamera().position = position; }
+    void ForceMove(Vec2 feet) { GetCamera().position = feet + aim; }
     void FaceEnemies();            // leans towards them quickly, for a boss that must not land outside the picture
     Vec2 CorrectedCenter() const;  // of the enemies; the origin without any
     Camera& GetCamera() const { return _world->camera; }
