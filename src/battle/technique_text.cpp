@@ -1,6 +1,7 @@
 #include "technique_text.h"
 
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
 #include "orv_pool.h"
 
@@ -14,8 +15,20 @@ void TechniqueText::Init(const Technique& gimmick) {
     _cg->alpha = 1;
     caption.SetActive(true);
     PutOver(caption, gimmick.GetNode());
+    KeepInView();
 
     FadeTo(*_cg, 0, FadeSeconds).Delay(FadesAfter);
     MoveYTo(caption, caption.Position().y + Rise, RiseSeconds).OnComplete([this] { ORVPool::PushToPool(GetNode()); });
+}
+
+// Near the edge of the window the caption moves inwards, until all of it can be read.
+void TechniqueText::KeepInView() {
+    constexpr float FromEdge = 20;
+    Graphics& graphics = Graphics::Get();
+    const Rect& view = graphics.HasScreen() ? graphics.GetScreen().Visible() : Screen::Canvas;
+    float most = std::max(0.f, (view.w - _txtDesc->Wish(Axis::X, 0)) / 2 - FromEdge);
+
+    Vec2 place = GetNode().Position();
+    GetNode().SetPosition({std::clamp(place.x, -most, most), place.y});
 }
 }

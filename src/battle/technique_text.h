@@ -11,6 +11,8 @@ public:
     void Init(const Technique& gimmick);
 
 private:
+    void KeepInView();
+
     Ref<Text> _txtDesc;
     Ref<Group> _cg;
     FIELDS(_txtDesc, _cg)

@@ -1,9 +1,13 @@
 #include "battle/technique.h"
 
 #include "battle/dialog_box.h"
+#include "battle/technique_text.h"
+#include "engine/ui/canvas.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/battlefield.h"
+#include "support/played_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -72,6 +76,25 @@ TEST_F(DuringAStage, ASpeechBubbleCountsOnlyRunningPlay) {
     PlayFor(.2);
     EXPECT_FALSE(hero.IsSpeeching());
     EXPECT_EQ(closings, 1);
+}
+
+using PickUpsOnTheHud = PlayedGame;
+
+TEST_F(PickUpsOnTheHud, SayWhatTheyGiveInsideTheWindow) {
+    StartWithoutMonsters();
+    ORVObjectPool& pool = *ORVObjectPool::Instance();
+    for (float side : {-1, 1}) {
+        auto* pickUp = pool.PopComponentFromPool<Technique>("Technique");
+        PutAt(pickUp->GetNode(), {side * Screen::Canvas.w / 2, 0});
+        Node* hud = GameUIController::Instance()->gameUICanvas.Get();
+        auto* caption = pool.PopComponentFromPool<TechniqueText>("TechniqueText", hud);
+        caption->Init(*pickUp);
+
+        auto* text = caption->GetNode().FindBelow<Text>();
+        float edge = std::abs(PlaceOnScreen(text->GetNode()).x) + text->Wish(Axis::X, 0) / 2;
+        EXPECT_LT(edge, Screen::Canvas.w / 2) << text->Shown();
+        EXPECT_GT(edge, Screen::Canvas.w / 2 - 50) << "it stays as near as it can";
+    }
 }
 }
 }
