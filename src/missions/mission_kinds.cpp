@@ -105,7 +105,13 @@ MissionGoal AbilityUses(Row row) {
             {{"ability_" + row.object_param_2, Localized}}};
 }
 
-GuideRoute ToAbilityButton(Row row) { return {fmt::format("joystick_{}", (Second(row) - 1) % AbilitiesOfClass + 1)}; }
+// While the hero holds his other weapon, another ability lies on that button.
+GuideRoute ToAbilityButton(Row row) {
+    GuideRoute route{fmt::format("joystick_{}", (Second(row) - 1) % AbilitiesOfClass + 1)};
+    if (Player().GetAbility(Second(row))->WeaponClass() != GameController::HeroClass())
+        route.insert(route.begin(), "main_swap");
+    return route;
+}
 
 MissionGoal AbilityLevel(Row row) {
     auto ability = Player().GetAbility(Second(row));

@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "missions/mission_kinds.h"
 #include "missions/screens/ui_mission.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -204,6 +205,15 @@ TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself)
     EXPECT_EQ(TextAt("countDownText"), ToLocalizedString("dialog_close_timer", 1));
     PlayFor(1);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogNoviceGuide));
+}
+
+TEST_F(Missions, TheHandLeadsToTheOtherWeaponBeforeItsAbility) {
+    const MissionSpecData& useWindmill = *SpecDataController::Instance()->GetMissionSpecData(7);
+    auto route = FindMissionKind(useWindmill.object_key)->route;
+    EXPECT_EQ(route(useWindmill), GuideRoute{"joystick_2"});
+
+    ORVGame::Hero()->RefreshWeaponType(eWeaponClass::Bow);
+    EXPECT_EQ(route(useWindmill), (GuideRoute{"main_swap", "joystick_2"}));
 }
 }
 }
