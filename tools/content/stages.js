@@ -3,12 +3,12 @@ const {write, options} = require('./shared/tables');
 const {smooth, powerAt} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
-// the game follows beyond the table, so nobody notices where the table ends. Health is flat up to 250, so that the
+// the game follows beyond the table, so nobody notices where the table ends. Health is rather flat up to 250, so that the
 // first day's bosses fall fast enough for a leap. Attack stays low: who dies in a wave falls back five stages, and is
 // likely to die there too.
 const TABLE_END = 2000;
 const HEALTH = [
-    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2200], [350, 9500], [500, 26000],
+    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2850], [350, 9500], [500, 26000],
     [900, 190000], [1400, 760000], [TABLE_END, 1995450]
 ];
 const ATTACK = [
