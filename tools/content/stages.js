@@ -3,7 +3,7 @@ const {write, options} = require('./shared/tables');
 const {smooth, powerAt} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
-// the game follows beyond the table, so nobody notices where the table ends. Health is rather flat up to 250, so that the
+// the game follows beyond the table, so nobody notices where the table ends. Health rises slowly up to 250, so that the
 // first day's bosses fall fast enough for a leap. Attack stays low: who dies in a wave falls back five stages, and is
 // likely to die there too.
 const TABLE_END = 2000;
