@@ -1,4 +1,6 @@
 // What the game relies on in the tables of the shop.
+#include <cmath>
+
 #include "../rules.h"
 
 namespace Orvane {
@@ -87,6 +89,19 @@ void CheckShop(Checks& check) {
         if (!row.key_name.empty()) check.Text(row, row.key_name, row.key_name);
         if (row.reward < 0 || row.product_type == "timePack") check.Text(row, row.key_name, row.key_name + "_Title");
         if (!row.price_per_local_type.empty()) check.Text(row, row.price_per_local_type, row.price_per_local_type, 1);
+    }
+
+    // The label of a large pack says how much more it holds for its money than the first of its kind.
+    for (const auto& row : shop) {
+        if (row.price_percent <= 0 || row.reward <= 0) continue;
+        std::string kind = row.product_type == "special_pack" ? "gem" : row.product_type;
+        auto first = std::ranges::find_if(
+            shop, [&](auto& one) { return one.product_type == kind && one.price_type == row.price_type; });
+        if (first == shop.end()) continue;
+
+        auto worth = [](const Product& one) { return double(one.reward) / one.price_value; };
+        if (auto more = std::lround(100 * worth(row) / worth(*first)) - 100; more != std::lround(row.price_percent))
+            check.Wrong(row, row.price_percent, fmt::format("must be {}, by what the pack holds for its price", more));
     }
 
     // The event pass and the events' own shops pay by themselves.
