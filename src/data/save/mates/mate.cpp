@@ -75,8 +75,9 @@ std::string Mate::ElemDesc() const {
     auto* row = SpecDataController::Instance()->GetMateElementSpecDataByType(element);
     if (!row) return "";
     auto white = [](auto value) { return fmt::format("<color=#fff3eb>{}</color>", value); };
-    return ToLocalizedString(fmt::format("mate_element_desc_{}", element), white(row->value_1), white(row->value_2),
-                             white(row->value_3), white(row->value_4), white(row->condition_value));
+    return ToLocalizedString(fmt::format("mate_element_desc_{}", element),
+                             white(Utils::GetThousandCommaText(row->value_1)), white(row->value_2), white(row->value_3),
+                             white(row->value_4), white(row->condition_value));
 }
 
 std::string Mate::GetSpriteId(int id, int grade) {
