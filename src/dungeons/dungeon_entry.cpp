@@ -184,14 +184,14 @@ void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type, std::f
         go(Fee::Token);
         count("free_enter_");
     } else if (NeedsAdvert(dungeon)) {
-        auto onClosed = [go](bool rewarded) {
+        auto onClosed = [go, count](bool rewarded) {
             if (rewarded)
                 go(Fee::Advert);
             else
                 CommonLoadingController::SetActive(false);
+            count("ad_enter_");
         };
         AdManager::ShowRewardAVIAd(onClosed, fmt::format("dungeon_free_enter{}", int(dungeon)));
-        count("ad_enter_");
     } else {
         GameUIController::ShowAlert("ui_alert_not_enough_dungeon_token");
     }

@@ -8,7 +8,6 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
-#include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
@@ -109,7 +108,7 @@ void ReportSegmentEnd() {
     if (isLast ? data.RepeatBestLevelNumber != 0 : wasLocked) return;
 
     ThinkingAnalyticeCustom::Map_Progress(ORVGame::CurrentSegment().id, data.MapStartTime);
-    data.MapStartTime = Timer::Time();
+    data.MapStartTime = GameClock::Get().Date();
 }
 }
 
