@@ -87,7 +87,7 @@ SupportDeskService::Fields ExampleHelpshiftScript::GetCifs() {
             {"tds_total_payment", fmt::format("{}", player->GetTotalPayment())},
             {"tds_nickname", player->NickName},
             {"tds_uid", player->UID},
-            {"tds_deviceid", EnvironmentData::ProductionEnv().UDID},
+            {"tds_deviceid", DeviceId()},
             {"tds_login_platform", signIn},
             {"tds_best_stage", std::to_string(player->GetBestStage())},
             {"tds_reg_date", Utils::ConvertDateTimeToString(player->SignUpDate)}};

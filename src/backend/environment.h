@@ -14,7 +14,6 @@ struct EnvironmentData {
     std::string ServerHost;
     int ServerPort = 443;
     std::string ServerKey;
-    std::string UDID;  // of this device
     bool UseSsl = true;
 
     static const EnvironmentData& ProductionEnv();

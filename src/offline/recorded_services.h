@@ -47,8 +47,8 @@ private:
              properties.ToJson());
     }
     void LogEvent(const std::string& event) override { Keep("milestone", event); }
-    void Start(const std::string& appToken, const std::string&, const std::string&) override {
-        Keep("attribution start", appToken);
+    void Start(const std::string& appToken, const std::string&, const std::string& user_id) override {
+        Keep("attribution start", appToken + " " + user_id);
     }
     void TrackEvent(const std::string& token) override { Keep("attribution", token); }
     void TrackRevenue(const std::string& token, float amount, const std::string& currency,

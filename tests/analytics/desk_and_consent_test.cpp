@@ -21,7 +21,9 @@ protected:
 
 TEST_F(DeskAndConsent, TheDeskHearsWhoAsksAndOnlyIdsThatAreNumbers) {
     StartGame();
-    Told();
+    std::string start = "attribution start skyvander-development " + DeviceId();
+    EXPECT_EQ(std::ranges::count(program->services.TakeTold(), start), 1);
+
     auto desk = ExampleHelpshiftScript::Instance();
 
     for (const char* id : {"12a", "70000", ""}) desk->ShowFAQSection(id);
@@ -30,7 +32,9 @@ TEST_F(DeskAndConsent, TheDeskHearsWhoAsksAndOnlyIdsThatAreNumbers) {
     desk->ShowSingleFAQ("12");
     std::string told = Told();
     EXPECT_TRUE(told.starts_with("desk show SingleFAQ12 tds_vip=1 ")) << told;
-    EXPECT_NE(told.find("=platform: ----platformId:  tds_best_stage=1"), told.npos) << told;
+    EXPECT_NE(told.find("tds_deviceid=" + DeviceId() + " tds_login_platform=platform: ----platformId:  tds_best_stage"),
+              told.npos)
+        << told;
 }
 
 TEST_F(DeskAndConsent, ThePromptOnlyActsWherePlatformAndServerWantIt) {

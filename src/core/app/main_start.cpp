@@ -175,8 +175,7 @@ void MainController::PrepareServices() {
     game.appVersion = AppSettings::version;
 
     const Environment& environment = Environment::Get();
-    OutsideServices::Get().attribution.Start(environment.attributionToken, environment.attributionSecret,
-                                             EnvironmentData::ProductionEnv().UDID);
+    OutsideServices::Get().attribution.Start(environment.attributionToken, environment.attributionSecret, DeviceId());
 
     auto player = PlayerDataController::Instance();
     Hear(player->OnServerSaveWanted,
