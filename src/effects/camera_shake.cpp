@@ -41,6 +41,8 @@ void CameraShake::StartRepeat(float duration, float delay, float factor, float m
 Routine CameraShake::Repeat(float duration, float delay, float factor, float minus) {
     _isTaken = true;
     co_await RealSeconds(delay);
+    _fading.Kill();
+
     const GameClock& clock = GameClock::Get();
     for (double end = clock.RealNow() + duration; clock.RealNow() < end && ORVGame::IsPlaying();) {
         offset = Random(factor);

@@ -41,5 +41,12 @@ TEST_F(CameraShakeTest, GoesOnUntilItsTimeOrTheStageIsOver) {
     loop.Advance(.1);
     EXPECT_EQ(shake.offset, Vec2());
 }
+
+TEST_F(CameraShakeTest, AHerosJoltHoldsNoHeavyShakeBack) {
+    Utils::StartNewEarthQuake(1, 0, .01f);
+    Utils::StartNewEarthQuakeRepeat(1, 0, 100, 0);
+    loop.Advance(.1);
+    EXPECT_GT(shake.offset.Length(), 1);
+}
 }
 }
