@@ -70,8 +70,8 @@ std::string Utils::ConvertSeconds(int seconds) {
 }
 
 std::string StringUtils::GetPrettyPercentString(float fraction) {
-    float parts = fraction * 10000;
-    int decimals = std::fmod(parts, 100.f) <= 0 ? 0 : std::fmod(parts, 10.f) > 0 ? 2 : 1;
+    long parts = std::lround(fraction * 10000);  // 0.09 is a little more than 900 of them
+    int decimals = parts % 100 <= 0 ? 0 : parts % 10 > 0 ? 2 : 1;
     return fmt::format("{:.{}f}%", fraction * 100, decimals);
 }
 

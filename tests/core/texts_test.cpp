@@ -39,6 +39,7 @@ TEST(Texts, NumbersTimesAndShares) {
              {GetLeftTimeString(59), "59S"},
              {ConvertSeconds(3661), "1时1分1秒"},
              {GetPrettyPercentString(.1f), "10%"},
+             {GetPrettyPercentString(.09f), "9%"},
              {GetPrettyPercentString(.105f), "10.5%"},
              {GetPrettyPercentString(.2555f), "25.55%"},
              {GetPrettyTimeSpanString(26h), "2h"},
