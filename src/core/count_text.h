@@ -1,11 +1,11 @@
-// A number that counts from one value to another inside a text: balances, gauges, the hero's power.
+// A number that counts from one value to another inside a text: balances, gauges, the hero's power. It counts evenly,
+// unless another ease is set.
 //
-//   DOTextInt(*_amount, shown, now, 0.3f, Utils::GetThousandCommaText<int>).Ease(Ease::Linear).Real();
+//   DOTextInt(*_amount, shown, now, 0.3f, Utils::GetThousandCommaText<int>).Real();
 #pragma once
 #include <fmt/core.h>
 
-#include "engine/time/tween.h"
-#include "engine/ui/text.h"
+#include "engine/ui/motions.h"
 
 namespace Orvane {
 
@@ -13,10 +13,8 @@ template <class Number> struct CountText {
     using Convertor = std::function<std::string(Number)>;  // without one, the plain number
 
     Tween operator()(Text& label, Number from, Number to, float seconds, Convertor convertor = {}) const {
-        auto show = [label = Ref<Text>(label), convertor = std::move(convertor)](Number now) {
-            label->Set(convertor ? convertor(now) : fmt::format("{}", now));
-        };
-        return Animate(from, to, seconds, std::move(show)).Of(label);
+        if (!convertor) convertor = [](Number now) { return fmt::format("{}", now); };
+        return CountTo(label, from, to, seconds, std::move(convertor));
     }
 };
 

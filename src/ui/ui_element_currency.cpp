@@ -1,9 +1,9 @@
 #include "ui_element_currency.h"
 
+#include "core/count_text.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
-#include "engine/ui/motions.h"
 #include "game_resource_controller.h"
 
 namespace Orvane {
@@ -31,7 +31,7 @@ void UIElementCurrency::UpdateCurrencyUI(CurrencyType type) {
 
     uint64_t from = std::exchange(_amount, PlayerDataController::Instance()->GetCurrency(type));
     Tweens::Get().KillAllOf(*amount);
-    CountTo(*amount, from, _amount, countSeconds, [this](uint64_t value) { return Write(value); }).Real();
+    DOTextUInt(*amount, from, _amount, countSeconds, [this](uint64_t value) { return Write(value); }).Real();
 }
 
 std::string UIElementCurrency::Write(uint64_t value) const {

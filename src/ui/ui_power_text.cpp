@@ -1,5 +1,6 @@
 #include "ui_power_text.h"
 
+#include "core/count_text.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "effects/orv_sound.h"
@@ -42,7 +43,7 @@ void UIPowerText::CountUpTo(int64_t power) {
 
     Sequence()
         .Append(FadeTo(*canvasGroup, 1, fadeSeconds).Ease(Ease::Linear))
-        .Append(CountTo(*currentForce, LastValue, power, countSeconds, Grouped))
+        .Append(DOTextLong(*currentForce, LastValue, power, countSeconds, Grouped))
         .AppendInterval(staySeconds)
         .Append(FadeTo(*canvasGroup, 0, fadeSeconds).Ease(Ease::Linear))
         .Real()

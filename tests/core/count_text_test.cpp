@@ -18,7 +18,7 @@ TEST(CountText, CountsFromItsOwnBeginning) {
     auto* node = new Node("amount", &loop.Root());
     Text& text = node->Add(MakeComponent<Text>());
     text.Set("7");
-    DOTextInt(text, 1000, 3000, .5f, [](int now) { return "+" + Utils::GetThousandCommaText(now); }).Ease(Ease::Linear);
+    DOTextInt(text, 1000, 3000, .5f, [](int now) { return "+" + Utils::GetThousandCommaText(now); });
     loop.Frame(0);
     loop.Advance(.25);
     EXPECT_EQ(text.Shown().substr(0, 3), "+2,");

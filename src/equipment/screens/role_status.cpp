@@ -1,12 +1,12 @@
 #include "role_status.h"
 
+#include "core/count_text.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_detail_equipment.h"
 #include "effects/orv_sound.h"
-#include "engine/ui/motions.h"
 #include "equipment/auto_equip.h"
 #include "stats/equipment_buff_system.h"
 #include "stats/role_stat_system.h"
@@ -108,10 +108,10 @@ void RoleStatus::UpdateStats() {
     auto before = std::exchange(_shownPower, power);
     if (before == power) return;
 
-    auto write = [](int64_t number) { return Utils::GetThousandCommaText(number); };
+    auto write = Utils::GetThousandCommaText<int64_t>;
     _counting.Kill();
     if (before)
-        _counting = CountTo(*roleForce, *before, power, countSeconds, write).Real();
+        _counting = DOTextLong(*roleForce, *before, power, countSeconds, write).Real();
     else
         roleForce->Set(write(power));
 }

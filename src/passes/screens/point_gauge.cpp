@@ -1,7 +1,7 @@
 #include "point_gauge.h"
 
+#include "core/count_text.h"
 #include "core/texts.h"
-#include "engine/ui/motions.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 
@@ -56,7 +56,7 @@ void PointGauge::ShowGain(Standing from, Standing to) {
     auto write = [](int points) { return "+" + Utils::GetThousandCommaText(points); };
     _gainCount.Kill();
     increasedText->Set(write(0));
-    _gainCount = CountTo(*increasedText, 0, gained, GainSeconds, write).Ease(Ease::OutCirc).Real();
+    _gainCount = DOTextInt(*increasedText, 0, gained, GainSeconds, write).Ease(Ease::OutCirc).Real();
     OnGain();
 
     // What an earlier gain has still to show would lead back to a lower grade.
@@ -84,7 +84,7 @@ void PointGauge::UpdateUI(Standing from) {
     };
     _pointCount.Kill();
     pointValueText->Set(write(from.point));
-    _pointCount = CountTo(*pointValueText, from.point, to.point, GradeSeconds, write).Real();
+    _pointCount = DOTextInt(*pointValueText, from.point, to.point, GradeSeconds, write).Real();
 
     gaugeBar->SetValue(Proportion(from));
     MoveBar(Proportion(to));

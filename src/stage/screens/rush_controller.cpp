@@ -1,6 +1,7 @@
 #include "rush_controller.h"
 
 #include "cards/monster_card_system.h"
+#include "core/count_text.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
@@ -17,7 +18,7 @@ constexpr float FadeInSeconds = .5f, CountSeconds = 1.5f, FadeOutSeconds = .85f;
 const RushFlight& Flight() { return ORVGame::Instance()->CurrentRush(); }
 
 void Count(Text& text, int from, int to) {
-    CountTo(text, from, to, CountSeconds, [](int now) { return Utils::GetThousandCommaText(now); }).Real().Id(countId);
+    DOTextInt(text, from, to, CountSeconds, Utils::GetThousandCommaText<int>).Real().Id(countId);
 }
 }
 

@@ -2,6 +2,7 @@
 
 #include "backend/network_manager.h"
 #include "bar_bottom.h"
+#include "core/count_text.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -95,9 +96,7 @@ void BarTop::RefreshForceText() {
     Tweens::Get().KillAllOf(*_txtRoleForce);
     if (!before) return _txtRoleForce->Set(Utils::GetThousandCommaText(force));
 
-    CountTo(*_txtRoleForce, *before, force, CountSeconds, [](int64_t now) {
-        return Utils::GetThousandCommaText(now);
-    }).Real();
+    DOTextLong(*_txtRoleForce, *before, force, CountSeconds, Utils::GetThousandCommaText<int64_t>).Real();
     if (force > *before) Bounce(_txtRoleForce->GetNode(), "BarTopForce");
 }
 

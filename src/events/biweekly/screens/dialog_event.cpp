@@ -1,12 +1,12 @@
 #include "dialog_event.h"
 
+#include "core/count_text.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/events/biweekly_event_data_set.h"
 #include "dialog_event_game_billboard_reset.h"
 #include "dialog_event_pass_buy.h"
-#include "engine/ui/motions.h"
 #include "events/biweekly/event_board_rules.h"
 #include "events/biweekly/event_daily_rules.h"
 #include "events/biweekly/event_pass_rules.h"
@@ -83,13 +83,13 @@ void DialogEvent::RefreshUI() {
 
 void DialogEvent::ShowCurrency() {
     constexpr float countSeconds = .3f;
-    auto write = [](int amount) { return Utils::GetThousandCommaText(amount); };
+    auto write = Utils::GetThousandCommaText<int>;
     int now = BiweeklyEventDataSet::OfPlayer()._obscuredCurrency;
     int before = std::exchange(_shownCurrency, now);
 
     _counting.Kill();
     _textEventCurrency->Set(write(before));
-    if (now != before) _counting = CountTo(*_textEventCurrency, before, now, countSeconds, write).Real();
+    if (now != before) _counting = DOTextInt(*_textEventCurrency, before, now, countSeconds, write).Real();
 }
 
 void DialogEvent::ShowLeftTime() {
