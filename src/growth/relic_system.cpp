@@ -111,7 +111,7 @@ bool RelicSystem::IsStageShort() {
 bool RelicSystem::GradeUp() {
     if (GetState() != State::Upgrade) return false;
     if (IsStageShort()) {
-        GameUIController::ShowAlertText(ToLocalizedString("relics_grade_up", NeedStage()));
+        GameUIController::ShowAlertText(ToLocalizedString("relics_grade_up", Utils::GetThousandCommaText(NeedStage())));
         return false;
     }
     if (!Pay(GradeUpCost(), "relic_grade_up")) return false;

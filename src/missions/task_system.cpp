@@ -118,7 +118,9 @@ bool TaskSystem::IsMilestone(const TaskSpecData& row) {
            (GroupOf(row) == eTaskGroup::Weekly && row.task_type == "weekly_task_complete_count");
 }
 
-std::string TaskSystem::Title(const TaskSpecData& row) { return ToLocalizedString(row.task_type, row.target); }
+std::string TaskSystem::Title(const TaskSpecData& row) {
+    return ToLocalizedString(row.task_type, Utils::GetThousandCommaText(row.target));
+}
 
 void TaskSystem::RegisterAll() {
     _heard.clear();

@@ -284,7 +284,8 @@ Task<> MainController::TellWhatWasSetAside() {
     auto player = PlayerDataController::Instance();
     for (SetAsideReason reason : std::exchange(player->setAside, {})) {
         std::string what = ToLocalizedString(setAsideTexts.at(reason));
-        std::string next = ToLocalizedString("save_copy_kept", player->GetStage(), player->GetLevel());
+        std::string next =
+            ToLocalizedString("save_copy_kept", Utils::GetThousandCommaText(player->GetStage()), player->GetLevel());
         co_await DialogSaveNotice::Instance()->Tell(what + "\n\n" + next);
     }
 }

@@ -59,6 +59,7 @@ void TaskElementUI::SetTask(std::shared_ptr<PlayerTask> task) {
 
 void TaskElementUI::UpdateView() {
     int target = TaskSystem::Spec(*BindedData)->target;
+    std::string wanted = Utils::GetThousandCommaText(target);
     float proportion = TaskSystem::Proportion(*BindedData);
     bool isClaimed = BindedData->completed;
     bool isCounting = !isClaimed && proportion < 1;
@@ -70,9 +71,9 @@ void TaskElementUI::UpdateView() {
     if (lockedIcon) lockedIcon->SetActive(isCounting);
 
     if (gauge) gauge->SetValue(proportion);
-    if (progress) progress->Set(fmt::format("{}/{}", std::min(BindedData->currentValue, target), target));
+    if (progress) progress->Set(Utils::GetThousandCommaText(std::min(BindedData->currentValue, target)) + "/" + wanted);
     if (progressOnlyTarget) {
-        progressOnlyTarget->Set(Utils::GetThousandCommaText(target));
+        progressOnlyTarget->Set(wanted);
         progressOnlyTarget->SetColor(proportion < 1 ? NotReached : Reached);
     }
 }

@@ -113,7 +113,7 @@ void DialogVip::RefreshText() {
     int point = PlayerDataController::Instance()->GetVipPoint();
     int need = SpecDataController::Instance()->GetVipSpecData(_vip)->condition_1;
     _txtMyPoint->Set(Utils::GetThousandCommaText(need - point));
-    _txtSldPoint->Set(fmt::format("{} / {}", point, need));
+    _txtSldPoint->Set(Utils::GetThousandCommaText(point) + " / " + Utils::GetThousandCommaText(need));
     _sldPoint->SetValue(float(point) / float(need));
 
     _txtMyVip->Set(fmt::format("VIP {}", _vip));

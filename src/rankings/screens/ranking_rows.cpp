@@ -14,8 +14,8 @@ void DialogRankingCellView::SetData(const RankingCellData& row) {
     constexpr int lastNumberedRank = 100, longestName = 12;
 
     _txtRank->Set(row.rank <= lastNumberedRank ? std::to_string(row.rank) : fmt::format("{}%", row.percent));
-    _txtStage->Set(std::to_string(row.stage));
-    if (_txtReward) _txtReward->Set(std::to_string(row.reward));
+    _txtStage->Set(Utils::GetThousandCommaText(row.stage));
+    if (_txtReward) _txtReward->Set(Utils::GetThousandCommaText(row.reward));
 
     if (row.nickName.empty())
         _txtName->SetKey("ranking_nameless");
@@ -29,7 +29,8 @@ void DialogRankingRankerView::SetInfo(const RankingCellData* row) {
     if (!row) return;
 
     SetData(*row);
-    _txtStage->SetSource([stage = row->stage] { return ToLocalizedString("ranking_best_stage", stage); });
+    _txtStage->SetSource(
+        [stage = Utils::GetThousandCommaText(row->stage)] { return ToLocalizedString("ranking_best_stage", stage); });
     RefreshSkin(row->equipments);
 }
 

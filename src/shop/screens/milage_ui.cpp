@@ -34,7 +34,8 @@ void MilageUI::UpdateView() {
     ShowFill();
     if (descReward) ShowReadyText();
     if (!IsRewardable())
-        desc->Set(fmt::format("<color={}>{}</color>/{}", Current() == 0 ? "#fff3eb" : "#f9f871", Current(), Target()));
+        desc->Set(fmt::format("<color={}>{}</color>/{}", Current() == 0 ? "#fff3eb" : "#f9f871",
+                              Utils::GetThousandCommaText(Current()), Utils::GetThousandCommaText(Target())));
 
     for (auto& node : hideOnRewardable) node->SetActive(!IsRewardable());
     for (auto& node : showOnRewardable) node->SetActive(IsRewardable());

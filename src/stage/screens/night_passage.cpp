@@ -10,7 +10,7 @@ COMPONENT(NightPassage)
 
 void NightPassage::TellDefeat(std::string_view reason, uint64_t nextStage) {
     _cause->SetKey(reason == FailReason::TimeOut ? "defeat_time_out" : "defeat_fallen");
-    _advice->Set(ToLocalizedString("defeat_advice", nextStage));
+    _advice->Set(ToLocalizedString("defeat_advice", Utils::GetThousandCommaText(nextStage)));
     _defeat->SetActive(true);
 }
 
