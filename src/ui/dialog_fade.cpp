@@ -11,6 +11,6 @@ void DialogFade::OnEnabled() {
 
     Tweens::Get().KillAllOf(*_cg);
     _cg->alpha = 0;
-    FadeTo(*_cg, 1, seconds).Real();
+    FadeTo(*_cg, 1, seconds).Delay(delay).Real();
 }
 }

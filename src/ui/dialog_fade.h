@@ -10,6 +10,7 @@ protected:
 
 private:
     Optional<Group> _cg;  // none: the one on its own node
-    FIELDS(_cg)
+    float delay = 0;      // seconds; what is hidden again before is not seen at all
+    FIELDS(_cg, delay)
 };
 }
