@@ -317,6 +317,14 @@ bool TutorialController::IsDialogueReserved() { return Instance() && !Instance()
 
 bool TutorialController::IsHoldingOn() { return IsDialogueReserved() || (Instance() && !Instance()->canStartDialogue); }
 
+// What lies over a lesson, or keeps it waiting, may be closed.
+bool TutorialController::HoldsBackKey() {
+    if (!IsHoldingOn()) return false;
+
+    const UIElementTutorial& talk = *Instance()->tutorialUIElement;
+    return !DialogManager::IsAnyOpened() || (talk.IsTalking() && talk.IsShown());
+}
+
 int TutorialController::LastStep() { return Instance() ? Instance()->lastStep : 0; }
 
 void TutorialController::HideHandFor(float seconds) {

@@ -48,7 +48,8 @@ public:
     static void AddDialogueEvent(DialogueEvent listener);
     static void NextPage();
     static bool IsDialogueReserved();  // one waits for its turn
-    static bool IsHoldingOn();         // one runs or waits: the back key does nothing
+    static bool IsHoldingOn();         // one runs or waits
+    static bool HoldsBackKey();        // it does nothing now
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty

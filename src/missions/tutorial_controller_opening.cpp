@@ -32,7 +32,7 @@ constexpr int MonstersToBeat = 6;
 constexpr int Left = -1, Right = 1;
 
 // Where the camera looks
-constexpr float AtBoth = 12, AtMonsters = 15, AtDash = 12.5f, AtVictory = 16;
+constexpr float AtBoth = 8.5f, AtMonsters = 14.7f, AtDash = 12.5f, AtVictory = 16;
 
 float MusicVolume() { return PlayerDataController::Instance()->Option().bgm; }
 

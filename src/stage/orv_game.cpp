@@ -50,7 +50,7 @@ void ORVGame::OnBackKey() {
     if (IAPController::IsBuying()) return;  // the key is the store's
 
     bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork;
-    if (isReady && !TutorialController::IsHoldingOn()) DialogManager::Instance()->TryCloseDialog();
+    if (isReady && !TutorialController::HoldsBackKey()) DialogManager::Instance()->TryCloseDialog();
 }
 
 void ORVGame::OnGameInitialized() {

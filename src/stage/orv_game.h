@@ -173,6 +173,7 @@ private:
     void ReportDungeonEnd(eStageType stageType, const std::string& result);
 
     void LevelUp();
+    Routine TellLevelUp(int level, std::vector<RewardData> rewards);
     void ShowLevelUp(int level, std::vector<RewardData> rewards);
     void OnWeaponLevelUp(const WeaponProficiency& proficiency);
 

@@ -61,23 +61,30 @@ void ORVGame::AddExp(int addExp) {
 void ORVGame::LevelUp() {
     auto level = int(PlayerDataController::Instance()->GetLevel());
     std::vector<RewardData> rewards = Utils::GetLevelUpReward(level);
-    _levelUpJewel += rewards.front().cnt;
-    ++_levelUpPoint;
 
     if (auto* shop = DialogShop::Instance()) shop->LevelPackRefresh(/*tween=*/false);
     RefreshShopNoti();
     RefreshAbilityButtons();
-    ORVSound::PlaySingleSound("yinxiao_juese_shengji");
-    ShowLevelUp(level, std::move(rewards));
+    life.Start([=, this] { return TellLevelUp(level, rewards); });
 
-    OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
     if (auto bar = BarBottom::Instance()) bar->UpdateTabs();
     if (auto bar = BarTop::Instance()) bar->UpdateUserProfile();
     ThinkingAnalyticeCustom::Level_Up();
 }
 
+// The kill that ends a stage is seen first: a king's fall, and the land behind it.
+Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
+    if (_afterClear.IsRunning()) co_await Until(IsPlaying);
+
+    ORVSound::PlaySingleSound("yinxiao_juese_shengji");
+    ShowLevelUp(level, std::move(rewards));
+    OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
+}
+
 // One dialog for all the levels that come until it is closed.
 void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
+    _levelUpJewel += rewards.front().cnt;
+    ++_levelUpPoint;
     if (_levelUpStartLv != 0) {
         DialogReward::Get().RefreshLevelUpUI();
         return;

@@ -135,8 +135,13 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     std::vector<int> lines;
     TutorialController::AddDialogueEvent({timeAway, [&](int line) { lines.push_back(line); }});
 
+    DialogManager::Instance()->Open(DialogType::DialogReinforce);
     for (int step : {firstDefeat, Dialogue::Costumes, timeAway, timeAway}) TutorialController::StartDialogue(step);
+    PlayFor(1);
+    EXPECT_FALSE(IsTalking());
+    Press(Key::Escape);  // once for the dialog in the way; then it does nothing
     AwaitStep(firstDefeat);
+    Press(Key::Escape);
     EXPECT_TRUE(IsPaused());
     ClickAt({});
     EXPECT_EQ(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
@@ -184,7 +189,7 @@ TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInT
     levelUp();
     PlayFor(8);
     ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
-    CloseByTouch(*DialogManager::Instance()->LastOpened());
+    Press(Key::Escape);
     PlayFor(.5);
     EXPECT_EQ(TextAt("dialogueMain"), ToLocalizedString("talk_30_1"));
 

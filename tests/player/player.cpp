@@ -175,7 +175,7 @@ void Player::Leave(DialogModel& dialog) {
     const auto& exits = AllLessons().exits;
     auto exit = exits.find(ValueOf<DialogType>(dialog.DialogKey()).value_or(DialogType::None));
     if (exit != exits.end()) return exit->second(*this);
-    if (!TutorialController::IsHoldingOn()) return Press(Key::Escape);
-    CloseByTouch(dialog);  // the back key rests while a dialogue waits
+    if (!TutorialController::HoldsBackKey()) return Press(Key::Escape);
+    CloseByTouch(dialog);
 }
 }

@@ -26,6 +26,7 @@ public:
     void OnEndDialogue();
     void NextPage() { next = true; }
     void SetShown(bool isShown);
+    bool IsShown() const;
     void HideHandFor(float seconds);
 
     bool ShowCurtain();  // false: they were there already
@@ -54,7 +55,6 @@ private:
     void WatchTarget();
     void PlaceHand();
     void PlaceBox();
-    bool IsShown() const;
 
     void ShowTalker(const DialogueSpecData& line);
     Routine ShowText(std::string text);

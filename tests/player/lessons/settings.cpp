@@ -11,8 +11,8 @@ constexpr const char* foldKey = "ButtonTabsLeftSide/buttonClose";
 
 // Other ways begin with the keys folded.
 void LeaveAndFoldKeys(Player& player) {
-    if (TutorialController::IsHoldingOn())
-        CloseByTouch(*DialogManager::Instance()->LastOpened());  // the back key rests while a dialogue waits
+    if (TutorialController::HoldsBackKey())
+        CloseByTouch(*DialogManager::Instance()->LastOpened());
     else
         Player::Press(Key::Escape);
 
