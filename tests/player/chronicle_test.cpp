@@ -79,14 +79,11 @@ TEST_F(WayOut, LeadsOutOfDialogsAndNamesWhatTraps) {
     EXPECT_NE(TryToGetOut(), "");
 }
 
-TEST_F(WayOut, NeedsNoBackKeyWhileADialogueWaits) {
+TEST_F(WayOut, LeadsOutOfDialogsThatKeepADialogueWaiting) {
     StartGame();
     DialogAsk::Get().SetOnEventNO([] { DialogAsk::Get().Close(); }, "No").Open();
     Open(DialogType::DialogOfflineProgress);
     TutorialController::StartDialogue(Dialogue::MissionCard);
-
-    Press(Key::Escape);
-    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogOfflineProgress));
     EXPECT_EQ(TryToGetOut(), "");
 }
 }

@@ -12,10 +12,6 @@ namespace Orvane {
 namespace {
 constexpr double Glance = .3;  // seconds
 
-// Of what has no close key. The back key leaves these too, but it rests while a dialogue waits.
-constexpr const char* otherExits[] = {"DialogAsk/buttonNegative", "DialogOfflineProgress/normalRewardButton",
-                                      "DialogReview/_later", "SignInSheet/_close", "StoreSheet/_no"};
-
 // Between the player and the keys of the fight.
 std::string Obstacle() {
     if (UIElementTutorial::IsTalking()) return fmt::format("dialogue {}", TutorialController::LastStep());
@@ -28,22 +24,9 @@ std::string Obstacle() {
     return why.empty() ? "" : "a battle whose first key " + why;
 }
 
-bool PressOtherExit() {
-    for (const char* exit : otherExits) {
-        for (Node* key : GameDriver::FindAll(exit)) {
-            if (!GameDriver::WhyUnreachable(*key).empty()) continue;
-
-            GameDriver::Click(*key);
-            return true;
-        }
-    }
-    return false;
-}
-
 void Struggle(int attempt) {
     if (UIElementTutorial::IsTalking()) return AnswerLine();
     if (attempt % 2 == 0) return GameDriver::Press(Key::Escape);
-    if (PressOtherExit()) return;
     if (const DialogModel* top = DialogManager::Instance()->LastOpened()) CloseByTouch(*top);
 }
 }

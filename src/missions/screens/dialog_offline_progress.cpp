@@ -43,6 +43,7 @@ void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
     elapsedTimeText->Set(Utils::GetClockText(rewardInfo.elapsedTime));
     bonus->Set(ToLocalizedString("offline_progess_5", OfflineRewardSystem::BonusPercent()));
 
+    for (auto& part : _onwards) part->SetActive(rewardInfo.stageAfter > rewardInfo.stageBefore);
     stageBefore->Set(Utils::GetThousandCommaText(rewardInfo.stageBefore));
     CountUp(*stageAfter, rewardInfo.stageBefore, rewardInfo.stageAfter);
     CountUp(*goldRewardText, 0, rewardInfo.gold);

@@ -25,10 +25,11 @@ private:
 
     Ref<PuppetView> _sleeper;
     Ref<Text> elapsedTimeText, stageBefore, stageAfter, stageClearSec;
+    std::vector<Ref<Node>> _onwards;  // for who has got further
     Ref<Text> goldRewardText, abilityPointRewardText, expText, bonus;
     Ref<Node> maxReached, toastDialog;
     Ref<Button> normalRewardButton, adRewardButton, toastDialogButton, toastDialogCloseButton;
-    FIELDS_OF(DialogModel, _sleeper, elapsedTimeText, stageBefore, stageAfter, stageClearSec, goldRewardText,
+    FIELDS_OF(DialogModel, _sleeper, elapsedTimeText, stageBefore, stageAfter, stageClearSec, _onwards, goldRewardText,
               abilityPointRewardText, expText, bonus, maxReached, toastDialog, normalRewardButton, adRewardButton,
               toastDialogButton, toastDialogCloseButton)
 };

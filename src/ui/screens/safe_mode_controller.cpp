@@ -19,7 +19,7 @@ COMPONENT(SafeModeController)
 
 namespace {
 constexpr float IdleSeconds = 60, CloverSeconds = .5f;
-constexpr float TargetMagnitude = .6f * Screen::Canvas.w;  // the drag that wakes the game
+constexpr float TargetMagnitude = .6f * Screen::Canvas.w;  // the drag that wakes the game, as long as it is drawn
 constexpr float Tremble = 10;                              // is no drag yet: five pixels of the usual window
 constexpr float Growth = .3f;
 constexpr Color BeatenColor{.9f, .36f, .41f}, FightingColor{1, .89f, .27f};
