@@ -3,6 +3,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <alsa/asoundlib.h>
 #include <sndfile.h>
 
 #include <algorithm>
@@ -28,6 +29,14 @@ constexpr double FadeStep = 0.015, FeedStep = 0.1;  // seconds between two looks
 constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second ahead
 constexpr int ShortestPiece = 10;                   // seconds: a loop of this length is music
 constexpr Seconds PieceMemory{60};                  // for so long a piece goes on where it was last heard
+
+void Ignore(const char* /*file*/, int /*line*/, const char* /*function*/, int /*error*/, const char* /*text*/, ...) {}
+
+// On a machine without a card they would tell the player in ten lines what the game says in one.
+void HushLibraries() {
+    snd_lib_error_set_handler(Ignore);
+    setenv("ALSOFT_LOGLEVEL", "0", /*replace=*/0);
+}
 
 struct SoundFile {
     std::string path;
@@ -267,7 +276,10 @@ private:
     std::minstd_rand _random;  // heard only: no rule of a game depends on it
 };
 
-SoundCard::SoundCard() : _thread([this] { Run(); }) {}
+SoundCard::SoundCard() {
+    HushLibraries();
+    _thread = std::thread([this] { Run(); });
+}
 
 SoundCard::~SoundCard() {
     {
@@ -282,7 +294,7 @@ void SoundCard::Run() {
     Mixer mixer;
     std::unique_lock lock(_lock);
     if (!mixer.IsOpen()) {
-        LogInfo("No sound card: the game goes on in silence");
+        LogWarning("No sound card: the game goes on in silence");
         _deaf = true;
         _orders.clear();
         return;
