@@ -16,7 +16,7 @@ void PointGauge::OnMade() {
     OnClick([this] { Close(); });
 }
 
-void PointGauge::ShowIncrease() {
+void PointGauge::Compare() {
     Standing now{CurrentGrade(), CurrentPoint()};
     std::optional<Standing> before = std::exchange(_last, now);
 
@@ -25,8 +25,8 @@ void PointGauge::ShowIncrease() {
 }
 
 // A purchase pays its points before it shows its goods: only the next frame knows whether a reward is on the screen.
-void PointGauge::ShowIncreaseAfterRewards() {
-    if (!_last) return ShowIncrease();
+void PointGauge::ShowIncrease() {
+    if (!_last) return Compare();
 
     _waiting.Kill();
     _waiting = After(0, [this] { WaitForRewards(); }).Real().Of(*this);
@@ -34,7 +34,7 @@ void PointGauge::ShowIncreaseAfterRewards() {
 
 void PointGauge::WaitForRewards() {
     constexpr float lookAgainSeconds = .1f;
-    if (!DialogManager::IsOpened(DialogType::DialogReward)) return ShowIncrease();
+    if (!DialogManager::IsOpened(DialogType::DialogReward)) return Compare();
 
     _waiting = After(lookAgainSeconds, [this] { WaitForRewards(); }).Real().Of(*this);
 }

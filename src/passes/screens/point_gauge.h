@@ -12,9 +12,8 @@ public:
     void Close();
 
 protected:
-    // Shows what was gained since the last call. The first call only looks.
+    // Shows what was gained since the last call, once no reward is on the screen. The first call only looks.
     void ShowIncrease();
-    void ShowIncreaseAfterRewards();  // the same, but while a reward is on the screen it waits
     void OnMade() override;
 
     virtual int CurrentGrade() const = 0;
@@ -38,6 +37,7 @@ private:
     };
     float Proportion(Standing standing) const;
     void WaitForRewards();
+    void Compare();
     void ShowGain(Standing from, Standing to);
     void UpdateUI(Standing from);  // one grade
     void HideAfter(float seconds);

@@ -21,7 +21,7 @@ std::string CaptionOf(eSeasonTaskType taskType, int taskValue) {
 
 void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
     taskText->Set(CaptionOf(taskType, taskValue));
-    ShowIncreaseAfterRewards();
+    ShowIncrease();
 }
 
 int UISeasonPassPoint::CurrentGrade() const { return ShownPass().Step(); }

@@ -7,7 +7,7 @@ namespace Orvane {
 
 class UIVipPoint : public PointGauge {
 public:
-    void UpdateLastPointAndGrade() { ShowIncreaseAfterRewards(); }
+    void UpdateLastPointAndGrade() { ShowIncrease(); }
 
 private:
     int CurrentGrade() const override;

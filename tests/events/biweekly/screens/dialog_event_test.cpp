@@ -78,11 +78,15 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
     EXPECT_EQ(gauge(), "Earned: New equipment +2");
 
     for (int more = 0; more < 3; ++more) Utils::RewardPayments(piece, "", "");
+    PlayFor(.1);
     Merging::AutoUpgrade(Save().GetEquipmentInventory().itemList.back()->equipType, eWeaponClass::None);
     EXPECT_EQ(gauge(), "Earned: Equipment merged +5");
 
     OpenAt(DailyReward);
     Click("_cellArray[0]");
+    PlayFor(3);
+    EXPECT_FALSE(IsShown("biweeklyPointPassUI")) << "it would hide the gift";
+    DialogManager::Instance()->Close(DialogType::DialogReward);
     EXPECT_EQ(gauge(), "Earned: Daily gift +30");
 
     StartAt(EventEnd + 1h);
