@@ -49,6 +49,6 @@ void UIPowerText::CountUpTo(int64_t power) {
         .Real()
         .Id(tweenId)
         .Of(*this)
-        .OnComplete(UpdateLatestRoleForce);
+        .OnComplete([this, power] { LastValue = power; });
 }
 }

@@ -3,7 +3,6 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
-#include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
 #include "stats/role_stat_system.h"
 #include "ui/ui_power_text.h"
@@ -13,20 +12,20 @@ COMPONENT(DialogReinforce)
 
 namespace {
 constexpr const char* statKeys[] = {"attack_damage", "ability_damage", "hp", "hp_recover_rate", "defense"};
-constexpr float QuietSeconds = 1;
 
 RoleStatSystem& Stats() { return MainController::Instance()->GetRoleStatSystem(); }
 }
 
 void DialogReinforce::OnCreated() {
     for (const auto& row : reinforceUIElements) {
-        Hear(row->OnUpdateLevelUp, [this] { OnUpdateLevelUp(); });  // a report may come after the closing
+        Hear(row->OnUpdateLevelUp, [this] { UpdateHeroStats(); });  // a report may come after the closing
         Hear(row->onTrained, [this] { Practise(); });
     }
     Hear(_hero->onEvent, [this](std::string_view) { HitDummy(); });
 }
 
 void DialogReinforce::Practise() {
+    UpdateHeroStats();
     if (_hero->Playing() != "Attack") _hero->PlayOnce("Attack", "Idle");
 }
 
@@ -51,24 +50,6 @@ void DialogReinforce::OnOpened() {
 
 void DialogReinforce::OnUpdateCurrency() {
     for (const auto& row : reinforceUIElements) row->UpdateView();
-}
-
-// The stats are dear to work out: reports that follow each other closely are answered once, after the last.
-void DialogReinforce::OnUpdateLevelUp() {
-    double now = GameClock::Get().RealNow();
-    bool wasQuiet = !_lastUpdated || now - *_lastUpdated >= QuietSeconds;
-    _lastUpdated = now;
-
-    _statUpdate.Kill();
-    if (wasQuiet) return UpdateHeroStats();
-
-    _statUpdate = After(QuietSeconds,
-                        [this] {
-                            UpdateHeroStats();
-                            UIPowerText::Show();
-                        })
-                      .Real()
-                      .Of(*this);
 }
 
 void DialogReinforce::UpdateHeroStats() {

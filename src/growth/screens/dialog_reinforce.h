@@ -20,14 +20,12 @@ protected:
 
 private:
     void OnUpdateCurrency();
-    void OnUpdateLevelUp();
     void UpdateHeroStats();
     void ShowPower();
     void Practise();
     void HitDummy();
 
-    std::optional<double> _lastUpdated;  // seconds of the player's clock
-    Tween _statUpdate, _swing;
+    Tween _swing;
 
     std::vector<Ref<UIElementReinforce>> reinforceUIElements;
     Ref<PuppetView> _hero;

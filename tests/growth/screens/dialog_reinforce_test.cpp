@@ -58,6 +58,9 @@ TEST_F(Training, EachRowRaisesItsStatAndReportsItsPressesAsOne) {
 
 TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
     OpenWith(800);
+    std::string power = TextAt("DialogReinforce/_power");
+    Hold(In(Attack, "_levelUp"), .6);
+    EXPECT_GT(TextAt("DialogReinforce/_power"), power);
     Hold(In(Attack, "_levelUp"), 1.5);
 
     EXPECT_EQ(reports, std::vector{5});
