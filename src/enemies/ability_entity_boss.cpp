@@ -29,6 +29,8 @@ constexpr float WallWarning = 1.5f;
 constexpr Rect SummonArea{-2.5f, -2, 5, 4};  // from the boss
 constexpr float SecondsBetweenSummons = .1f;
 
+bool IsFightOver() { return ORVGame::Instance() && !ORVGame::IsPlaying(); }
+
 Vec2 RandomPlaceIn(const Rect& area) {
     Random& random = GameLoop::Get().random;
     float x = random.Range(area.x, area.Right());
@@ -50,7 +52,7 @@ void AbilityEntityBoss::StartCoolTimeSetting() {
 }
 
 void AbilityEntityBoss::OnFrame() {
-    if (_updateAbilityLock || !_entity || _entity->_updateLock || _entity->IsDeath()) return;
+    if (_updateAbilityLock || !_entity || _entity->_updateLock || _entity->IsDeath() || IsFightOver()) return;
     for (auto& row : _bossAbilityList) UpdateAbility(*row);
 }
 
@@ -245,6 +247,6 @@ void AbilityEntityBoss::Later(float seconds, std::function<void()> step) {
 
 Routine AbilityEntityBoss::Wait(float seconds, std::function<void()> step) {
     if (seconds > 0) co_await Seconds(seconds);
-    step();
+    if (!IsFightOver()) step();
 }
 }

@@ -1,5 +1,7 @@
 #include "warning_mark.h"
 
+#include "battle/orv_pool.h"
+
 namespace Orvane {
 COMPONENT(WarningMark)
 
@@ -12,5 +14,10 @@ Tween WarningMark::Show(float seconds) {
     fill(0);
     GetNode().SetActive(true);
     return MakeTween(seconds, fill).Ease(Ease::Linear).Of(*this).OnComplete([this] { GetNode().SetActive(false); });
+}
+
+void WarningMark::CallOff() {
+    for (Node* hazard : std::vector(ORVObjectPool::Instance()->GetNode().Children()))
+        if (auto* mark = hazard->FindBelow<WarningMark>(); mark && mark->IsActive()) ORVPool::PushToPool(*hazard);
 }
 }

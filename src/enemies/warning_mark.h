@@ -8,6 +8,7 @@ namespace Orvane {
 class WarningMark : public Component {
 public:
     Tween Show(float seconds);  // when the tween is over the mark is gone
+    static void CallOff();      // every blow that is still announced, because the fight is over
 
 private:
     Ref<Sprite> _sprRange;

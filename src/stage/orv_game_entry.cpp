@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
+#include "enemies/warning_mark.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
@@ -130,6 +131,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
 
 void ORVGame::EndPlay() {
     _isPlaying = false;
+    WarningMark::CallOff();
     Attempt("the controls at the end of a stage", [] {
         GameController::Instance()->ClearInput();
         GameController::Instance()->AllSlderHide();

@@ -1,5 +1,6 @@
 #include "enemies/ability_entity_boss.h"
 
+#include "stage/orv_game.h"
 #include "support/hero_field.h"
 
 namespace Orvane {
@@ -8,6 +9,8 @@ using enum eBossAbility;
 
 class BossSkills : public HeroField {
 protected:
+    BossSkills() { ORVGame::Instance()->_isPlaying = true; }
+
     // A king that stands where it is and whose three skills are far from ready.
     AbilityEntityBoss& King(Vec2 place) {
         boss = &Summon("BossEq3", place);
