@@ -26,9 +26,8 @@ Task<> ORVGame::Fly(Task<> flight) {
     }
 
     _isCoroutine = false;
-    if (_isRush) CloseRushScreen();
     Land();
-    SetActiveUiCanvas(true);
+    _isRush ? CloseRushScreen() : SetActiveUiCanvas(true);
     co_await EnterStage(eStageType::Wave);
     if (auto panel = ProgressRootWave::Instance()) panel->RefreshUI();  // it still shows the stage that he left
     GameUIController::ShowAll();

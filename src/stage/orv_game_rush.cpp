@@ -89,8 +89,10 @@ Task<> ORVGame::RushWait() {
     co_await _rushLanding;
 }
 
+// The HUD comes back where the card has been.
 void ORVGame::CloseRushScreen() {
-    if (_cvsRush) std::exchange(_cvsRush, {})->Close();
+    auto showHud = [this] { SetActiveUiCanvas(true); };
+    _cvsRush ? std::exchange(_cvsRush, {})->Close(showHud) : showHud();
     RushBgFade->GetNode().SetActive(false);
 }
 

@@ -1,7 +1,9 @@
 // Rebirth and rush, played by touch.
+#include "battle/orv_pool.h"
 #include "core/event_manager.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "enemies/warning_mark.h"
 #include "field/follower_controller.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
@@ -87,6 +89,20 @@ TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
     EXPECT_EQ(Save().GetStage(), 1);
 }
 
+TEST_F(Flights, NoBlowIsAnnouncedWhileTheHeroIsAway) {
+    auto isAnnounced = [] {
+        return std::ranges::any_of(ORVObjectPool::Instance()->GetNode().Children(), [](const Node* hazard) {
+            auto* mark = hazard->FindBelow<WarningMark>();
+            return mark && mark->IsActive();
+        });
+    };
+    EnterStage(150);  // its king lobs one ball after the other
+    ASSERT_TRUE(PlayUntil(isAnnounced));
+
+    game->Rebirth();
+    EXPECT_FALSE(PlayUntil(isAnnounced, 8));
+}
+
 TEST_F(Flights, ARebirthIsRefusedTooEarlyAndTooSoon) {
     Save().GetPlayerData().Is_First_Rebirth = false;
     EnterStage(99);
@@ -130,6 +146,8 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     EXPECT_EQ(Save().GetStage(), 10);
     PlayFor(.5);
     EXPECT_EQ(Save().GetStage(), 10 + 2 * stages);
+    EXPECT_TRUE(IsShown("_txtAfterStage"));
+    EXPECT_FALSE(IsShown("rushButtonRoot")) << "the HUD comes back where the card has been";
     EXPECT_TRUE(PlayUntil([] { return IsShown("_txtBgName"); }, 1)) << "the new land has its banner at once";
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 5));

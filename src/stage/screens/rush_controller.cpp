@@ -36,8 +36,11 @@ void RushController::Init(float delay) {
 
 void RushController::ShowButton(bool isShown) { _goBtn->GetNode().SetActive(isShown); }
 
-void RushController::Close() {
-    FadeTo(*_cg, 0, FadeOutSeconds).OnComplete([this] { GetNode().Destroy(); });
+void RushController::Close(std::function<void()> callback) {
+    FadeTo(*_cg, 0, FadeOutSeconds).OnComplete([this, callback = std::move(callback)] {
+        callback();
+        GetNode().Destroy();
+    });
 }
 
 void RushController::OnCliclkRush(RushKind kind) {

@@ -12,7 +12,7 @@ class RushController : public Component {
 public:
     void Init(float delay);  // after so many seconds the totals begin to count
     void ShowButton(bool isShown);
-    void Close();  // it fades, and destroys itself
+    void Close(std::function<void()> callback);  // it fades, and destroys itself
 
 private:
     void OnCliclkRush(RushKind kind);
