@@ -35,8 +35,8 @@ void CountMiddleBoss() {
     OrvaneGameEventManager::SendEvent(TriggerEvent::MiddleBossKillCount, count);
 }
 
-void DropCoin(Vec2 place) {
-    if (auto* coin = EffectController::CreateFx("DownGold").Find<DownGold>()) coin->Init(place);
+void DropCoin(Vec2 place, uint64_t gold = 0) {
+    if (auto* coin = EffectController::CreateFx("DownGold").Find<DownGold>()) coin->Init(place, gold);
 }
 }
 
@@ -95,10 +95,11 @@ void EntityEnemy::ShowDeath(const std::string& effect) {
 }
 
 void EntityEnemy::PayWaveKill() {
-    if (auto game = ORVGame::Instance()) game->AddGold(*this);
+    auto game = ORVGame::Instance();
+    uint64_t gold = game ? game->AddGold(*this) : 0;
 
     Vec2 place = GetCenterPos();
-    DropCoin(place);
+    DropCoin(place, gold);
     for (int i = 1; IsBoss() && i < BossCoins; ++i) After(float(i) * SecondsBetweenCoins, [place] { DropCoin(place); });
 
     MainController::Instance()->GetTaskSystem().OnNormalMonsterKillCountAdded.Raise(1);

@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "orv_sound.h"
 #include "stage/game_controller.h"
+#include "ui/ui_element_currency.h"
 
 namespace Orvane {
 COMPONENT(DownGold)
@@ -22,9 +23,14 @@ Node* GoldIcon() {
     auto controls = GameController::Instance();
     return controls ? controls->_tsGoldDropPos.Get() : nullptr;
 }
+
+UIElementCurrency* GoldCounter() {
+    Node* icon = GoldIcon();
+    return icon ? icon->FindAbove<UIElementCurrency>() : nullptr;
+}
 }
 
-void DownGold::Init(Vec2 pos) {
+void DownGold::Init(Vec2 pos, uint64_t gold) {
     if (auto layer = CoinLayer::Instance()) GetNode().SetParent(&layer->GetNode());
 
     Random& random = GameLoop::Get().random;
@@ -34,6 +40,13 @@ void DownGold::Init(Vec2 pos) {
 
     _flown = 0;
     _update = true;
+    _gold = gold;
+    if (auto* counter = GoldCounter()) counter->Await(gold);
+}
+
+void DownGold::OnDisabled() {
+    _update = false;
+    if (auto* counter = GoldCounter()) counter->Land(std::exchange(_gold, 0));
 }
 
 std::optional<Vec2> DownGold::Goal() const {

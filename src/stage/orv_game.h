@@ -82,7 +82,7 @@ public:
     Event<> OnEventClearStage;                        // after the reward of every clear
 
     // What kills bring
-    void AddGold(const Entity& entity);
+    uint64_t AddGold(const Entity& entity);  // how much
     void AddAbilityPoint(const Entity& entity);
     void AddExp(int addExp);
     Event<> OnEventLevelUp;  // once for each level

@@ -27,9 +27,11 @@ void RefreshAbilityButtons() {
 }
 }
 
-void ORVGame::AddGold(const Entity& entity) {
+uint64_t ORVGame::AddGold(const Entity& entity) {
     auto player = PlayerDataController::Instance();
-    player->AddGold(Utils::GetWaveGold(player->GetStage()) * (entity.IsBoss() ? Utils::BOSS_GOLD_FACTOR : 1));
+    uint64_t gold = Utils::GetWaveGold(player->GetStage()) * (entity.IsBoss() ? Utils::BOSS_GOLD_FACTOR : 1);
+    player->AddGold(gold);
+    return gold;
 }
 
 void ORVGame::AddAbilityPoint(const Entity& entity) {

@@ -2,7 +2,7 @@
 // to their counter, and the lock on all input.
 //
 //   GameUIController::ShowAlert("alert_7");
-//   GameUIController::SpawnFXGet("gold", 30, chest);
+//   GameUIController::SpawnFXGet("gold", 30, chest, gold);
 //
 // Its static operations do nothing where there is no HUD.
 #pragma once
@@ -37,8 +37,9 @@ public:
     static DialogReward* ShowReward(eRewardDialogType type, std::string title, std::string subTitle,
                                     RewardDatas rewardList, std::function<void()> closeCallBack = {});
 
-    // Flying icons. `key`: "gold", "gem", "gem_chest", "ability_point", "dice", or "equipment" with the piece's id.
-    static void SpawnFXGet(const std::string& key, int count, const Node& from, int id = 0);
+    // Flying icons. `key`: "gem_chest", "ability_point" or "dice"; "gold" or "gem", whose counter counts the `load` as
+    // they land; "equipment", whose `load` is the piece's id.
+    static void SpawnFXGet(const std::string& key, int count, const Node& from, uint64_t load = 0);
     static FlyingIcon* CreateGetFX(Vec2 from, Vec2 to, std::function<void()> tweenCompleteCallback,
                                    const std::string& pool);  // between two places of the screen
     static void CreateAbilityGetFX(Vec2 viewportPosition);

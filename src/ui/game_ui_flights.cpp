@@ -10,6 +10,7 @@
 #include "game_resource_controller.h"
 #include "game_ui_controller.h"
 #include "stage/game_controller.h"
+#include "ui_element_currency.h"
 
 namespace Orvane {
 namespace {
@@ -36,6 +37,20 @@ const Route routes[] = {
     {"equipment", &GameController::_tsAbilityStoneDropPos, &GameController::BottomRoleIconScaleTween, "FXGet", {}},
 };
 
+// Null while it has no place on the HUD.
+const Route* RouteOf(std::string_view key) {
+    const Route* route = std::ranges::find(routes, key, &Route::key);
+    auto controls = GameController::Instance();
+    return route != std::end(routes) && controls && *controls.*route->target ? route : nullptr;
+}
+
+Node& TargetOf(const Route& route) { return *(*GameController::Instance().*route.target); }
+
+UIElementCurrency* CounterOf(std::string_view key) {
+    const Route* route = RouteOf(key);
+    return route ? TargetOf(*route).FindAbove<UIElementCurrency>() : nullptr;
+}
+
 // Its counter is not on the HUD, but in the season's dialog.
 void StartDiceFlight(Vec2 from) {
     Ref<DialogSeasonSpring> dialog =
@@ -47,35 +62,40 @@ void StartDiceFlight(Vec2 from) {
         icon->SetLook(GameResourceController::_diceSprite, /*glowScale=*/1);
 }
 
-void StartFlight(std::string_view key, Vec2 from, int id) {
+void StartFlight(std::string_view key, Vec2 from, uint64_t load) {
     if (key == "dice") return StartDiceFlight(from);
 
-    const Route* route = std::ranges::find(routes, key, &Route::key);
-    auto controls = GameController::Instance();
-    if (route == std::end(routes) || !controls) return;
+    const Route* route = RouteOf(key);
+    if (!route) return;
 
-    const Ref<Node>& target = *controls.*route->target;
-    if (!target) return;
-
-    auto pulse = [controls, route] { (*controls.*route->pulse)(); };
-    FlyingIcon* icon = GameUIController::CreateGetFX(from, PlaceOnScreen(*target), pulse, route->pool);
+    auto arrive = [route, load] {
+        (*GameController::Instance().*route->pulse)();
+        if (auto* counter = CounterOf(route->key)) counter->Land(load);
+    };
+    FlyingIcon* icon = GameUIController::CreateGetFX(from, PlaceOnScreen(TargetOf(*route)), arrive, route->pool);
     if (!icon) return;
 
     icon->SetLook(route->currency ? GameResourceController::GetCurrencyIcon(*route->currency)
-                                  : GameResourceController::GetSprite(fmt::format("qingshang_{}", id)),
+                                  : GameResourceController::GetSprite(fmt::format("qingshang_{}", load)),
                   route->glowScale);
 }
 }
 
-void GameUIController::SpawnFXGet(const std::string& key, int count, const Node& from, int id) {
+void GameUIController::SpawnFXGet(const std::string& key, int count, const Node& from, uint64_t load) {
     if (!Instance()) return;
+    UIElementCurrency* counter = CounterOf(key);
+    if (counter) counter->Await(load);
 
     // The place is taken now: what the icons come from may close before the last has left.
-    auto start = [key, id, place = PlaceOnScreen(from)] {
-        StartFlight(key, place, id);
-        ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
-    };
-    for (int i = 0; i < count; ++i) After(float(i) * SecondsBetweenIcons, start).Real();
+    for (int i = 0; i < count; ++i) {
+        uint64_t share = counter ? load / uint64_t(count - i) : load;
+        auto start = [key, share, place = PlaceOnScreen(from)] {
+            StartFlight(key, place, share);
+            ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
+        };
+        After(float(i) * SecondsBetweenIcons, start).Real();
+        if (counter) load -= share;
+    }
 }
 
 FlyingIcon* GameUIController::CreateGetFX(Vec2 from, Vec2 to, std::function<void()> tweenCompleteCallback,

@@ -21,17 +21,32 @@ void UIElementCurrency::OnCreated() {
 
 void UIElementCurrency::Follow() {
     auto player = PlayerDataController::Instance();
-    _amount = player->GetCurrency(currencyType);
-    amount->Set(Write(_amount));
+    _shown = player->GetCurrency(currencyType);
+    amount->Set(Write(_shown));
     Hear(player->OnUpdateCurrency, [this](CurrencyType type) { UpdateCurrencyUI(type); });
 }
 
 void UIElementCurrency::UpdateCurrencyUI(CurrencyType type) {
-    if (type != currencyType) return;
+    if (type == currencyType) Count();
+}
 
-    uint64_t from = std::exchange(_amount, PlayerDataController::Instance()->GetCurrency(type));
+void UIElementCurrency::Await(uint64_t gain) {
+    _awaited += gain;
+    Count();
+}
+
+void UIElementCurrency::Land(uint64_t gain) {
+    _awaited -= gain;
+    Count();
+}
+
+void UIElementCurrency::Count() {
+    uint64_t owned = PlayerDataController::Instance()->GetCurrency(currencyType);
     Tweens::Get().KillAllOf(*amount);
-    DOTextUInt(*amount, from, _amount, countSeconds, [this](uint64_t value) { return Write(value); }).Real();
+    DOTextUInt(*amount, _shown, owned - std::min(owned, _awaited), countSeconds, [this](uint64_t value) {
+        _shown = value;
+        return Write(value);
+    }).Real();
 }
 
 std::string UIElementCurrency::Write(uint64_t value) const {

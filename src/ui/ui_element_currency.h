@@ -1,4 +1,5 @@
-// A currency counter of the HUD: it counts to what the player owns whenever that changes.
+// A currency counter of the HUD: it counts to what the player owns whenever that changes. What flies to it is counted
+// as it lands.
 //
 //   <UIElementCurrency name="_gems" currencyType="GEM"/>
 #pragma once
@@ -10,6 +11,8 @@ namespace Orvane {
 class UIElementCurrency : public Component {
 public:
     void UpdateCurrencyUI(CurrencyType type);
+    void Await(uint64_t gain);  // it is paid already, and on its way
+    void Land(uint64_t gain);
 
     CurrencyType currencyType = CurrencyType::GOLD;
     int mostDigits = 20;  // an amount with more is abbreviated: 4.2 B
@@ -24,8 +27,9 @@ protected:
 
 private:
     void Follow();
+    void Count();
     std::string Write(uint64_t value) const;
 
-    uint64_t _amount = 0;  // at which the last count ends
+    uint64_t _shown = 0, _awaited = 0;
 };
 }

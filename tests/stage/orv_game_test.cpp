@@ -445,15 +445,22 @@ TEST_F(StageFlow, TheLevelPackHasADotForEachStepThatIsDue) {
     EXPECT_EQ(litSteps(), "2");
 }
 
-TEST_F(StageFlow, ACoinFliesAboveTheCounterThatItIsBoundFor) {
+TEST_F(StageFlow, ACoinFliesAboveTheCounterThatItIsBoundForAndCountsWhenItLands) {
+    game->StopDungeon();
+    Save().SetGold(1000);
+    PlayFor(.4);
+    Save().AddGold(500);
     Lease<Node> coin = EffectController::CreateFx("DownGold");
-    coin->Find<DownGold>()->Init(game->_roleEntity->GetPosition());
+    coin->Find<DownGold>()->Init(game->_roleEntity->GetPosition(), /*gold=*/500);
     PlayFor(.1);
 
     Node &flying = *coin, &counter = *GameController::Instance()->_tsGoldDropPos;
     EXPECT_GT(CanvasOf(flying)->order, CanvasOf(counter)->order);
     ASSERT_TRUE(PlayUntil([&] { return !coin; }, 2.3));
     EXPECT_LT(Distance(game->_mainCamera->View() * flying.Position(), PlaceOnScreen(counter)), 50);
+    EXPECT_LT(TextAt("_counters[0]/amount"), "1,100");
+    PlayFor(.4);
+    EXPECT_EQ(TextAt("_counters[0]/amount"), "1,500");
 }
 
 TEST_F(StageFlow, AMateLendsTheStatsOfItsGrades) {

@@ -96,5 +96,21 @@ TEST_F(Hud, IconsFlyToTheirPlacesAndGoBackToTheirPool) {
     PlayFor(1.5);
     EXPECT_LT(Distance(PlaceOnScreen(Find("FXRoot/burst")), PlaceOnScreen(Find("bottomTabImages[2]"))), 1);
 }
+
+TEST_F(Hud, WhatFliesToACounterIsCountedAsItLandsAndASpendingAtOnce) {
+    auto shown = [](double seconds) {
+        PlayFor(seconds);
+        return TextAt("_counters[1]/amount");
+    };
+    Save().SetCurrency(CurrencyType::GEM, 1000);
+    EXPECT_EQ(shown(.4), "1,000");
+
+    Save().SetCurrency(CurrencyType::GEM, 1100);
+    GameUIController::SpawnFXGet("gem", 3, Find("_autoButton"), 100);
+    EXPECT_EQ(shown(.4), "1,000");
+    Save().SetCurrency(CurrencyType::GEM, 900);
+    EXPECT_EQ(shown(.4), "800");
+    EXPECT_EQ(shown(.7), "900");
+}
 }
 }

@@ -100,6 +100,6 @@ void DialogSellEquipments::OnClickSell() {
     ORVSound::PlaySound(UiSound::Trade);
 
     constexpr int flyingCoins = 12;
-    GameUIController::SpawnFXGet("gold", flyingCoins, _sell->GetNode());
+    GameUIController::SpawnFXGet("gold", flyingCoins, _sell->GetNode(), gold);
 }
 }

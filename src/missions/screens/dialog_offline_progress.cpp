@@ -87,7 +87,7 @@ void DialogOfflineProgress::Take(Claim claim) {
     if (!Rewards().IsRewardInProgress()) return;
 
     OfflineReward paid = Rewards().Pay(claim);
-    GameUIController::SpawnFXGet("gold", claim == Claim::Bonus ? coinsWithBonus : coins, GetNode());
+    GameUIController::SpawnFXGet("gold", claim == Claim::Bonus ? coinsWithBonus : coins, GetNode(), paid.gold);
     if (paid.abilityPoint != 0) GameUIController::SpawnFXGet("ability_point", stones, GetNode());
 }
 }

@@ -186,9 +186,9 @@ void UIMission::FlyToCounter(const RewardData& reward) const {
 
     if (reward.itemType == eItemType::Gold) {
         ORVSound::PlaySingleSound("yinxiao_yingbi_dedao");
-        GameUIController::SpawnFXGet("gold", handful, from);
+        GameUIController::SpawnFXGet("gold", handful, from, reward.cnt);
     }
-    if (reward.itemType == eItemType::Jewel) GameUIController::SpawnFXGet("gem", handful, from);
+    if (reward.itemType == eItemType::Jewel) GameUIController::SpawnFXGet("gem", handful, from, reward.cnt);
     if (reward.itemType == eItemType::Eq) GameUIController::SpawnFXGet("equipment", 1, from, reward.itemIdx);
 }
 
