@@ -258,6 +258,7 @@ void GameController::NoteViewCheck() {
 void GameController::CheckPackageShow() {
     if (!MainController::Instance()->Initialized || DialogManager::IsAnyOpened()) return;
     if (TutorialController::IsHoldingOn() || GameUIController::IsSafeMode()) return;
+    if (ORVGame::Instance()->_isLevelUpDue) return;
 
     Offers::EnrollDue();
 }

@@ -76,7 +76,11 @@ void ORVGame::LevelUp() {
 
 // The kill that ends a stage is seen first: a king's fall, and the land behind it.
 Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
-    if (_afterClear.IsRunning()) co_await Until(IsPlaying);
+    if (_afterClear.IsRunning()) {
+        _isLevelUpDue = true;
+        co_await Until(IsPlaying);
+        _isLevelUpDue = false;
+    }
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
     ShowLevelUp(level, std::move(rewards));

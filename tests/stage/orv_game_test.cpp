@@ -344,6 +344,18 @@ TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
     EXPECT_EQ(std::tuple(game->_levelUpStartLv, game->_levelUpJewel, game->_levelUpPoint), std::tuple(1, 225, 3));
 }
 
+TEST_F(StageFlow, ALevelWonWithTheLastKillIsToldInTheNextRun) {
+    AwaitRun();
+    game->StageClear({});
+    game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+    PlayFor(3);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    AwaitRun();
+    PlayFor(.1);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+}
+
 TEST_F(StageFlow, TheFirstLevelsOfAWeaponUnlockItsAbilities) {
     auto bow = Save().GetWeaponProficiency(eWeaponClass::Bow);
     bow->exp = bow->GetNeedExp();
