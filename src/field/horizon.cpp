@@ -45,7 +45,7 @@ void Horizon::OnDraw(Painter& painter) {
 
     if (_alpha < 1) painter.BeginGroup();
     DrawDistance(painter);
-    Props::OnDraw(painter);
+    Paint(painter);
     if (_alpha < 1) painter.EndGroup(_alpha);
 }
 

@@ -1,5 +1,7 @@
 #include "island.h"
 
+#include "engine/ui/graphics.h"
+
 namespace Orvane {
 COMPONENT(Island)
 
@@ -27,6 +29,10 @@ float Pick(Random& random, Vec2 range) { return random.Range(range.x, range.y); 
 }
 
 void Island::LayOut() {
+    GetNode().CollectBelow(_still);
+    std::erase_if(_still, [this](Scenery* part) { return part == this || !part->IsStill(); });
+    for (Scenery* part : _still) part->isOnIsland = true;
+
     std::vector<Spoke> spokes = Spokes();
     AddCliff(spokes);
     AddTurf(spokes);
@@ -38,11 +44,29 @@ void Island::LayOut() {
 void Island::Clear() {
     Scenery::Clear();
     _ground = {};
+    _still.clear();
+    _painting = 0;
     _bare.clear();
 }
 
+// Hundreds of shapes and pictures, of which none ever moves.
 void Island::OnDraw(Painter& painter) {
-    Scenery::OnDraw(painter);
+    const Pictures& pictures = Graphics::Get().pictures;
+    int standIns = pictures.StandIns();
+    Cover cover = Solid.Holds(ViewOf(painter)) ? Cover::Opaque : Cover::Blended;
+    painter.DrawStill(_painting, cover, [&] {
+        Paint(painter);
+        for (Scenery* part : _still) {
+            auto kept = painter.Keep();
+            painter.now.place = painter.now.place * part->GetNode().Place();
+            part->Paint(painter);
+        }
+    });
+    if (pictures.StandIns() != standIns) _painting = 0;
+}
+
+void Island::Paint(Painter& painter) {
+    Scenery::Paint(painter);
     _ground.Draw(painter, ViewOf(painter), Cover::Opaque);
 }
 

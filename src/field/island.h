@@ -20,6 +20,7 @@ public:
 
     void LayOut() override;
     void Clear() override;
+    void Paint(Painter& painter) override;
 
     float DistanceToEdge(Vec2 place) const;  // below 0 beyond it
     // Paths and pools keep plants away: each tells the circles on the ground that it covers.
@@ -49,6 +50,8 @@ private:
     void AddField();
 
     Shapes _ground;                            // over the cliff
+    std::vector<Scenery*> _still;              // painted with it
+    int _painting = 0;                         // see Painter::DrawStill
     std::map<int, std::vector<Circle>> _bare;  // by whole x: all that come near it
 };
 }

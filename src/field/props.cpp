@@ -69,7 +69,7 @@ std::vector<PictureWish> Props::Wishes() const {
     return wishes;
 }
 
-void Props::OnDraw(Painter& painter) {
+void Props::Paint(Painter& painter) {
     if (endless) return DrawEndless(painter);
 
     Rect view = ViewOf(painter);

@@ -25,8 +25,8 @@ public:
     void Clear() override;
     std::vector<PictureWish> Wishes() const override;
 
-protected:
-    void OnDraw(Painter& painter) override;
+    bool IsStill() const override { return !standing && !endless && !light && sway == 0 && spin == 0; }
+    void Paint(Painter& painter) override;
 
 private:
     struct Prop {

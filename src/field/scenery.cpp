@@ -2,8 +2,6 @@
 
 namespace Orvane {
 
-void Scenery::OnDraw(Painter& painter) { _shapes.Draw(painter, ViewOf(painter)); }
-
 Rect Scenery::ViewOf(const Painter& painter) { return painter.now.place.Inverse().Bounds(painter.now.clip); }
 
 Color Scenery::ColorAt(const std::vector<Color>& colors, float share) {

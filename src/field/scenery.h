@@ -21,8 +21,15 @@ public:
     virtual void Clear() { _shapes = {}; }  // until it is laid out again
     virtual std::vector<PictureWish> Wishes() const { return {}; }
 
+    // What never moves is painted by the island that it lies on, in one picture with the ground.
+    virtual bool IsStill() const { return true; }
+    virtual void Paint(Painter& painter) { _shapes.Draw(painter, ViewOf(painter)); }
+    bool isOnIsland = false;
+
 protected:
-    void OnDraw(Painter& painter) override;
+    void OnDraw(Painter& painter) override {
+        if (!isOnIsland) Paint(painter);
+    }
 
     static Rect ViewOf(const Painter& painter);  // what the window shows, in the units that are drawn in
     static Color ColorAt(const std::vector<Color>& colors, float share);  // of a gradient, 0 to 1

@@ -34,26 +34,26 @@ Glyphs::Glyphs(Pages& pages, const std::filesystem::path& list, const std::files
         auto known = std::ranges::find(_fonts, row.font);
         int font = int(known - _fonts.begin());
         if (known == _fonts.end()) _fonts.push_back(row.font);
-        auto file = folder / row.face;
-        Face face{font, row.languages, TTF_OpenFontIndex(file.c_str(), RulerSize, row.number),
-                  TTF_OpenFontIndex(file.c_str(), RulerSize, row.number)};
-        if (!face.ruler || !face.pen) {
-            mistakes.push_back(
-                fmt::format("{}: cannot open the face {}: {}", list.string(), file.string(), TTF_GetError()));
-            continue;
-        }
-        for (auto* opened : {face.ruler, face.pen}) TTF_SetFontHinting(opened, TTF_HINTING_NONE);
-        _faces.push_back(face);
+        _faces.push_back({font, row.languages, folder / row.face, row.number});
     }
     for (auto& mistake : mistakes) LogError("{}", mistake);
 }
 
 Glyphs::~Glyphs() {
-    for (auto& face : _faces) {
-        TTF_CloseFont(face.ruler);
-        TTF_CloseFont(face.pen);
-    }
+    _faces.clear();
     TTF_Quit();
+}
+
+bool Glyphs::Open(Face& face) {
+    if (face.ruler || face.isMissing) return !face.isMissing;
+
+    for (FontFile* opened : {&face.ruler, &face.pen}) {
+        opened->reset(TTF_OpenFontIndex(face.file.c_str(), RulerSize, face.number));
+        if (*opened) TTF_SetFontHinting(opened->get(), TTF_HINTING_NONE);
+    }
+    face.isMissing = !face.ruler || !face.pen;
+    if (face.isMissing) LogError("Cannot open the font {}: {}", face.file, TTF_GetError());
+    return !face.isMissing;
 }
 
 void Glyphs::SetLanguage(std::string language) {
@@ -75,14 +75,18 @@ const Glyphs::Letter& Glyphs::Find(int font, char32_t letter) {
     auto& found = known->second;
     if (!fresh) return found;
     found = {nullptr, .6f};
-    auto provides = [&](Face& face) { return face.font == font && TTF_GlyphIsProvided32(face.ruler, letter); };
+    auto provides = [&](Face& face) {
+        return face.font == font && Open(face) && TTF_GlyphIsProvided32(face.ruler.get(), letter);
+    };
     for (bool preferred : {true, false})
         for (auto& face : _faces)
-            if (!found.face && provides(face) && (!preferred || IsFor(face.languages, _language))) found.face = &face;
-    for (auto& face : _faces)  // what none has is drawn as the last one's box for it
-        if (face.font == font && (!found.face || !provides(*found.face))) found.face = &face;
+            if (!found.face && (!preferred || IsFor(face.languages, _language)) && provides(face)) found.face = &face;
+    if (!found.face)  // what none has is drawn as the last one's box for it
+        for (auto& face : _faces)
+            if (face.font == font && Open(face)) found.face = &face;
     int advance = 0;
-    if (found.face && !TTF_GlyphMetrics32(found.face->ruler, letter, nullptr, nullptr, nullptr, nullptr, &advance))
+    if (found.face &&
+        !TTF_GlyphMetrics32(found.face->ruler.get(), letter, nullptr, nullptr, nullptr, nullptr, &advance))
         found.advance = float(advance) / RulerSize;
     return found;
 }
@@ -101,11 +105,12 @@ const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {
 }
 
 Glyph Glyphs::Draw(Face& face, char32_t letter, int pixels, int outline) {
-    if (face.size != pixels) TTF_SetFontSize(face.pen, face.size = pixels);
-    if (face.outline != outline) TTF_SetFontOutline(face.pen, face.outline = outline);
+    TTF_Font* font = face.pen.get();
+    if (face.size != pixels) TTF_SetFontSize(font, face.size = pixels);
+    if (face.outline != outline) TTF_SetFontOutline(font, face.outline = outline);
     int left = 0;
-    TTF_GlyphMetrics32(face.pen, letter, &left, nullptr, nullptr, nullptr, nullptr);
-    Surface drawn(TTF_RenderGlyph32_Blended(face.pen, letter, {255, 255, 255, 255}));
+    TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, nullptr, nullptr);
+    Surface drawn(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
     if (!drawn) return {};
     // Faces leave much air around a letter: only what is drawn goes to the page, with one clear pixel around it.
     auto row = [&](int y) {
@@ -125,7 +130,7 @@ Glyph Glyphs::Draw(Face& face, char32_t letter, int pixels, int outline) {
     for (int y = y0; y <= y1; ++y)
         std::copy(row(y) + x0, row(y) + x1 + 1,
                   reinterpret_cast<uint32_t*>(static_cast<char*>(cut->pixels) + (y - y0 + 1) * cut->pitch) + 1);
-    int pen = std::min(0, left) - outline, ascent = TTF_FontAscent(face.pen) - outline;
+    int pen = std::min(0, left) - outline, ascent = TTF_FontAscent(font) - outline;
     return {_pages.Add(*cut), {float(pen + x0 - 1), float(ascent - y0 + 1)}};
 }
 

@@ -6,6 +6,7 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -20,8 +21,8 @@ struct Glyph {
 
 class Glyphs {
 public:
-    // Faces are named by absolute paths, or below this folder. One that is missing is logged; without any, letters are
-    // plain boxes.
+    // Faces are named by absolute paths, or below this folder. Each is opened when a letter is looked for in it: those
+    // of the Far East are large. One that is missing is logged; without any, letters are plain boxes.
     Glyphs(Pages& pages, const std::filesystem::path& list, const std::filesystem::path& folder);
     ~Glyphs();
     Glyphs(const Glyphs&) = delete;
@@ -36,16 +37,23 @@ public:
     int Version() const { return _version; }  // changes when what was given out before is no longer valid
 
 private:
+    struct CloseFont {
+        void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
+    };
+    using FontFile = std::unique_ptr<TTF_Font, CloseFont>;
     struct Face {
         int font;
-        std::string languages;
-        TTF_Font *ruler, *pen;  // the same face: changing a size throws away all that was measured
+        std::string languages, file;
+        int number;
+        FontFile ruler = nullptr, pen = nullptr;  // the same: changing a size throws away all that was measured
+        bool isMissing = false;
         int size = 0, outline = 0;
     };
     struct Letter {
         Face* face;
         float advance;
     };
+    static bool Open(Face& face);  // false: it is missing
     const Letter& Find(int font, char32_t letter);
     Glyph Draw(Face& face, char32_t letter, int pixels, int outline);
 

@@ -10,7 +10,8 @@ constexpr int TileSide = 16;  // pixels: shapes that share no tile cannot overla
 Painter::Painter(Screen& screen, Pages& pages) : _screen(screen), _pages(pages) { now.clip = screen.Visible(); }
 
 Painter::~Painter() {
-    for (auto& group : _groups) SDL_DestroyTexture(group.texture);
+    for (auto& group : _groups) SDL_DestroyTexture(group.sheet.texture);
+    SDL_DestroyTexture(_still.sheet.texture);
 }
 
 void Painter::Begin() {
@@ -334,46 +335,103 @@ void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int>
     }
 }
 
-void Painter::BeginGroup() {
-    Flush();
-    if (_depth == int(_groups.size())) _groups.emplace_back();
-    auto& group = _groups[_depth++];
-    SDL_Rect view = _screen.View();
-    if (group.width != view.w || group.height != view.h) {
-        SDL_DestroyTexture(group.texture);
-        group.texture = SDL_CreateTexture(_screen.Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
-                                          group.width = view.w, group.height = view.h);
-        SDL_SetTextureBlendMode(group.texture, _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND);
+void Painter::DrawStill(int& painting, Cover cover, const std::function<void()>& draw) {
+    Affine place = ToPixels();
+    // While the view zooms, each picture would serve once.
+    bool isZooming = std::exchange(_lastStillScale, place.a) != place.a;
+    if (isZooming || place.IsTurned() || !_pages.ArePremultiplied()) return draw();
+
+    auto moved = [&] { return Vec2{_still.place.x - place.x, _still.place.y - place.y}; };
+    auto holdsView = [&] {
+        Rect clip = ClipPixels();
+        Rect seen{clip.x + moved().x, clip.y + moved().y, clip.w, clip.h};
+        return Rect{0, 0, float(_still.sheet.width), float(_still.sheet.height)}.Holds(seen);
+    };
+    bool isKept = painting != 0 && painting == _still.painting && place.a == _still.place.a &&
+                  _screen.Detail() == _still.detail && holdsView();
+    if (!isKept) {
+        PaintStill(draw);
+        painting = _still.painting;
     }
-    group.outside = now;
-    now.alpha = 1;
-    SDL_SetRenderTarget(_screen.Renderer(), group.texture);
+    Flush();
+    LayDown(_still.sheet, moved(), cover);
+}
+
+void Painter::PaintStill(const std::function<void()>& draw) {
+    constexpr int Margin = 160;  // pixels that it shows beyond each side of the window
+    SDL_Rect view = _screen.View();
+    Flush();
+    AimAt(_still.sheet, view.w + 2 * Margin, view.h + 2 * Margin);
+
+    auto kept = Keep();
+    float pixel = 1 / _screen.Scale();
+    Vec2 size = Vec2{float(_still.sheet.width), float(_still.sheet.height)} * pixel;
+    now = {.place = Affine::Of(Vec2{Margin, -Margin} * pixel) * now.place};
+    now.clip = {_screen.Visible().x, _screen.Visible().Top() - size.y, size.x, size.y};
+    draw();
+    Flush();
+    AimAtGroup();
+
+    _still.place = ToPixels();
+    _still.detail = _screen.Detail();
+    ++_still.painting;
+}
+
+void Painter::AimAtGroup() {
+    if (_depth)
+        SDL_SetRenderTarget(_screen.Renderer(), _groups[_depth - 1].sheet.texture);
+    else
+        _screen.Aim();
+}
+
+void Painter::AimAt(Sheet& sheet, int width, int height) {
+    if (sheet.width != width || sheet.height != height) {
+        SDL_DestroyTexture(sheet.texture);
+        sheet = {
+            SDL_CreateTexture(_screen.Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height),
+            width, height};
+        SDL_SetTextureScaleMode(sheet.texture, SDL_ScaleModeLinear);
+    }
+    SDL_SetRenderTarget(_screen.Renderer(), sheet.texture);
     SDL_SetRenderDrawColor(_screen.Renderer(), 0, 0, 0, 0);
     SDL_RenderClear(_screen.Renderer());
 }
 
-void Painter::EndGroup(float alpha) {
-    Flush();
-    auto& group = _groups[--_depth];
-    now = group.outside;
-    if (_depth)
-        SDL_SetRenderTarget(_screen.Renderer(), _groups[_depth - 1].texture);
-    else
-        _screen.Aim();
-    Color over = White.WithAlpha(alpha);
-    std::swap(over, now.tint);  // the tint is in the picture already
+void Painter::LayDown(const Sheet& sheet, Vec2 from, Cover cover) {
+    SDL_BlendMode over = _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND;
+    SDL_SetTextureBlendMode(sheet.texture, cover == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
+
     SDL_Color tint = Tint(White);
-    std::swap(over, now.tint);
     Rect clip = ClipPixels();
-    float right = clip.Right() / group.width, low = clip.Top() / group.height;
-    float left = clip.x / group.width, top = clip.y / group.height;
-    SDL_Vertex corners[]{{{clip.x, clip.y}, tint, {left, top}},
-                         {{clip.Right(), clip.y}, tint, {right, top}},
-                         {{clip.Right(), clip.Top()}, tint, {right, low}},
-                         {{clip.x, clip.Top()}, tint, {left, low}}};
+    auto corner = [&](float x, float y) {
+        return SDL_Vertex{{x, y}, tint, {(x + from.x) / float(sheet.width), (y + from.y) / float(sheet.height)}};
+    };
+    SDL_Vertex corners[]{corner(clip.x, clip.y), corner(clip.Right(), clip.y), corner(clip.Right(), clip.Top()),
+                         corner(clip.x, clip.Top())};
     constexpr int triangles[]{0, 1, 2, 0, 2, 3};
-    SDL_RenderGeometry(_screen.Renderer(), group.texture, corners, 4, triangles, 6);
+    SDL_RenderGeometry(_screen.Renderer(), sheet.texture, corners, 4, triangles, 6);
     ++_calls;
     _triangles += 2;
+}
+
+void Painter::BeginGroup() {
+    Flush();
+    if (_depth == int(_groups.size())) _groups.emplace_back();
+    Group& group = _groups[_depth++];
+    group.outside = now;
+    now.alpha = 1;
+    AimAt(group.sheet, _screen.View().w, _screen.View().h);
+}
+
+void Painter::EndGroup(float alpha) {
+    Flush();
+    Group& group = _groups[--_depth];
+    now = group.outside;
+    AimAtGroup();
+
+    auto kept = Keep();
+    now.tint = White;  // it is in the picture already
+    now.alpha *= alpha;
+    LayDown(group.sheet, {}, Cover::Blended);
 }
 }

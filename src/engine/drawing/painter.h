@@ -6,6 +6,7 @@
 //   painter.now.place = painter.now.place * node.Place();
 //   painter.Draw(patch, {0, 0, 100, 100});
 #pragma once
+#include <functional>
 #include <span>
 #include <vector>
 #include "pages.h"
@@ -71,6 +72,11 @@ public:
     // graphics card, that is several times faster for each pixel.
     void DrawBackdrop(std::span<const Corner> corners, std::span<const int> triangles, Cover cover);
 
+    // For much that stands still: `draw` paints more than the window shows, and that picture is laid down until the
+    // view leaves it. `painting` is the caller's and tells which one is kept; 0 asks for a new one. An opaque one must
+    // cover the view.
+    void DrawStill(int& painting, Cover cover, const std::function<void()>& draw);
+
     // What is drawn between the two becomes one picture and is laid over the rest with this alpha.
     void BeginGroup();
     void EndGroup(float alpha);
@@ -120,12 +126,29 @@ private:
     int _calls = 0, _triangles = 0;
     Recording* _recording = nullptr;
 
-    struct Group {
+    struct Sheet {
         SDL_Texture* texture = nullptr;
         int width = 0, height = 0;
+    };
+    void AimAt(Sheet& sheet, int width, int height);  // empty, and of this size
+    void AimAtGroup();                                // back to the innermost one, or to the screen
+    // Over all that is clipped to; the window's corner shows the sheet's pixel `from`.
+    void LayDown(const Sheet& sheet, Vec2 from, Cover cover);
+
+    struct Group {
+        Sheet sheet;
         State outside;
     };
     std::vector<Group> _groups;  // one for each depth, kept for the next time
     int _depth = 0;
+
+    void PaintStill(const std::function<void()>& draw);
+    struct Still {
+        Sheet sheet;
+        int painting = 0;  // counts them
+        Affine place;      // from the units of `draw` to its pixels
+        float detail = 0;
+    } _still;
+    float _lastStillScale = 0;
 };
 }

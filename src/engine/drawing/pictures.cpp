@@ -132,6 +132,7 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
         TakeOver(job);
         return FindCopy(picture, job.width, look)->patch;
     }
+    ++_standIns;
     best->lastUse = _frame;
     Patch patch = best->patch;
     // One wish a frame: two sizes side by side would put each other's out for ever. The next has its turn afterwards.

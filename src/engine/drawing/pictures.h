@@ -66,6 +66,8 @@ public:
     Picture& Find(std::string_view name);
     // The picture as it is drawn `width` canvas units wide, 0: in its own size. Ask anew in each frame.
     Patch At(Picture& picture, float width = 0, Look look = Look::Plain);
+    // How often another size has been shown, until the right one is there.
+    int StandIns() const { return _standIns; }
     // Its pixels, at once and on no page: for the window's icon. None when it cannot be drawn.
     Surface Render(std::string_view name, int pixels) { return Draw(Find(name), pixels, Look::Plain); }
 
@@ -102,6 +104,7 @@ private:
     std::map<std::string, std::unique_ptr<Picture>, std::less<>> _pictures;
     float _detail;
     int _frame = 1, _lastTrim = 0;
+    int _standIns = 0;
     int _underWay = 0;  // ordered and not yet taken over
 
     std::vector<std::thread> _workers;

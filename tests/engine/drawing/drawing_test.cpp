@@ -203,6 +203,36 @@ TEST_F(Drawing, BlendsGroupsAsOnePictureAndAddsLight) {
     EXPECT_NEAR(color({150, 50}).g, .3, .02);
 }
 
+TEST_F(Drawing, WhatStandsStillIsPaintedOnceForAWhileAndStaysInItsPlace) {
+    int painting = 0, painted = 0;
+    auto seenFrom = [&](Vec2 camera, float scale = 1) {
+        Picture([&] {
+            painter.now.place = Affine::Of(-camera, 0, {scale, scale});
+            painter.DrawStill(painting, Cover::Blended, [&] {
+                painter.Draw(pictures.At(pictures.Find("quarters")), {-40, -40, 80, 80});
+                ++painted;
+            });
+        });
+        return Around(-camera, 20 * scale);
+    };
+    seenFrom({});
+    painted = 0;
+
+    EXPECT_EQ(seenFrom({}), "rgbw");
+    EXPECT_EQ(seenFrom({300, -600}), "rgbw");
+    EXPECT_EQ(seenFrom({-300, 600}), "rgbw");
+    EXPECT_EQ(painted, 1);
+    EXPECT_EQ(seenFrom({-300, 800}), "rgbw") << "beyond what was painted";
+    EXPECT_EQ(painted, 2);
+    EXPECT_EQ(seenFrom({-300, 800}, 2), "rgbw") << "zooming";
+    EXPECT_EQ(seenFrom({-300, 800}, 2), "rgbw");
+    EXPECT_EQ(painted, 4);
+
+    painting = 0;
+    seenFrom({-300, 800}, 2);
+    EXPECT_EQ(painted, 5) << "asked for";
+}
+
 TEST_F(Drawing, NamesBadPicturesAndShowsAPlaceholder) {
     Write("broken", "<svg width=\"10\" height=\"10\">\n<path d=\"M0 0\"\n</svg>");
     KeptLog log;
