@@ -126,6 +126,13 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
         LoseWave(reason);
     else
         ReportDungeonEnd(stageType, reason);
+
+    // Only now, for a lost wave leads to another stage. Who leaves by himself knows why.
+    if (!_passage || reason == FailReason::Exit) co_return;
+    auto stage = Utils::GetThousandCommaText(PlayerDataController::Instance()->GetStage());
+    _passage->Find<NightPassage>()->TellDefeat(reason, stageType == eStageType::Wave
+                                                           ? ToLocalizedString("defeat_advice", stage)
+                                                           : ToLocalizedString("defeat_advice_dungeon"));
 }
 
 void ORVGame::LoseWave(const std::string& reason) {
@@ -138,7 +145,6 @@ void ORVGame::LoseWave(const std::string& reason) {
     GameEventManager::StageFailed(player->GetStage(), reason);
     player->SetStage(StageAfterDrop());
     RefreshTempBgIdx();  // a way back needs no banner
-    if (_passage) _passage->Find<NightPassage>()->TellDefeat(reason, player->GetStage());
 
     int failures = ++player->GetGamePlayData().wavefailCount;
     After(1, [failures] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, failures); });

@@ -126,6 +126,13 @@ TEST_F(StageFlow, OnlyTheSeamAfterADefeatTellsOfIt) {
     game->OnFailStage(Wave, FailReason::TimeOut);
     PlayFor(1);
     EXPECT_EQ(TextAt("_passage/_cause"), "Time's up!");
+    EXPECT_EQ(TextAt("_passage/_advice"), "Gather strength and go on from stage 1.");
+
+    AwaitRun();
+    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
+    PlayFor(1);
+    EXPECT_EQ(TextAt("_passage/_cause"), "The stone broke!");
+    EXPECT_EQ(TextAt("_passage/_advice"), "Gather strength and try again!");
 
     PlayFor(3);
     game->EnterStage(Wave);

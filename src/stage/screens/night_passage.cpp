@@ -1,6 +1,5 @@
 #include "night_passage.h"
 
-#include "core/texts.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/image.h"
 #include "stage/orv_game.h"
@@ -8,9 +7,16 @@
 namespace Orvane {
 COMPONENT(NightPassage)
 
-void NightPassage::TellDefeat(std::string_view reason, uint64_t nextStage) {
-    _cause->SetKey(reason == FailReason::TimeOut ? "defeat_time_out" : "defeat_fallen");
-    _advice->Set(ToLocalizedString("defeat_advice", Utils::GetThousandCommaText(nextStage)));
+namespace {
+const char* CauseOf(std::string_view reason) {
+    if (reason == FailReason::TimeOut) return "defeat_time_out";
+    return reason == FailReason::StoneBroken ? "defeat_stone" : "defeat_fallen";
+}
+}
+
+void NightPassage::TellDefeat(std::string_view reason, const std::string& advice) {
+    _cause->SetKey(CauseOf(reason));
+    _advice->Set(advice);
     _defeat->SetActive(true);
 }
 

@@ -1,5 +1,5 @@
 // What is seen in the dark between two stages: stars and far islands behind clouds that hurry by, and after a lost
-// stage a word on what went wrong. It is a child of the fade, and comes and goes with it.
+// run a word on what went wrong. It is a child of the fade, and comes and goes with it.
 #pragma once
 #include "engine/ui/group.h"
 #include "engine/ui/text.h"
@@ -8,7 +8,7 @@ namespace Orvane {
 
 class NightPassage : public Component {
 public:
-    void TellDefeat(std::string_view reason, uint64_t nextStage);  // until the fade has gone
+    void TellDefeat(std::string_view reason, const std::string& advice);  // until the fade has gone
 
 private:
     void OnDisabled() override;
