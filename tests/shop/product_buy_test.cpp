@@ -111,7 +111,7 @@ TEST_F(ProductGrant, BoxesWaitBehindTheRewardThatIsShownAndLeaveOtherGoodsAlone)
 
     Find<DialogReward>("DialogReward").Close();
     EXPECT_EQ(cellsShown(), 7u);
-    EXPECT_EQ(Find<Image>("_mateCage").picture, GameResourceController::GetBoxIcon("box_0_2"));
+    EXPECT_EQ(Find<Image>("_mateCage").picture, GameResourceController::GetBoxIcon("box_0_2_open"));
 }
 
 TEST_F(ProductGrant, TheMatePackageIsOfferedPastItsStageUntilItIsBought) {

@@ -87,7 +87,7 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
         box = SpecDataController::Instance()->GetCageSpec(rewardDatas.front().itemIdx);
         rewardDatas.erase(rewardDatas.begin());
     }
-    _mateCage->SetPicture(box ? GameResourceController::GetBoxIcon(box->resource_key) : "items/Mate");
+    _mateCage->SetPicture(box ? GameResourceController::GetBoxIcon(box->resource_key + "_open") : "items/Mate");
 
     bool isRelic = dialogType == Layout::Relics && !rewardDatas.empty();
     int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
