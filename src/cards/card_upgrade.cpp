@@ -80,4 +80,11 @@ MonsterCards AutoUpgrade(const MonsterCards& cards, int presetId) {
     if (!upgraded.empty()) FinishMerging("auto_upgrade_monster_card");
     return upgraded;
 }
+
+bool CanAutoUpgrade(const MonsterCards& cards, int presetId) {
+    auto mayUse = [presetId](auto& card) { return !card.IsEquipped(presetId); };
+    return std::ranges::any_of(cards, [&](auto& card) {
+        return card->IsOwned() && !card->IsMaxValue() && FirstLike(*card, cards, mayUse).size() == MaterialCount;
+    });
+}
 }

@@ -13,4 +13,5 @@ bool Upgrade(MonsterCard& target);  // false: too few of them
 // Merges among these cards as long as it can, and uses up none that the preset holds. Gives those that have risen
 // and are still there, once for each step.
 MonsterCards AutoUpgrade(const MonsterCards& cards, int presetId);
+bool CanAutoUpgrade(const MonsterCards& cards, int presetId);
 }

@@ -101,6 +101,7 @@ TEST_F(CardRules, MergingAllGoesOnAsLongAsThereAreFourOfAKind) {
     for (auto& [count, grade, star, left, shown] : cases) {
         for (auto card : MonsterCards(player->GetMonsterCards())) player->RemoveMonsterCard(card);
         Add(count, grade, star);
+        EXPECT_EQ(CardUpgrade::CanAutoUpgrade(player->GetMonsterCards(), 1), !shown.empty()) << count;
         EXPECT_EQ(IdsOf(MergeAll()), shown) << count;
         EXPECT_EQ(IdsOf(player->GetMonsterCards()), left) << count;
     }

@@ -68,7 +68,9 @@ void FreakCardInventoryUI::UpdateView() {
     MonsterCardSystem::CheckMonsterCardSlots();
     for (int slotIndex = 1; auto& slot : monsterCardSlotUIs) slot->UpdateView(slotIndex++, targetPresetId);
 
-    _recyclableScrollRect->Show<FreakCardPart>(ShownCards(),
+    MonsterCards cards = ShownCards();
+    autoUpgradeButton->SetGrey(!CardUpgrade::CanAutoUpgrade(cards, targetPresetId));
+    _recyclableScrollRect->Show<FreakCardPart>(std::move(cards),
                                                [this](FreakCardPart& cell, const auto& card) { SetCell(cell, card); });
     _noCards->GetNode().SetActive(_recyclableScrollRect->Count() == 0);
     _noCards->SetKey(player->GetMonsterCards().empty() ? "card_none_owned" : "card_none_found");

@@ -100,4 +100,15 @@ Mates AutoUpgrade(int area, int presetId) {
     if (merges > 0) Announce(merges, "auto_upgrade_mate", fighters != Fighters());
     return risen;
 }
+
+bool CanAutoUpgrade(const Mates& mates, int presetId) {
+    for (int grade = 1; grade < Mate::MAX_GRADE; ++grade) {
+        Mates candidates = Candidates(mates, grade, {});
+        for (auto target = candidates.begin(); target != candidates.end(); ++target) {
+            auto isMaterial = [&](auto& mate) { return mate->id == (*target)->id && !mate->IsEquipped(presetId); };
+            if (std::count_if(target + 1, candidates.end(), isMaterial) >= MaterialCount) return true;
+        }
+    }
+    return false;
+}
 }

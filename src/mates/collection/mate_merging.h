@@ -19,4 +19,5 @@ bool TryMerge(Mate& target);          // false, and nothing changes, without eno
 // Merges every four of a kind in the area, and uses up no mate of the preset. Gives those that have risen and are
 // still there, once for each step.
 Mates AutoUpgrade(int area, int presetId);
+bool CanAutoUpgrade(const Mates& mates, int presetId);
 }

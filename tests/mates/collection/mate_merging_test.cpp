@@ -68,9 +68,11 @@ TEST_F(MateMerge, AutoUpgradeKeepsToItsAreaAndSparesTheShownPreset) {
     player->TryEquipMate(*four[3], 1, shown);
 
     // The one that fights is tried first, and would need the shown one.
+    EXPECT_FALSE(MateMerging::CanAutoUpgrade(MateMerging::Sorted(Canyon, shown), shown));
     EXPECT_TRUE(MateMerging::AutoUpgrade(Canyon, shown).empty());
 
     Give(1, FromTheCanyon, C);
+    EXPECT_TRUE(MateMerging::CanAutoUpgrade(MateMerging::Sorted(Canyon, shown), shown));
     EXPECT_EQ(MateMerging::AutoUpgrade(Canyon, shown), Mates{four[2]});
     EXPECT_EQ(player->GetEquippedMateDatas(shown), Mates{four[3]});
     EXPECT_EQ(player->GetMateListById(Twang).size(), 4);

@@ -38,6 +38,7 @@ void MateInventoryModel::UpdateModel() {
     MateMerging::Mates mates = MateMerging::Sorted(FilterIndex(), targetPresetId);
     showOnEmpty->SetActive(mates.empty());
     _count->Set(std::to_string(mates.size()));
+    buttonAutoUpgrade->SetGrey(!MateMerging::CanAutoUpgrade(mates, targetPresetId));
 
     slotRoot->Show<MateInGrid>(std::move(mates), [this](MateInGrid& cell, auto& mate) { Fill(*cell.slot, mate); });
 }
