@@ -10,8 +10,6 @@ TRAIT(StartController)
 namespace {
 // Other threads draw the pictures that a branch shows, in the sizes that it will ask for.
 void PreparePictures(const Node& branch) {
-    if (!Graphics::Get().HasScreen()) return;
-
     std::vector<Image*> images;
     branch.CollectBelow(images);
     std::vector<PictureWish> wishes;
@@ -25,11 +23,16 @@ void PreparePictures(const Node& branch) {
 }
 }
 
-// The view of the start is drawn while the scene is made, and the scene while the player is signed in.
+// The window's size counts from here on. Before, the scene would have had hundreds of figures drawn, and the view of
+// the start would wait for them all.
 void StartController::OnStarted() {
-    PreparePictures(GetNode());
     Node& scene = GameLoop::Get().LoadScene(GAME_SCENE);
-    Graphics::Get().pictures.Finish();
+    if (!Graphics::Get().HasScreen()) return;
+
+    Pictures& pictures = Graphics::Get().pictures;
+    pictures.Update(Graphics::Get().GetScreen().Detail());
+    PreparePictures(GetNode());
+    pictures.Finish();
     PreparePictures(scene);
 }
 }

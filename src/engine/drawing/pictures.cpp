@@ -146,6 +146,8 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
 }
 
 void Pictures::Prepare(const std::vector<PictureWish>& wishes) {
+    if (_detail == 0) return;  // the window has not been measured yet
+
     for (auto& wish : wishes) {
         auto& picture = Find(wish.name);
         Order(picture, Pixels(picture, wish.width), wish.look);

@@ -85,10 +85,10 @@ void Screen::Open(const Options& options) {
     }
     if (!_renderer) throw NoScreen("Nothing on this machine can draw the game." + tried);
     if (!_hasOpenGl && !chosen) LogWarning("Drawing without OpenGL, which is slow.{}", tried);
-    if (_offscreen) return Resize(options.width, options.height);
-
-    SDL_SetWindowMinimumSize(_window, 270, 480);
-    Begin();  // the first pictures are drawn for the window's size, before any frame
+    if (_offscreen)
+        Resize(options.width, options.height);
+    else
+        SDL_SetWindowMinimumSize(_window, 270, 480);
 }
 
 void Screen::Close() {
