@@ -22,7 +22,7 @@ struct Glyph {
 class Glyphs {
 public:
     // Faces are named by absolute paths, or below this folder. Each is opened when a letter is looked for in it: those
-    // of the Far East are large. One that is missing is logged; without any, letters are plain boxes.
+    // with Chinese letters are large. One that is missing is logged; without any, letters are plain boxes.
     Glyphs(Pages& pages, const std::filesystem::path& list, const std::filesystem::path& folder);
     ~Glyphs();
     Glyphs(const Glyphs&) = delete;
