@@ -215,11 +215,10 @@ void AbilityEntity::LockHero(int direction) {
     _entity->SetDirection(direction);
 }
 
-// The end of a cast frees nobody whom death, a stun or the tutorial holds.
 void AbilityEntity::UnlockHero() {
     _entity->SetActiveTrail(false);
     _entity->SetAnimation(eState::Idle, {.force = true});
-    _entity->_updateLock = _entity->IsDeath() || _entity->Has(eCCType::Stun) || ORVEntity::LockEntities();
+    _entity->LetGo();
 }
 
 void AbilityEntity::Swing(float speed) {

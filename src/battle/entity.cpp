@@ -157,6 +157,8 @@ void Entity::ForceDeath() {
 
 // --- Moving
 
+void Entity::LetGo() { _updateLock = IsDeath() || Has(eCCType::Stun) || ORVEntity::LockEntities(); }
+
 bool Entity::ForceMove(Vec2 endPos, float moveSpeed, float moveEndTime, std::function<void()> callBack) {
     if (_forceMove) return false;
     _forceMove = {endPos, moveSpeed, moveEndTime, std::move(callBack)};

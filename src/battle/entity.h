@@ -74,6 +74,7 @@ public:
     // A dash, a pull or a knock-back. False: another one runs, and the callback is dropped.
     bool ForceMove(Vec2 endPos, float moveSpeed, float moveEndTime, std::function<void()> callBack = {});
     void ForceMoveEnd();
+    void LetGo();  // it moves and attacks again, unless death, a stun or a talk still holds it
 
     // Hits
     HitInfo GetHitInfo(Blow blow = Blow::Other);

@@ -190,7 +190,7 @@ void Entity::KnockBack(const HitInfo& hit) {
 
     Vec2 away = (GetPosition() - hit._entity->GetPosition()).Normalized();
     bool starts = ForceMove(GetPosition() + away * hit._knockBackValue, Speed, Duration, [this] {
-        _updateLock = Has(eCCType::Stun);  // then the end of the stun frees it
+        LetGo();
         if (!IsDeath()) SetAnimation(eState::Idle);
     });
     if (!starts) return;

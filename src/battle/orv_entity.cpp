@@ -91,8 +91,12 @@ void ORVEntity::EntityEnemyAllKill() {
 
 void ORVEntity::Lock(bool locked) {
     lockEntities = locked;
-    for (const Team* team : {&_myTeamList, &_enemyTeamList})
-        for (const auto& unit : *team)
-            if (unit) unit->_updateLock = locked;
+    for (const Team* team : {&_myTeamList, &_enemyTeamList}) {
+        for (const auto& unit : *team) {
+            if (!unit) continue;
+            unit->_updateLock = true;
+            if (!locked) unit->LetGo();
+        }
+    }
 }
 }

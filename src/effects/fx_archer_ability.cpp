@@ -22,7 +22,7 @@ void FXArcherAbility::Init(Entity& entity, HitInfo hitInfo, float rotate) {
 
     After(ChannelSeconds, [hero = Ref(entity)] {
         hero->SetAnimation(eState::Idle, {.force = true});
-        hero->_updateLock = hero->IsDeath() || hero->Has(eCCType::Stun);
+        hero->LetGo();
     }).Of(entity);
 }
 

@@ -72,11 +72,6 @@ void ShowOwnCards() {
     auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);
     if (cards->IsOpened()) cards->SetPage(DialogFreakCard::InventoryPage);
 }
-
-// Behind the idle screen nobody could answer, and a flight has put the HUD away.
-bool IsScreenFree() {
-    return !DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode() && !ORVGame::IsHeroAway();
-}
 }
 
 void TutorialController::Initialize() {
@@ -167,7 +162,7 @@ void TutorialController::ExecuteDialogue() {
 
 Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
-    co_await Until(IsScreenFree);
+    co_await Until(GameUIController::IsScreenFree);
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has found it by himself meanwhile
         OnEndDialogue(step);
         co_return;

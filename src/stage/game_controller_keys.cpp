@@ -256,8 +256,8 @@ void GameController::NoteViewCheck() {
 // --- Offers and gifts
 
 void GameController::CheckPackageShow() {
-    if (!MainController::Instance()->Initialized || DialogManager::IsAnyOpened()) return;
-    if (TutorialController::IsHoldingOn() || GameUIController::IsSafeMode()) return;
+    if (!MainController::Instance()->Initialized || !GameUIController::IsScreenFree()) return;
+    if (TutorialController::IsHoldingOn()) return;
     if (ORVGame::Instance()->_isLevelUpDue) return;
 
     Offers::EnrollDue();

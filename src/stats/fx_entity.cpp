@@ -277,7 +277,7 @@ void FXEntity::UpdateStun() {
     if (GetCnt(Stun) != 0 || !_goStun) return;
 
     _entity->SetAnimation(eState::Idle, {.force = true});
-    _entity->_updateLock = false;
+    _entity->LetGo();
     ORVPool::PushToPool(_goStun);
 }
 

@@ -13,6 +13,8 @@
 #include "passes/screens/ui_season_pass_point.h"
 #include "passes/screens/ui_vip_point.h"
 #include "rewards/screens/dialog_reward.h"
+#include "shop/iap_controller.h"
+#include "stage/orv_game.h"
 #include "ui/screens/button_task.h"
 
 namespace Orvane {
@@ -161,6 +163,11 @@ void GameUIController::BottomUI::CloseOtherPanel() const {
 }
 
 // --- Input lock and network
+
+// Behind the idle screen nobody could answer, a flight has put the HUD away, and the store's sheet takes all touches.
+bool GameUIController::IsScreenFree() {
+    return !DialogManager::IsAnyOpened() && !IsSafeMode() && !ORVGame::IsHeroAway() && !IAPController::IsBuying();
+}
 
 void GameUIController::HideAll() { MainController::Instance()->SetInputLock(true); }
 

@@ -52,6 +52,9 @@ public:
     static UIMission* GetUIMission();
     static void SetMoveInput(bool active);
 
+    // Nothing is on the screen that a lesson or an offer would cover, interrupt or hide behind.
+    static bool IsScreenFree();
+
     // No touch reaches the game from HideAll to ShowAll.
     static void HideAll();
     static void ShowAll();
