@@ -2,6 +2,7 @@
 
 #include "core/app/program.h"
 #include "core/main_controller.h"
+#include "data/tables/collection_rows.h"
 #include "field/bg_spawner.h"
 #include "field/follower_controller.h"
 #include "field/ortho_parallax_controller.h"
