@@ -65,7 +65,7 @@ Routine EntityEnemy::Enter() {
     _fadeIn = Animate(White.WithAlpha(0), White, FadeInSeconds, [this](Color color) { SetSkeletonColor(color); });
     _fadeIn.Of(*this);
     Weaken();
-    _updateLock = false;
+    LetGo();
 
     co_await Seconds(_fallSeconds);
     _hpBar->_tsRoot->Swell(1);

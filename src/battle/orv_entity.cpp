@@ -32,6 +32,7 @@ void ORVEntity::OnStarted() {
 void ORVEntity::PushEntity(Entity& entity) {
     Team& team = TeamOf(entity);
     if (entity._unitType != eUnitType::Clone && !std::ranges::count(team, &entity)) team.push_back(entity);
+    if (lockEntities) entity._updateLock = true;
 }
 
 void ORVEntity::PopEntity(Entity& entity) { std::erase(TeamOf(entity), &entity); }
@@ -95,6 +96,7 @@ void ORVEntity::Lock(bool locked) {
         for (const auto& unit : *team) {
             if (!unit) continue;
             unit->_updateLock = true;
+            if (unit->_state == eState::Move) unit->SetAnimation(eState::Idle);
             if (!locked) unit->LetGo();
         }
     }

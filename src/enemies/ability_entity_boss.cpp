@@ -155,7 +155,7 @@ void AbilityEntityBoss::RaiseSpikes(int variant, Vec2 place, float warningSecond
 }
 
 void AbilityEntityBoss::Release() {
-    _entity->_updateLock = _entity->IsDeath();  // its own blow, thrown back, may have killed it
+    _entity->LetGo();
     _entity->SetAnimation(eState::Idle);
     _updateAbilityLock = false;
 }

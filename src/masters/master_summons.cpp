@@ -114,7 +114,7 @@ Routine DungeonMasterBoss::FlyWithEggs(int summonCount) {
 
     // The storm's pose may have begun in the air.
     if (_entity->_state == eState::Move) Release();
-    _entity->_updateLock = false;
+    _entity->LetGo();
 }
 
 Routine DungeonMasterBoss::ProcessSummonEggs(float delay, int64_t hp, int64_t dmg) {

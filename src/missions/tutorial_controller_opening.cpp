@@ -213,7 +213,7 @@ Routine TutorialController::Startle(Lease<Entity> monster) {
     monster->SetDirection(Left);
     Say(*monster, "!");
     co_await Seconds(setsOff - notices);
-    monster->_updateLock = false;
+    monster->LetGo();
     co_await Seconds(walks);
     Freeze(*monster);
 }

@@ -311,7 +311,7 @@ Tween ORVGame::Walk(Stroll stroll) {
 }
 
 void ORVGame::OnArrival() {
-    _roleEntity->_updateLock = false;
+    _roleEntity->LetGo();
     _roleEntity->SetAnimation(eState::Idle, {.force = true});
 
     auto player = PlayerDataController::Instance();

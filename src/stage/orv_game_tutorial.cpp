@@ -59,7 +59,6 @@ void ORVGame::ExitTutorial() {
 }
 
 Task<> ORVGame::EnterFirstStage() {
-    _roleEntity->_updateLock = false;
     TutorialController::Instance()->ShowCanvas();
     _stageType = eStageType::Wave;
     co_await EnterStage(eStageType::Wave);

@@ -71,6 +71,17 @@ TEST_F(BossSkills, SpikesWaitForTheirRangeWarnAndTakeTurns) {
     EXPECT_EQ(Lost(), 250);
 }
 
+TEST_F(BossSkills, TheEndOfItsSpikesWakesNoStunnedBoss) {
+    Ready(King({4, 0}), Thorn);
+    boss->_ccProtected = false;
+    loop.Advance(1.2);
+    boss->BeHit({._ccData = {{eCCType::Stun, 3}}});
+    loop.Advance(1);
+    EXPECT_TRUE(boss->_updateLock);
+    loop.Advance(2.5);
+    EXPECT_FALSE(boss->_updateLock);
+}
+
 TEST_F(BossSkills, SpikesOfADeadBossDoNotStrike) {
     Spawn("Monster", {30, 0});  // on an empty field nothing hurts the hero anyway
     Ready(King({4, 0}), Thorn);

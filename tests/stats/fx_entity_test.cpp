@@ -76,6 +76,34 @@ TEST_F(Status, AStunOutlastsAKnockBackAndEndsWithItsStacks) {
     EXPECT_EQ(CountOut("FXSleep") + CountOut("FXStun"), 0);
 }
 
+TEST_F(Status, WhoeverLetsAUnitGoAsksWhoElseStillHoldsIt) {
+    auto talk = [](bool begins) {
+        OrvaneGameEventManager::SendEvent(begins ? WorldEvent::UpdateLock : WorldEvent::UpdateUnlock);
+    };
+    Entity& hero = Spawn("Hero");
+    hero.BeHit({._ccData = {{Stun, 2}}});
+    loop.Advance(.5);
+    talk(true);
+    talk(false);
+    EXPECT_TRUE(hero._updateLock) << "stunned";
+    loop.Advance(2);
+    EXPECT_FALSE(hero._updateLock);
+
+    hero.BeHit({._ccData = {{Stun, 1}}});
+    loop.Advance(.5);
+    talk(true);
+    Entity& late = Spawn("EntityEnemy1", {5, 0});
+    late.BeHit({._entity = hero, ._damage = 1, ._knockBackValue = 1});
+    loop.Advance(1);
+    EXPECT_TRUE(hero._updateLock) << "held by a talk";
+    EXPECT_TRUE(late._updateLock) << "it has come and was pushed during the talk";
+
+    late.ForceDeath();
+    talk(false);
+    EXPECT_FALSE(hero._updateLock);
+    EXPECT_TRUE(late._updateLock) << "dead";
+}
+
 TEST_F(Status, AShieldIsUsedUpFirstAndItsBarGoesWithIt) {
     Entity& hero = Spawn("Hero");
     const Node& bar = *hero._hpBar->_tsRoot->Children().back();
