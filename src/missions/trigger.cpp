@@ -63,9 +63,7 @@ const Condition* ConditionOf(const TriggerSpecData& row) {
     return found == std::end(conditions) ? nullptr : found;
 }
 
-// Not before the first line: a dialogue that is never shown would leave the battle frozen for good.
-void FreezeBattleDuringLines(int line) {
-    if (line == 0) OrvaneGameEventManager::SendEvent(WorldEvent::UpdateLock);
+void UnfreezeBattle(int line) {
     if (line == DialogueEvent::AfterLastLine) OrvaneGameEventManager::SendEvent(WorldEvent::UpdateUnlock);
 }
 }
@@ -119,7 +117,10 @@ void Trigger::DispatchStartDialogue(const std::string& step, const std::string& 
     int number = std::stoi(step);
     if (PlayerDataController::Instance()->CheckDialogueHistory(number)) return;
 
-    if (option == "update_lock") TutorialController::AddDialogueEvent({number, FreezeBattleDuringLines});
-    TutorialController::StartDialogue(number);
+    if (option != "update_lock") return TutorialController::StartDialogue(number);
+
+    OrvaneGameEventManager::SendEvent(WorldEvent::UpdateLock);
+    TutorialController::AddDialogueEvent({number, UnfreezeBattle});
+    TutorialController::StartInFight(number);
 }
 }

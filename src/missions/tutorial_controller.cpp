@@ -52,6 +52,8 @@ bool PassesGate(int step) {
             return PlayerDataController::Instance()->GetWeaponProficiency(eWeaponClass::Greatsword)->level >=
                    swordSkillForCostumes;
         case Dialogue::AutoBattle:
+            if (GameController::Instance()->_auto) return false;
+            [[fallthrough]];
         case Dialogue::Swap:
         case Dialogue::Dungeons:
         case Dialogue::SeasonPass:
@@ -77,6 +79,7 @@ void ShowOwnCards() {
 void TutorialController::Initialize() {
     TutorialController& tutorial = *Instance();
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
+    tutorial.HearDiscoveries();
 
     auto player = PlayerDataController::Instance();
     if (!player->GetGamePlayData().tutorialFinished) {
@@ -86,6 +89,27 @@ void TutorialController::Initialize() {
 
     ORVGame::Instance()->OnGameInitialized();
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
+}
+
+void TutorialController::HearDiscoveries() {
+    static constexpr std::pair<DialogType, int> opened[] = {{DialogType::DialogDailyReward, Dialogue::DailyGift},
+                                                            {DialogType::DialogWorldMap, Dialogue::Map},
+                                                            {DialogType::DialogDungeon, Dialogue::Dungeons},
+                                                            {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};
+    static constexpr std::pair<StuffType, int> spent[] = {{StuffType::AbilityPoint, Dialogue::AbilityStones},
+                                                          {StuffType::RelicStone, Dialogue::Relics},
+                                                          {StuffType::EqScroll, Dialogue::EquipmentStones}};
+
+    Hear(DialogManager::Instance()->onOpened, [](const DialogModel& dialog) {
+        for (auto [type, step] : opened)
+            if (dialog.DialogKey() == NameOf(type)) CountAsHeard(step);
+    });
+    Hear(PlayerDataController::Instance()->OnItemChange, [](const ItemChange& change) {
+        for (auto [stuff, step] : spent)
+            if (change.item == stuff && !change.isGain) CountAsHeard(step);
+    });
+    Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });
+    Hear(GameUIController::Instance()->OnAutoButtonClicked, [] { CountAsHeard(Dialogue::AutoBattle); });
 }
 
 // The game was closed before the draw or before its bow was put on, and missions wait for both.
@@ -112,19 +136,83 @@ bool TutorialController::HasBowToPutOn() {
 // --- The queue
 
 void TutorialController::StartDialogue(int step) {
+    bool followsReward = step == Dialogue::Merge || step == Dialogue::FirstBow;
+    if (Reserve({.step = step, .isReady = !followsReward}) && followsReward)
+        Instance()->life.Start([step] { return Instance()->AwaitReward(step); });
+}
+
+void TutorialController::StartInFight(int step) {
+    constexpr float longestWait = 30;
+    if (!Reserve({.step = step, .isOfFight = true})) return;
+
     auto tutorial = Instance();
-    if (!tutorial)
-        return PlayerDataController::Instance()->AddDialogueHistory(step);  // so that what waits for it opens
-    if (std::ranges::count(tutorial->dialogueReserved, step, &Request::step)) return;
+    tutorial->_patience.Kill();
+    tutorial->_patience = After(longestWait, OnFightOver).Of(*tutorial);
+}
 
-    if (step == Dialogue::Merge || step == Dialogue::FirstBow) {
-        tutorial->dialogueReserved.push_front({step, /*isReady=*/false});
-        tutorial->life.Start([&] { return tutorial->AwaitReward(step); });
-        return;
+bool TutorialController::Reserve(Request request) {
+    auto tutorial = Instance();
+    if (!tutorial) {
+        PlayerDataController::Instance()->AddDialogueHistory(request.step);  // so that what waits for it opens
+        return false;
     }
+    if (tutorial->IsReserved(request.step)) return false;
 
-    tutorial->dialogueReserved.push_back({step, /*isReady=*/true});
+    auto& queue = tutorial->dialogueReserved;
+    bool overtakes = request.isOfFight || !request.isReady;
+    queue.insert(overtakes ? std::ranges::find_if_not(queue, &Request::isOfFight) : queue.end(), request);
     tutorial->ExecuteDialogue();
+    return true;
+}
+
+void TutorialController::SetReady(int step) {
+    auto request = std::ranges::find(dialogueReserved, step, &Request::step);
+    if (request != dialogueReserved.end()) request->isReady = true;
+    ExecuteDialogue();
+}
+
+// What has not begun by now would be said over the next land's card. Whoever waits for its end is let go.
+void TutorialController::OnFightOver() {
+    auto tutorial = Instance();
+    if (!tutorial) return;
+
+    tutorial->_patience.Kill();
+    std::vector<int> dropped;
+    std::erase_if(tutorial->dialogueReserved, [&](const Request& request) {
+        if (request.isOfFight) dropped.push_back(request.step);
+        return request.isOfFight;
+    });
+
+    bool isCutOff = UIElementTutorial::IsTalking() && tutorial->_isOfFight;
+    if (!isCutOff && tutorial->IsFightTalkDue()) {
+        tutorial->_step->Stop();
+        tutorial->canStartDialogue = true;
+        dropped.push_back(tutorial->lastStep);
+    }
+    for (int step : dropped) {
+        PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        tutorial->TellListeners(step, DialogueEvent::AfterLastLine);
+    }
+    isCutOff ? tutorial->CloseFocus() : tutorial->ExecuteDialogue();
+}
+
+bool TutorialController::IsFightTalkDue() {
+    auto tutorial = Instance();
+    return tutorial && ((!tutorial->canStartDialogue && tutorial->_isOfFight) ||
+                        std::ranges::any_of(tutorial->dialogueReserved, &Request::isOfFight));
+}
+
+void TutorialController::CountAsHeard(int step) {
+    auto tutorial = Instance();
+    if (!tutorial) return PlayerDataController::Instance()->AddDialogueHistory(step);
+
+    bool waitsForScreen = !tutorial->canStartDialogue && tutorial->lastStep == step && !UIElementTutorial::IsTalking();
+    if (waitsForScreen) return tutorial->CloseFocus();
+    if (IsSeen(step)) return;
+
+    std::erase_if(tutorial->dialogueReserved, [step](const Request& request) { return request.step == step; });
+    PlayerDataController::Instance()->AddDialogueHistory(step);
+    tutorial->TellEnd(step);
 }
 
 Routine TutorialController::AwaitReward(int step) {
@@ -135,17 +223,18 @@ Routine TutorialController::AwaitReward(int step) {
     });
 
     DialogManager::Instance()->CloseAll();
-    std::ranges::find(dialogueReserved, step, &Request::step)->isReady = true;
-    ExecuteDialogue();
+    SetReady(step);
 }
 
 void TutorialController::ExecuteDialogue() {
     while (canStartDialogue && !dialogueReserved.empty() && dialogueReserved.front().isReady) {
-        int step = dialogueReserved.front().step;
+        auto [step, isReady, isOfFight] = dialogueReserved.front();
         dialogueReserved.pop_front();
         if (!PassesGate(step)) continue;
+        if (step == Dialogue::PickUps) ORVGame::Hero()->LetGo();
         if (LinesOf(step).empty()) {
             LogError("Dialogue {} has no lines", step);
+            TellListeners(step, DialogueEvent::AfterLastLine);
             continue;
         }
 
@@ -153,6 +242,7 @@ void TutorialController::ExecuteDialogue() {
         GameUIController::ShowAll();
         canStartDialogue = false;
         lastStep = step;
+        _isOfFight = isOfFight;
         // The one is seen once its draw is paid, the other at its end.
         if (step != Dialogue::FirstDraw && step != Dialogue::FirstBow)
             PlayerDataController::Instance()->AddDialogueHistory(step);
@@ -168,6 +258,7 @@ Routine TutorialController::RunStep(int step) {
         co_return;
     }
 
+    LogInfo("Dialogue {} begins", step);
     try {
         co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
     } catch (const std::exception&) {
@@ -178,6 +269,12 @@ Routine TutorialController::RunStep(int step) {
 
 void TutorialController::OnEndDialogue(int step) {
     EndStep();
+    TellEnd(step);
+    canStartDialogue = true;
+    ExecuteDialogue();
+}
+
+void TutorialController::TellEnd(int step) {
     OrvaneGameEventManager::SendEvent(TriggerEvent::DialogueEnd, step);
     OnLine(step, DialogueEvent::AfterLastLine);
 
@@ -185,9 +282,6 @@ void TutorialController::OnEndDialogue(int step) {
         PlayerDataController::Instance()->GetPlayerData().MapStartTime = GameClock::Get().Date();
     for (auto [reported, milestone] : milestones)
         if (step == reported) ThinkingAnalyticeCustom::Tutorial_Complete_Trigger(milestone);
-
-    canStartDialogue = true;
-    ExecuteDialogue();
 }
 
 void TutorialController::EndStep() {
@@ -203,13 +297,17 @@ void TutorialController::CloseFocus() {
 
 // --- What steps do beside their lines
 
+void TutorialController::TellListeners(int step, int line) {
+    for (const DialogueEvent& listener : std::vector(reservedDialougeEvent))
+        if (listener.stepIndex == step) listener.onDialogueEvent(line);
+}
+
 void TutorialController::OnLine(int step, int line) {
     constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2;
     constexpr Color shade = Color::Hex(0x000000, .25f);
     constexpr Sorting aboveUnits{0, 9999};
 
-    for (const DialogueEvent& listener : std::vector(reservedDialougeEvent))
-        if (listener.stepIndex == step) listener.onDialogueEvent(line);
+    TellListeners(step, line);
     if (step <= Dialogue::Farewell) return OnOpeningLine(step, line);
 
     bool isFirst = line == 0, isOver = line == DialogueEvent::AfterLastLine;
@@ -235,7 +333,6 @@ void TutorialController::OnLine(int step, int line) {
             if (isOver) HoldHeroForPickUps();
             break;
         case Dialogue::PickUps:
-            if (isFirst) ORVGame::Hero()->_updateLock = ORVGame::Hero()->IsDeath();
             levelBgFade->GetNode().sorting = aboveUnits;
             levelBgFade->color = shade;
             levelBgFade->GetNode().SetActive(!isOver);
@@ -249,15 +346,14 @@ void TutorialController::OnLine(int step, int line) {
     }
 }
 
-// The wave asks for that lesson only once, which may have been too early.
+// The wave asks for that lesson as soon as they lie there, which may have been too early.
 void TutorialController::HoldHeroForPickUps() {
-    constexpr float longestWait = 4;
-    if (IsSeen(Dialogue::PickUps)) return;
+    constexpr float untilTheyLieThere = .5f;
+    if (!ORVGame::IsPlaying() || IsSeen(Dialogue::PickUps)) return;
+    if (!Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true})) return;
 
     ORVGame::Hero()->_updateLock = true;
-    After(longestWait, [] {
-        if (!IsSeen(Dialogue::PickUps)) StartDialogue(Dialogue::PickUps);
-    }).Of(*this);
+    After(untilTheyLieThere, [this] { SetReady(Dialogue::PickUps); }).Of(*this);
 }
 
 // A weapon is shown on the page of the second hand, so that the first keeps its sword.

@@ -3,7 +3,7 @@
 //
 // A step is a group of the dialogue table. Steps run one after the other on the overlay, UIElementTutorial, and count
 // as seen from their start, but for the two that later missions build on: the free draw and its bow. Whoever asks for
-// one looks into the save's history first.
+// one looks into the save's history first. A player who finds a thing by himself counts as having heard about it.
 // The static operations also answer where there is no tutorial.
 #pragma once
 #include <deque>
@@ -33,9 +33,10 @@ struct EquipmentItem;
 // Groups of the dialogue table that rules ask for.
 namespace Dialogue {
 constexpr int Greeting = 1, Fall = 2, Introduction = 3, Exercise = 4, Farewell = 5;
-constexpr int MissionCard = 6, AutoBattle = 7, DailyGift = 8, Merge = 14, Swap = 16, Dungeons = 18, SeasonPass = 19;
-constexpr int Training = 20, Mastery = 21, FirstBow = 23, Relics = 25, Costumes = 27, FirstKing = 30;
-constexpr int Rebirth = 24, FirstDraw = 26, FirstMate = 28, FirstBoss = 29, PickUps = 52, Cards = 53, Clovers = 54;
+constexpr int MissionCard = 6, AutoBattle = 7, DailyGift = 8, Map = 9, Merge = 14, Swap = 16, Dungeons = 18;
+constexpr int SeasonPass = 19, Training = 20, Mastery = 21, AbilityStones = 22, FirstBow = 23, Rebirth = 24;
+constexpr int Relics = 25, FirstDraw = 26, Costumes = 27, FirstMate = 28, FirstBoss = 29, FirstKing = 30;
+constexpr int EquipmentStones = 32, PickUps = 52, Cards = 53, Clovers = 54;
 constexpr int FirstTitle = 55;
 }
 
@@ -45,6 +46,10 @@ public:
 
     // Steps
     static void StartDialogue(int step);
+    static void StartInFight(int step);  // before all others, and in this fight or not at all
+    static void OnFightOver();
+    static bool IsFightTalkDue();        // one of these runs or waits
+    static void CountAsHeard(int step);  // as if it had been shown
     static void AddDialogueEvent(DialogueEvent listener);
     static void NextPage();
     static bool IsDialogueReserved();  // one waits for its turn
@@ -83,14 +88,21 @@ public:
 private:
     struct Request {
         int step;
-        bool isReady;  // false: a reward has to be seen first
+        bool isReady = true;  // false: something has to be seen first, such as a reward
+        bool isOfFight = false;
     };
 
+    void HearDiscoveries();
+    static bool Reserve(Request request);
+    bool IsReserved(int step) const { return std::ranges::count(dialogueReserved, step, &Request::step) != 0; }
+    void SetReady(int step);
     void ExecuteDialogue();
     Routine AwaitReward(int step);
     Routine RunStep(int step);
+    void TellListeners(int step, int line);
     void OnLine(int step, int line);
     void OnEndDialogue(int step);
+    void TellEnd(int step);
     void EndStep();
     void HoldHeroForPickUps();
     void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
@@ -115,6 +127,8 @@ private:
     bool canStartDialogue = true;
     int lastStep = 0;
     Started _step;
+    bool _isOfFight = false;  // the step that runs
+    Tween _patience;          // of a fight with what is to be said in it
     std::vector<DialogueEvent> reservedDialougeEvent;
     std::vector<Ref<ImageTutorial>> _targets;
     std::shared_ptr<EquipmentItem> _pieceToMerge;

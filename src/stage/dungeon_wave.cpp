@@ -150,6 +150,7 @@ Task<> DungeonWave::Init() {
 }
 
 void DungeonWave::Stop() {
+    if (play) TutorialController::OnFightOver();
     Dungeon::Stop();
     for (Tween& rising : std::exchange(_risings, {})) rising.Kill();
     if (auto boss = std::exchange(_hiddenBoss, {})) ORVPool::PushToPool(boss->GetNode());
@@ -170,9 +171,9 @@ void DungeonWave::TechniqueCreate() {
     }
 
     if (IsPickUpLessonDue()) DialogManager::Instance()->CloseAll();
-    After(PickUpDelay + .3f, [] {
-        if (IsPickUpLessonDue()) TutorialController::StartDialogue(Dialogue::PickUps);
-    });
+    _risings.push_back(After(PickUpDelay + .3f, [] {
+                           if (IsPickUpLessonDue()) TutorialController::StartInFight(Dialogue::PickUps);
+                       }).Of(*this));
 }
 
 void DungeonWave::OnFrame() {
@@ -185,7 +186,7 @@ void DungeonWave::AddBossTimer(float timer) {
 }
 
 void DungeonWave::UpdateBossTimer() {
-    if (!_bossTimer) return;
+    if (!_bossTimer || ORVEntity::LockEntities()) return;
     *_bossTimer += GameClock::Get().Delta();
     _elapsed += GameClock::Get().Delta();
 
@@ -302,7 +303,7 @@ void DungeonWave::RaiseBoss(const std::string& kingName) {
 
     if (HasMetBosses() && !player->CheckDialogueHistory(Dialogue::FirstBoss)) {
         DialogManager::Instance()->CloseAll();
-        TutorialController::StartDialogue(Dialogue::FirstBoss);
+        TutorialController::StartInFight(Dialogue::FirstBoss);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
 #include "game_controller.h"
+#include "missions/tutorial_controller.h"
 #include "orv_game.h"
 #include "screens/variable_joystick.h"
 #include "stats/bonuses.h"
@@ -111,6 +112,7 @@ void GameController::OnClickChangeWeapon(Swap swap) {
     for (auto& effect : _FXAbilityUnlock) effect->SetActive(false);
 
     player->AddWeaponSwapCount();
+    if (swap == Swap::ByHand) TutorialController::CountAsHeard(Dialogue::Swap);
     OnWeaponChanged.Raise();
     MainController::Instance()->GetRoleStatSystem().UpdateEquipmentStatSystem();
 }

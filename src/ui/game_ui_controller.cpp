@@ -27,6 +27,9 @@ DialogReward* RewardDialog() {
     auto dialogs = DialogManager::Instance();
     return dialogs ? dialogs->GetDialog<DialogReward>(DialogType::DialogReward) : nullptr;
 }
+
+// Until a king has spoken. What the player takes in a dialog is shown at once.
+bool MustRewardsWait() { return TutorialController::IsFightTalkDue() && !DialogManager::IsAnyOpened(); }
 }
 
 void GameUIController::OnCreated() {
@@ -101,6 +104,8 @@ DialogReward* GameUIController::ShowReward(eRewardDialogType type, std::string t
     RewardRequest request{type, std::move(title), std::move(subTitle), std::move(rewardList), std::move(closeCallBack)};
     if (dialog->IsOpened())
         hud->reservedQueue.push_back(std::move(request));
+    else if (MustRewardsWait())
+        hud->life.Start([&] { return hud->RewardDialogWait(std::move(request)); });
     else
         OpenReward(*dialog, std::move(request));
     return dialog;
@@ -123,7 +128,7 @@ void GameUIController::DequeueReservedRewardDialog() {
 Routine GameUIController::RewardDialogWait(RewardRequest request) {
     do {
         co_await NextFrame{};
-    } while (DialogManager::IsOpened(DialogType::DialogReward));
+    } while (DialogManager::IsOpened(DialogType::DialogReward) || MustRewardsWait());
 
     OpenReward(*RewardDialog(), std::move(request));
 }

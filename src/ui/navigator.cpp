@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "growth/screens/dialog_role.h"
+#include "missions/screens/ui_element_tutorial.h"
 
 namespace Orvane {
 COMPONENT(Navigator)
@@ -75,6 +76,8 @@ void Navigator::SetCurrentNavigation() {
 }
 
 void Navigator::OnLateFrame() {
+    if (UIElementTutorial::IsTalking()) return image->SetActive(false);  // a lesson points with a hand of its own
+
     if (!_wanted.empty()) SetCurrentNavigation();
     FollowTap();
     Point();

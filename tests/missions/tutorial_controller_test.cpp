@@ -5,6 +5,7 @@
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "shop/equipment_draws.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/pupil.h"
@@ -170,36 +171,108 @@ TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
     EXPECT_FALSE(IsPaused());
 }
 
-TEST_F(Tutorial, TheFirstKingGoesOnByHimselfAndTheHeroIsFreedThoughADialogWasInTheWay) {
-    past->dialogues = {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps};
-    StartFight();
-    PlayerData& data = Save().GetPlayerData();
-    data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
-    ORVGame::Instance()->EnterStage(eStageType::Wave);
+class FirstKing : public Tutorial {
+protected:
+    // Level-ups are open until he comes.
+    void AwaitKing() {
+        StartFight();
+        Save().GetGamePlayData().encounterHistory.clear();
+        for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps})
+            Save().RemoveDialogueHistory(step);
+        PlayerData& data = Save().GetPlayerData();
+        data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
+        ORVGame::Instance()->EnterStage(eStageType::Wave);
+        ASSERT_TRUE(PlayUntil([&] {
+            if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
+            if (!TutorialController::IsHoldingOn() && !DialogManager::IsAnyOpened()) LevelUp();
+            return TutorialController::IsHoldingOn();
+        }));
+    }
 
-    // One level-up is open as he comes, and another falls into his first line.
-    auto levelUp = [] {
+    static void LevelUp() {
         for (auto level = Save().GetLevel(); Save().GetLevel() == level;) ORVGame::Instance()->AddExp(10);
-    };
-    ASSERT_TRUE(PlayUntil([&] {
-        if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
-        if (!TutorialController::IsHoldingOn() && !DialogManager::IsAnyOpened()) levelUp();
-        return IsTalking();
-    }));
-    levelUp();
-    PlayFor(8);
-    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
-    Press(Key::Escape);
-    PlayFor(.5);
-    EXPECT_EQ(TextAt("dialogueMain"), ToLocalizedString("talk_30_1"));
+    }
 
-    AwaitStep(Dialogue::FirstKing);
+    static const Entity& King() { return *ORVEntity::Instance()->_enemyTeamList.at(0); }
+};
+
+TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
+    AwaitKing();
+    PlayFor(.1);
+    ASSERT_TRUE(IsTalking());
+    LevelUp();
+    PlayFor(8);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
     EXPECT_TRUE(ORVEntity::LockEntities());
+
     AwaitStep(Dialogue::FirstBoss);
     Follow(Dialogue::FirstBoss);
     Follow(Dialogue::PickUps);
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     EXPECT_FALSE(ORVEntity::LockEntities());
+    EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 1));
+}
+
+TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFight) {
+    const struct {
+        const char* name;
+        void (*end)();
+        bool speaks;
+    } cases[] = {
+        {"the player closes it", [] { Press(Key::Escape); }, true},
+        {"nobody is there", [] { PlayFor(30); }, false},
+        {"the hero leaves", [] { ORVGame::Instance()->EnterStage(eStageType::Gold); }, false},
+    };
+
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        AwaitKing();
+        DialogManager::Instance()->Open(DialogType::DialogSettings);
+        PlayFor(.2);
+        std::string clock = TextAt("_txtBossTime");
+        Vec2 place = King().GetPosition();
+        PlayFor(5);
+        EXPECT_EQ(TextAt("_txtBossTime"), clock);
+        EXPECT_EQ(King().GetPosition(), place);
+
+        one.end();
+        PlayFor(1);
+        EXPECT_EQ(IsTalking(), one.speaks);
+        EXPECT_EQ(ORVEntity::LockEntities(), one.speaks);
+    }
+}
+
+TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
+    AwaitKing();
+    Follow(Dialogue::FirstKing);
+    Follow(Dialogue::FirstBoss);
+    DialogManager::Instance()->Open(DialogType::DialogSettings);
+    PlayFor(1);
+    EXPECT_FALSE(IsTalking());
+    EXPECT_FALSE(ORVGame::Hero()->_updateLock);
+    Press(Key::Escape);
+    Follow(Dialogue::PickUps);
+}
+
+TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
+    past->dialogues = {Dialogue::AutoBattle, Dialogue::DailyGift, Dialogue::Map};
+    StartFight();
+    std::vector<int> ended;
+    auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DialogueEnd,
+                                                                          [&](int step) { ended.push_back(step); });
+    Open(DialogType::DialogWorldMap);
+    EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Map));
+
+    TutorialController::StartDialogue(Dialogue::DailyGift);
+    PlayFor(.2);
+    Open(DialogType::DialogDailyReward);
+    DialogManager::Instance()->CloseAll();
+    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::DailyGift}));
+
+    GameController::Instance()->_auto = true;
+    TutorialController::StartDialogue(Dialogue::AutoBattle);
+    PlayFor(1);
+    EXPECT_FALSE(IsTalking());
 }
 
 class FirstDraw : public Tutorial {
