@@ -59,6 +59,17 @@ bool SetAsideIfDamaged(const std::string& file) {
     return true;
 }
 
+bool IsKnown(const std::string& user, Database& database) {
+    return !database.Run("SELECT 1 FROM users WHERE id = ?1 UNION SELECT 1 FROM texts WHERE user = ?1", user).empty();
+}
+
+std::string UserOf(const std::string& device, Database& database) {
+    auto found = database.Run("SELECT user FROM devices WHERE id = ?", device);
+    if (!found.empty() && IsKnown(found[0][0], database)) return found[0][0];
+    // The same again when this file is lost or damaged: the player then goes on with what the device has kept.
+    return Md5Hex(device).substr(0, 12);
+}
+
 std::string TimeText(const std::string& milliseconds) {
     std::string text = ToJson(DateTime(Moment(std::chrono::milliseconds(std::stoll(milliseconds)))));
     return text.substr(1, text.size() - 2) + "Z";
@@ -125,23 +136,14 @@ std::string Accounts::NewToken(const std::string& user, int64_t lifetime) {
 }
 
 SessionTokens Accounts::SignIn(const std::string& device) {
-    auto known = database.Run("SELECT user FROM devices WHERE id = ?", device);
-    std::string user;
-    if (known.empty()) {
-        // The same again when this file is lost: the player then goes on with what the device has kept.
-        user = Md5Hex(device).substr(0, 12);
-        // Games that share a seed and a file draw the same ids.
-        while (!database.Run("SELECT 1 FROM users WHERE id = ?", user).empty()) user = NewId(12);
-        database.Run("INSERT INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
-        database.Run("INSERT INTO devices VALUES(?, ?)", device, user);
-    } else {
-        user = known[0][0];
-        // The save hangs on the id alone: a user whose row is lost or damaged is made again.
-        database.Run("DELETE FROM users WHERE id = ? AND typeof(created) != 'integer'", user);
-        database.Run("INSERT OR IGNORE INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
-        // Only an account that was made by this very sign-in has two equal times.
-        database.Run("UPDATE users SET updated = max(?, created + 1) WHERE id = ?", Milliseconds(), user);
-    }
+    std::string user = UserOf(device, database);
+    bool isNew = !IsKnown(user, database);
+    database.Run("REPLACE INTO devices VALUES(?, ?)", device, user);
+    // The save hangs on the id alone: a user whose row is lost or damaged is made again.
+    database.Run("DELETE FROM users WHERE id = ? AND typeof(created) != 'integer'", user);
+    database.Run("INSERT OR IGNORE INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
+    // Only an account that was made by this very sign-in has two equal times.
+    if (!isNew) database.Run("UPDATE users SET updated = max(?, created + 1) WHERE id = ?", Milliseconds(), user);
     database.Run("DELETE FROM proofs WHERE token IN (SELECT token FROM sessions WHERE ends < ?)", Now());
     database.Run("DELETE FROM sessions WHERE ends < ?", Now());
     SessionTokens tokens{NewToken(user, sessionLifetime), NewToken(user, refreshLifetime)};

@@ -99,7 +99,8 @@ TEST(DamagedServer, StillSignsItsPlayersIn) {
     };
     signIn();
 
-    for (const char* damage : {"DELETE FROM users", "UPDATE users SET created = 'x'"}) {
+    for (const char* damage : {"DELETE FROM users", "UPDATE users SET created = 'x'", "DELETE FROM devices",
+                               "UPDATE devices SET user = substr(user, 2)"}) {
         Database(file).Run(damage);
         EXPECT_EQ(signIn(), "kept") << damage;
     }

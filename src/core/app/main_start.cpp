@@ -200,6 +200,8 @@ Task<> MainController::SignIn() {
     IsNewUser = session->IsFirst();
     PlayerDataController::Instance()->SetAccount(*session->Account, IsNewUser);
     if (!IsNewUser) co_return;
+    // Servers that have lost an account know nothing of its save, which must go on all the same.
+    LocalSave::TakeOver(session->Account->user.id);
     Hear(OnGameInitialized, GameEventManager::FirstLogin);
     ThinkingAnalyticeCustom::Register();
 }

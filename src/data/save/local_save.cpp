@@ -1,5 +1,7 @@
 #include "local_save.h"
 
+#include <array>
+
 #include "engine/base/log.h"
 #include "engine/net/codecs.h"
 #include "engine/stores/data_folder.h"
@@ -19,12 +21,22 @@ std::string ChecksumOf(std::string_view text) { return fmt::format("{:08x}", Crc
 
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
-void Move(std::string_view from, std::string_view to) {
+constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey};
+
+void Copy(std::string_view from, std::string_view to) {
     if (FileStore().Has(from))
         FileStore().SetText(to, FileStore().GetText(from));
     else
         FileStore().Delete(to);
-    FileStore().Delete(from);
+}
+
+// Keeps what its owner has played here.
+void LeaveCopyToOwner() {
+    std::string owner = SettingsStore().GetText(ownerKey);
+    // Only a damaged owner's id, or a save that was taken over, can lead to a place that is taken.
+    if (std::string place = KeyOf(textKey, owner); FileStore().Has(place)) SetAside(place, FileStore().GetText(place));
+
+    for (const char* key : keysOfAnAccount) Copy(key, KeyOf(key, owner));
 }
 }
 
@@ -64,14 +76,18 @@ bool BelongsToAnother(const std::string& account) {
 void SwitchTo(const std::string& account) {
     if (!BelongsToAnother(account)) return;
 
-    // Only a damaged owner's id can lead to a place that is taken.
-    std::string owner = SettingsStore().GetText(ownerKey);
-    if (std::string place = KeyOf(textKey, owner); FileStore().Has(place)) SetAside(place, FileStore().GetText(place));
-
-    for (const char* key : {textKey, checksumKey, timestampKey, uploadedKey}) {
-        Move(key, KeyOf(key, owner));
-        Move(KeyOf(key, account), key);
+    LeaveCopyToOwner();
+    for (const char* key : keysOfAnAccount) {
+        Copy(KeyOf(key, account), key);
+        FileStore().Delete(KeyOf(key, account));
     }
+    SettingsStore().SetText(ownerKey, account);
+}
+
+void TakeOver(const std::string& account) {
+    if (!BelongsToAnother(account)) return;
+
+    LeaveCopyToOwner();
     SettingsStore().SetText(ownerKey, account);
 }
 

@@ -19,6 +19,7 @@ bool WasUploaded(std::string_view text);  // lately, by this device
 // Each account that plays on this device has a save of its own; the others' lie under their owners' ids.
 bool BelongsToAnother(const std::string& account);
 void SwitchTo(const std::string& account);
+void TakeOver(const std::string& account);  // goes on with the save that is here, and leaves its owner a copy
 
 // Keeps a text as NAME_1, NAME_2 ...: each text once, and never in place of another.
 void SetAside(std::string_view name, const std::string& text);

@@ -383,7 +383,10 @@ protected:
 TEST_F(SavedGame, WaitsAsideWhileAnotherAccountPlays) {
     OfflineServer other({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
     instead = [&](HttpRequest request) {
-        if (request.Path() == "/session") request.body = ToJson(DeviceRequest{"another device"});
+        if (request.Path() != "/session") return std::optional(other.Answer(request));
+
+        request.body = ToJson(DeviceRequest{"another device"});
+        other.Answer(request);  // it has played before
         return std::optional(other.Answer(request));
     };
     LaunchIntoTrouble();
@@ -399,6 +402,18 @@ TEST_F(SavedGame, WaitsAsideWhileAnotherAccountPlays) {
     PressWhenAsked("save_go_on");
     ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1700u);
+}
+
+TEST_F(SavedGame, GoesOnWhenNoServerKnowsItsAccountAnyMore) {
+    ChangeStore([] { SettingsStore().SetText("local_uid", "moved"); });
+    OfflineServer empty({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
+    instead = [&](auto& request) { return std::optional(empty.Answer(request)); };
+
+    Run([] {
+        EXPECT_EQ(Gold(), 1700u);
+        EXPECT_EQ(GoldKeptAs("orvane_player_data_local_of_moved"), 1700u);
+    });
+    Run([] { EXPECT_EQ(Gold(), 1700u); });
 }
 
 TEST_F(SavedGame, IsNotGivenToAnAccountThatIsNotTheSessions) {
