@@ -2,6 +2,7 @@
 #include "tutorial_controller.h"
 
 #include "analytics/thinking_analytice_custom.h"
+#include "battle/orv_entity.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
 #include "data/save/player_data_controller.h"
@@ -91,27 +92,6 @@ void TutorialController::Initialize() {
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-void TutorialController::HearDiscoveries() {
-    static constexpr std::pair<DialogType, int> opened[] = {{DialogType::DialogDailyReward, Dialogue::DailyGift},
-                                                            {DialogType::DialogWorldMap, Dialogue::Map},
-                                                            {DialogType::DialogDungeon, Dialogue::Dungeons},
-                                                            {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};
-    static constexpr std::pair<StuffType, int> spent[] = {{StuffType::AbilityPoint, Dialogue::AbilityStones},
-                                                          {StuffType::RelicStone, Dialogue::Relics},
-                                                          {StuffType::EqScroll, Dialogue::EquipmentStones}};
-
-    Hear(DialogManager::Instance()->onOpened, [](const DialogModel& dialog) {
-        for (auto [type, step] : opened)
-            if (dialog.DialogKey() == NameOf(type)) CountAsHeard(step);
-    });
-    Hear(PlayerDataController::Instance()->OnItemChange, [](const ItemChange& change) {
-        for (auto [stuff, step] : spent)
-            if (change.item == stuff && !change.isGain) CountAsHeard(step);
-    });
-    Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });
-    Hear(GameUIController::Instance()->OnAutoButtonClicked, [] { CountAsHeard(Dialogue::AutoBattle); });
-}
-
 // The game was closed before the draw or before its bow was put on, and missions wait for both.
 Routine TutorialController::CatchUp() {
     if (!IsFirstDrawOwed() && IsSeen(Dialogue::FirstBow)) co_return;
@@ -141,15 +121,6 @@ void TutorialController::StartDialogue(int step) {
         Instance()->life.Start([step] { return Instance()->AwaitReward(step); });
 }
 
-void TutorialController::StartInFight(int step) {
-    constexpr float longestWait = 30;
-    if (!Reserve({.step = step, .isOfFight = true})) return;
-
-    auto tutorial = Instance();
-    tutorial->_patience.Kill();
-    tutorial->_patience = After(longestWait, OnFightOver).Of(*tutorial);
-}
-
 bool TutorialController::Reserve(Request request) {
     auto tutorial = Instance();
     if (!tutorial) {
@@ -169,50 +140,6 @@ void TutorialController::SetReady(int step) {
     auto request = std::ranges::find(dialogueReserved, step, &Request::step);
     if (request != dialogueReserved.end()) request->isReady = true;
     ExecuteDialogue();
-}
-
-// What has not begun by now would be said over the next land's card. Whoever waits for its end is let go.
-void TutorialController::OnFightOver() {
-    auto tutorial = Instance();
-    if (!tutorial) return;
-
-    tutorial->_patience.Kill();
-    std::vector<int> dropped;
-    std::erase_if(tutorial->dialogueReserved, [&](const Request& request) {
-        if (request.isOfFight) dropped.push_back(request.step);
-        return request.isOfFight;
-    });
-
-    bool isCutOff = UIElementTutorial::IsTalking() && tutorial->_isOfFight;
-    if (!isCutOff && tutorial->IsFightTalkDue()) {
-        tutorial->_step->Stop();
-        tutorial->canStartDialogue = true;
-        dropped.push_back(tutorial->lastStep);
-    }
-    for (int step : dropped) {
-        PlayerDataController::Instance()->RemoveDialogueHistory(step);
-        tutorial->TellListeners(step, DialogueEvent::AfterLastLine);
-    }
-    isCutOff ? tutorial->CloseFocus() : tutorial->ExecuteDialogue();
-}
-
-bool TutorialController::IsFightTalkDue() {
-    auto tutorial = Instance();
-    return tutorial && ((!tutorial->canStartDialogue && tutorial->_isOfFight) ||
-                        std::ranges::any_of(tutorial->dialogueReserved, &Request::isOfFight));
-}
-
-void TutorialController::CountAsHeard(int step) {
-    auto tutorial = Instance();
-    if (!tutorial) return PlayerDataController::Instance()->AddDialogueHistory(step);
-
-    bool waitsForScreen = !tutorial->canStartDialogue && tutorial->lastStep == step && !UIElementTutorial::IsTalking();
-    if (waitsForScreen) return tutorial->CloseFocus();
-    if (IsSeen(step)) return;
-
-    std::erase_if(tutorial->dialogueReserved, [step](const Request& request) { return request.step == step; });
-    PlayerDataController::Instance()->AddDialogueHistory(step);
-    tutorial->TellEnd(step);
 }
 
 Routine TutorialController::AwaitReward(int step) {
@@ -251,10 +178,18 @@ void TutorialController::ExecuteDialogue() {
 }
 
 Routine TutorialController::RunStep(int step) {
+    constexpr float untilKingHasLanded = 1;
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
+    if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
     co_await Until(GameUIController::IsScreenFree);
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has found it by himself meanwhile
         OnEndDialogue(step);
+        co_return;
+    }
+    if (!PassesGate(step)) {  // not any longer
+        PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        canStartDialogue = true;
+        ExecuteDialogue();
         co_return;
     }
 
@@ -344,16 +279,6 @@ void TutorialController::OnLine(int step, int line) {
             if (isFirst) GameController::Instance()->isCloverFree = true;
             break;
     }
-}
-
-// The wave asks for that lesson as soon as they lie there, which may have been too early.
-void TutorialController::HoldHeroForPickUps() {
-    constexpr float untilTheyLieThere = .5f;
-    if (!ORVGame::IsPlaying() || IsSeen(Dialogue::PickUps)) return;
-    if (!Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true})) return;
-
-    ORVGame::Hero()->_updateLock = true;
-    After(untilTheyLieThere, [this] { SetReady(Dialogue::PickUps); }).Of(*this);
 }
 
 // A weapon is shown on the page of the second hand, so that the first keeps its sword.

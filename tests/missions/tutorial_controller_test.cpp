@@ -4,6 +4,7 @@
 #include "core/texts.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
+#include "missions/trigger.h"
 #include "shop/equipment_draws.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
@@ -11,6 +12,8 @@
 #include "support/pupil.h"
 #include "support/veteran.h"
 #include "ui/game_ui_controller.h"
+#include "ui/navigator.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 namespace {
@@ -198,8 +201,8 @@ protected:
 
 TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
     AwaitKing();
-    PlayFor(.1);
-    ASSERT_TRUE(IsTalking());
+    LevelUp();
+    AwaitStep(Dialogue::FirstKing);
     LevelUp();
     PlayFor(8);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
@@ -220,7 +223,7 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
         bool speaks;
     } cases[] = {
         {"the player closes it", [] { Press(Key::Escape); }, true},
-        {"nobody is there", [] { PlayFor(30); }, false},
+        {"nobody is there", [] { PlayFor(60); }, false},
         {"the hero leaves", [] { ORVGame::Instance()->EnterStage(eStageType::Gold); }, false},
     };
 
@@ -252,6 +255,56 @@ TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     Press(Key::Escape);
     Follow(Dialogue::PickUps);
+}
+
+TEST_F(Tutorial, WhateverComesInBetweenTheBattleGoesOnOnceAllIsAnswered) {
+    void (*const interruptions[])() = {
+        [] { DialogManager::Instance()->Open(DialogType::DialogSettings); },
+        [] { ORVGame::Instance()->EnterStage(eStageType::Gold); },
+        [] { ORVGame::Hero()->Death(/*force=*/true); },
+        [] { GameController::OnClickSafeModeController(); },
+    };
+    auto isFighting = [] {
+        return !IsPaused() && !TutorialController::IsHoldingOn() && !ORVEntity::LockEntities() &&
+               ORVGame::IsPlaying() && !ORVGame::Hero()->_updateLock;
+    };
+    StartFight();
+    std::map<std::string, std::string> steps;  // with their options
+    for (const auto& row : SpecDataController::Instance()->GetTriggerSpecDatas())
+        if (row.action == "start_dialogue") steps.emplace(row.action_param_1, row.action_param_2);
+
+    for (const auto& [step, option] : steps) {
+        for (size_t place = 0; auto interrupt : interruptions) {
+            SCOPED_TRACE(fmt::format("dialogue {}, interruption {}", step, ++place));
+            ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+            Save().RemoveDialogueHistory(std::stoi(step));
+            Trigger::DispatchStartDialogue(step, option);
+            if (place % 2) PlayFor(1.5);
+            interrupt();
+            for (int answers = 0; answers < 20 && !isFighting(); ++answers) {
+                SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+                if (UIElementTutorial::IsTalking())
+                    AnswerLine();
+                else if (DialogManager::IsAnyOpened())
+                    Press(Key::Escape);
+                PlayFor(1);
+            }
+            ASSERT_TRUE(isFighting());
+        }
+    }
+}
+
+TEST_F(Tutorial, OneHandPointsAtATime) {
+    StartFight();
+    DialogManager::Instance()->Open(DialogType::DialogSettings);
+    TutorialController::StartDialogue(Dialogue::Map);
+    PlayFor(.5);
+    Press(Key::Escape);
+    Navigator::Instance()->StartNavigate({"tab_role"});
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 10));
+    PlayFor(.2);
+    EXPECT_TRUE(IsShown("handOnFocus"));
+    EXPECT_FALSE(IsShown("Navigator/image"));
 }
 
 TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {

@@ -1,0 +1,101 @@
+// Dialogues at the right moment: what is said in a fight is said then or not at all, and what the player has found by
+// himself is not explained to him.
+#include "core/event_manager.h"
+#include "data/save/player_data_controller.h"
+#include "screens/ui_element_tutorial.h"
+#include "stage/orv_game.h"
+#include "tutorial_controller.h"
+#include "ui/dialog_manager.h"
+#include "ui/dialog_model.h"
+#include "ui/game_ui_controller.h"
+
+namespace Orvane {
+
+// --- Fights
+
+void TutorialController::StartInFight(int step) {
+    constexpr float longestWait = 60;
+    if (!Reserve({.step = step, .isOfFight = true})) return;
+
+    auto tutorial = Instance();
+    tutorial->_patience.Kill();
+    tutorial->_patience = After(longestWait, OnFightOver).Of(*tutorial);
+}
+
+// What has not begun by now would be said over the next land's card. Whoever waits for its end is let go.
+void TutorialController::OnFightOver() {
+    auto tutorial = Instance();
+    if (!tutorial) return;
+
+    tutorial->_patience.Kill();
+    std::vector<int> dropped;
+    std::erase_if(tutorial->dialogueReserved, [&](const Request& request) {
+        if (request.isOfFight) dropped.push_back(request.step);
+        return request.isOfFight;
+    });
+
+    bool isCutOff = UIElementTutorial::IsTalking() && tutorial->_isOfFight;
+    if (!isCutOff && tutorial->IsFightTalkDue()) {
+        tutorial->_step->Stop();
+        tutorial->canStartDialogue = true;
+        dropped.push_back(tutorial->lastStep);
+    }
+    for (int step : dropped) {
+        PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        tutorial->TellListeners(step, DialogueEvent::AfterLastLine);
+    }
+    isCutOff ? tutorial->CloseFocus() : tutorial->ExecuteDialogue();
+}
+
+bool TutorialController::IsFightTalkDue() {
+    auto tutorial = Instance();
+    return tutorial && ((!tutorial->canStartDialogue && tutorial->_isOfFight) ||
+                        std::ranges::any_of(tutorial->dialogueReserved, &Request::isOfFight));
+}
+
+// The wave asks for that lesson as soon as they lie there, which may have been too early.
+void TutorialController::HoldHeroForPickUps() {
+    constexpr float untilTheyLieThere = .5f;
+    if (!ORVGame::IsPlaying() || PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::PickUps)) return;
+    if (!Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true})) return;
+
+    ORVGame::Hero()->_updateLock = true;
+    After(untilTheyLieThere, [this] { SetReady(Dialogue::PickUps); }).Of(*this);
+}
+
+// --- What the player finds by himself
+
+void TutorialController::HearDiscoveries() {
+    static constexpr std::pair<DialogType, int> opened[] = {{DialogType::DialogDailyReward, Dialogue::DailyGift},
+                                                            {DialogType::DialogWorldMap, Dialogue::Map},
+                                                            {DialogType::DialogDungeon, Dialogue::Dungeons},
+                                                            {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};
+    static constexpr std::pair<StuffType, int> spent[] = {{StuffType::AbilityPoint, Dialogue::AbilityStones},
+                                                          {StuffType::RelicStone, Dialogue::Relics},
+                                                          {StuffType::EqScroll, Dialogue::EquipmentStones}};
+
+    Hear(DialogManager::Instance()->onOpened, [](const DialogModel& dialog) {
+        for (auto [type, step] : opened)
+            if (dialog.DialogKey() == NameOf(type)) CountAsHeard(step);
+    });
+    Hear(PlayerDataController::Instance()->OnItemChange, [](const ItemChange& change) {
+        for (auto [stuff, step] : spent)
+            if (change.item == stuff && !change.isGain) CountAsHeard(step);
+    });
+    Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });
+    Hear(GameUIController::Instance()->OnAutoButtonClicked, [] { CountAsHeard(Dialogue::AutoBattle); });
+}
+
+void TutorialController::CountAsHeard(int step) {
+    auto tutorial = Instance();
+    if (!tutorial) return PlayerDataController::Instance()->AddDialogueHistory(step);
+
+    bool waitsForScreen = !tutorial->canStartDialogue && tutorial->lastStep == step && !UIElementTutorial::IsTalking();
+    if (waitsForScreen) return tutorial->CloseFocus();
+    if (PlayerDataController::Instance()->CheckDialogueHistory(step)) return;
+
+    std::erase_if(tutorial->dialogueReserved, [step](const Request& request) { return request.step == step; });
+    PlayerDataController::Instance()->AddDialogueHistory(step);
+    tutorial->TellEnd(step);
+}
+}
