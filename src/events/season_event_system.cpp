@@ -5,6 +5,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/ended_periods.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/task_system.h"
@@ -84,9 +85,10 @@ void SeasonEventSystem::UpdateSystem() {
     int today = TaskSystem::DayFromBase();
     if (today == record.dayFromBase) return;
 
-    record.dayFromBase = today;
-    if (auto event = record.Cur()) event->ResetTask();
     CheckSeasonEvent();
+    int before = std::exchange(record.dayFromBase, today);
+    if (record.spring && !EndedPeriods::Turn("season event's quests", before, today, record.spring->tasks))
+        record.spring->ResetTask();
 
     CheckNoti();
     UpdateSeasonKey();
@@ -102,8 +104,11 @@ void SeasonEventSystem::CheckSeasonEvent() {
     // A machine that has lost its clock is before the event, which then is not over.
     if (!event && record.spring && Timer::Time() < record.spring->startDate) return;
 
+    // Its run is known by the day on which it begins.
     record.id = running;
-    if (event) {
+    int run = record.spring ? int(record.spring->startDate.time_since_epoch() / std::chrono::days(1)) : 0;
+    if (!event && record.spring) EndedPeriods::Keep("season event", run, ToJson(*record.spring));
+    if (event && !EndedPeriods::TakeUp("season event", run, *event)) {
         event->Reset();
         record.dayFromBase = TaskSystem::DayFromBase();
     }

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/ended_periods.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/table_rewards.h"
 #include "rewards/reward_payments.h"
@@ -109,10 +110,9 @@ void CheckNoti() {
 }
 
 void SeasonEndCheck() {
-    // A clock that was put back over a month's end takes nobody the pass that has just been bought.
-    int season = Utils::NowSeason();
-    bool isPutBack = season == Pass()._lastSeason - 1;
-    if (season >= 1 && season != Pass()._lastSeason && !isPutBack) Pass().ResetSeason(season);
+    int season = Utils::NowSeason(), last = Pass()._lastSeason;
+    if (season >= 1 && season != last && !EndedPeriods::IsStillOn("season pass", last, season))
+        Pass().ResetSeason(season);
 }
 
 bool IsChestStep(int step) { return step + 1 >= Pass().GetSeasonPassSpecCnt(); }

@@ -9,9 +9,11 @@
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
+#include "ended_periods.h"
 #include "engine/stores/data_folder.h"
 #include "player_data_controller.h"
 #include "stats/role_stat_system.h"
+#include "stored_values.h"
 
 namespace Orvane {
 namespace {
@@ -19,6 +21,15 @@ constexpr size_t mostLogs = 11;
 constexpr auto day = std::chrono::days(1);
 
 using Utils::ConvertDateTimeToString, Utils::TryConvertStringToDateTime;
+
+// Empties the end that has passed, unless a package is found that only a wrong clock has ended.
+void ResumeGrowUpPackage(NullableText& end) {
+    constexpr std::string_view kind = "grow-up package";
+    constexpr int last = 1;
+    std::array ends{std::exchange(end, {})};
+    if (!ends[0].empty()) return EndedPeriods::Keep(kind, last, ToJson(ends));
+    if (EndedPeriods::TakeUp(kind, last, ends) && MomentOf(ends[0]) > Timer::Time()) end = ends[0];
+}
 }
 
 // Kills
@@ -134,11 +145,11 @@ void GamePlayData::AddGrowUpPackageTime(int seconds) {
 }
 
 void GamePlayData::CheckGrowUpPackageTime() {
+    if (!GrowUpPackageEnabled()) ResumeGrowUpPackage(growUpPackageStr);
     if (auto main = MainController::Instance()) main->GetRoleStatSystem().OnUpdatePaidStats();
 
     auto& player = PlayerDataController::Instance()->GetPlayerData();
-    if (!GrowUpPackageEnabled()) {
-        growUpPackageStr.clear();
+    if (growUpPackageStr.empty()) {
         player.ExpFigure = player.GoldFigure = 1;
         return;
     }

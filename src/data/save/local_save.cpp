@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "ended_periods.h"
 #include "engine/base/log.h"
 #include "engine/net/codecs.h"
 #include "engine/stores/data_folder.h"
@@ -21,7 +22,7 @@ std::string ChecksumOf(std::string_view text) { return fmt::format("{:08x}", Crc
 
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
-constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey};
+constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey, EndedPeriods::storeKey};
 
 void Copy(std::string_view from, std::string_view to) {
     if (FileStore().Has(from))

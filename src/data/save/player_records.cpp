@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "data/tables/spec_data_controller.h"
+#include "ended_periods.h"
 #include "player_data_controller.h"
 #include "stored_values.h"
 
@@ -119,13 +120,15 @@ PlayerDataController::Tasks* PlayerDataController::GetPlayerTaskGroup(eTaskGroup
 }
 
 void PlayerDataController::SetNewDailyTask(int dayFromBase) {
-    _playerData->dayFromBase = dayFromBase;
-    _playerData->dailyTasks = NewTasks(eTaskGroup::Daily);
+    int before = std::exchange(_playerData->dayFromBase, dayFromBase);
+    if (!EndedPeriods::Turn("daily tasks", before, dayFromBase, _playerData->dailyTasks))
+        _playerData->dailyTasks = NewTasks(eTaskGroup::Daily);
 }
 
 void PlayerDataController::SetNewWeeklyTask(int weekFromBase) {
-    _playerData->weekFromBase = weekFromBase;
-    _playerData->weeklyTasks = NewTasks(eTaskGroup::Weekly);
+    int before = std::exchange(_playerData->weekFromBase, weekFromBase);
+    if (!EndedPeriods::Turn("weekly tasks", before, weekFromBase, _playerData->weeklyTasks))
+        _playerData->weeklyTasks = NewTasks(eTaskGroup::Weekly);
 }
 
 bool PlayerDataController::IsTaskEmpty() const {

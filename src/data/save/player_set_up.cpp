@@ -6,11 +6,12 @@
 #include "core/timer.h"
 #include "core/timer_manager.h"
 #include "data/tables/spec_data_controller.h"
+#include "ended_periods.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
+#include "follow_clock_back.h"
 #include "player_data_controller.h"
-#include "stored_values.h"
 
 namespace Orvane {
 namespace {
@@ -41,39 +42,6 @@ void EnsureWeapon(Inventory<EquipmentItem>& bag) {
         bag.Add(StartingWeapon());
 }
 
-// A machine whose clock ran ahead in the last game and is right again: the waits come back with it, or a rebirth and
-// every refill would be as far away as the clock was wrong.
-void FollowClockBack(PlayerData& player) {
-    DateTime now = Timer::Time();
-    auto ahead = MomentOf(player.lastLoginTimeStr) - now;
-    if (ahead <= ahead.zero()) return;
-
-    auto pull = [&](auto&... moments) {
-        for (NullableText* moment : {&moments...})
-            if (DateTime wrong = MomentOf(*moment); wrong > now)
-                *moment = Utils::ConvertDateTimeToString(wrong - ahead);
-    };
-    ShopProduct& shop = player.shopProduct;
-    pull(player.lastLoginTimeStr, player.returnTime, player.rushCoolStartTime);
-    pull(shop._randPackEndTime, shop._adEqEndTime, shop._adGemEndTime, shop._adEventSpringEndTime);
-    pull(player.mateTaskDataSet.lastResetDateString);
-    GamePlayData& record = player.gamePlayData;
-    for (size_t pack = 0; pack < record.cardDailyPackDateExpireTimeStrings.size(); ++pack)
-        pull(record.cardDailyPackDatePurchasedTimeStrings[pack], record.cardDailyPackDateLastReceivedTimeStrings[pack],
-             record.cardDailyPackDateExpireTimeStrings[pack]);
-    for (auto& offer : record.specialPackageHistories) pull(offer->invokedDateTimeStr);
-    for (auto& token : player.periodicItems) pull(token->targetTimeStr);
-    for (auto& box : player.mateDataSet.mateBoxList) pull(box->targetDateTimeString, box->lastAccleratedTimeString);
-    for (auto& trip : player.mateTaskDataSet.mateTasks) pull(trip->startTimeString, trip->lastAccleratedTimeString);
-
-    const BiweeklyEventDataSet& event = player.biweeklyEventDataset;
-    if (event._eventPass) pull(event._eventPass->_chestDueDate);
-    if (event._eventShop) {
-        pull(event._eventShop->_shopDueDate);
-        for (auto& product : event._eventShop->_shopItemList) pull(product->_adEndTime);
-    }
-}
-
 // Takes out of the presets who is no longer there.
 void CheckUid(auto& presets, auto uids, const auto& owned) {
     for (auto& preset : presets)
@@ -95,6 +63,7 @@ void PlayerData::CreatePlayerData() {
 void PlayerDataController::CreateNewPlayerData() {
     _playerData = std::make_shared<PlayerData>();
     _playerData->CreatePlayerData();
+    FileStore().Delete(EndedPeriods::storeKey);
 
     auto& inventory = _playerData->equipmentInventory;
     auto weapon = StartingWeapon();

@@ -29,7 +29,7 @@ void DialogTask::TaskTriggerEvent() const {
     DateTime& reportedUntil =
         isWeekly ? player->GetPlayerData().LastWeekTaskTime : player->GetPlayerData().LastDailyTaskTime;
     DateTime end = isWeekly ? TaskSystem::NextWeek() : TaskSystem::Tomorrow();
-    if (reportedUntil >= end) return;
+    if (reportedUntil == end) return;
     reportedUntil = end;
 
     std::string list;

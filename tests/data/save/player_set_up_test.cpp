@@ -93,6 +93,18 @@ TEST_F(PlayerSetUp, AClockThatWasYearsAheadHoldsNothingBack) {
     EXPECT_EQ(Data().shopProduct._adGemEndTime, inText(-rest)) << "what is over stays so";
 }
 
+TEST_F(PlayerSetUp, AClockThatIsOftenHoursAheadCostsNoDayOfAPack) {
+    Play();
+    GamePlayData& record = Data().gamePlayData;
+    for (auto lastMail : {-16h, 7h}) {
+        DateTime last = Timer::Time() + lastMail;
+        record.SetCardDailyPackStart(0, last, last + std::chrono::days(29));
+        Data().lastLoginTimeStr = Utils::ConvertDateTimeToString(Timer::Time() + 8h);
+        Data().Init();
+        EXPECT_EQ(record.GetRemainedDays(0), 29);
+    }
+}
+
 TEST_F(PlayerSetUp, NoNumberInASaveKeepsTheGameFromStarting) {
     Play();
     Data().mateDataSet.mateList.push_back(std::make_shared<Mate>());

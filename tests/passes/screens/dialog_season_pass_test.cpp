@@ -126,7 +126,8 @@ TEST_F(SeasonPassScreen, StaysBoughtWhenTheClockIsPutBackOverAMonthsEnd) {
         Pass()._obscuredPayed = 1;
         Pass()._lastSeason = Utils::NowSeason() + monthsBack;
         SeasonPassRules::SeasonEndCheck();
-        EXPECT_EQ(SeasonPassRules::IsBought(), monthsBack == 1) << "a clock that was years ahead holds up no season";
+        EXPECT_TRUE(SeasonPassRules::IsBought());
+        EXPECT_LE(Pass()._lastSeason, Utils::NowSeason() + 1) << "a clock that was years ahead holds up no season";
     }
 }
 }

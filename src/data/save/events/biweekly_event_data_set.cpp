@@ -3,6 +3,7 @@
 
 #include "core/dates.h"
 #include "core/timer.h"
+#include "data/save/ended_periods.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
@@ -13,10 +14,43 @@
 namespace Orvane {
 namespace {
 constexpr int NoEvent = -1;
+constexpr std::string_view kind = "biweekly event";
 
 void WearTheme(BiweeklyEventDataSet& event, eBiweeklyThemeType theme) {
     event._curEventThemeType = theme;
     UserInterface::Get().SetTheme(std::string(NameOf(theme)));
+}
+
+bool IsPassBought(const BiweeklyEventDataSet& event) { return event._eventPass && event._eventPass->IsPayedUser(); }
+
+// Mails what is left of the currency, as gems. False: that event has not begun before.
+bool TurnTo(BiweeklyEventDataSet& event, int id) {
+    PlayerDataController::Instance()->ClaimBiweeklyEndPost();
+    bool isKept = EndedPeriods::Turn(kind, event._id, id, event);
+    event._id = id;
+    return isKept;
+}
+
+void BeginEvent(BiweeklyEventDataSet& event, int eventId) {
+    event.ResetEventData();
+    event._eventId = eventId;
+    event.SetEventThemeType();  // the board's prizes follow it
+
+    event._eventPass->InitializeData();
+    event._eventShop->InitializeShop();
+    event._dailyReward->InitializeRewardCellList();
+    event._gameBillBoard->InitializeBillboard();
+}
+
+// One that was bought while the clock ran ahead holds now, or next if this event's is bought already.
+void TakePassBoughtAhead(BiweeklyEventDataSet& event) {
+    if (!IsPassBought(event)) return event._eventPass->ConvertToPayedUser();
+    if (!EndedPeriods::Find(kind, event._id + 1).empty()) return;
+
+    BiweeklyEventDataSet next;
+    next._eventPass = std::make_shared<BiweeklyEventPassData>();
+    next._eventPass->ConvertToPayedUser();
+    EndedPeriods::Keep(kind, event._id + 1, ToJson(next));
 }
 }
 
@@ -51,6 +85,7 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
     auto tables = SpecDataController::Instance();
     if (auto* open = tables->GetBiweeklyEventSpecsByKeyId(GetNowOpenedKeyId())) {
         if (open->id == _id && open->event_id == _eventId) return true;
+        if (_id >= 1 && EndedPeriods::IsStillOn(kind, _id, open->id)) return true;
 
         ResetAndUpdateToNewSeason();
         OnEventStateChange.Raise();
@@ -60,7 +95,7 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
     // A machine that has lost its clock is before all events: then the player's own is not over.
     bool isOver = GetLeftTimeToEnd().count() <= 0;
     if (_id >= 1 && isOver && !tables->GetBiweeklyEventSpecs().empty()) {
-        _id = NoEvent;
+        TurnTo(*this, NoEvent);
         ResetEventData();
         OnEventStateChange.Raise();
     }
@@ -69,23 +104,24 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
 
 void BiweeklyEventDataSet::ResetAndUpdateToNewSeason() {
     LogInfo("BiweeklyEvent::Reset and update to new event start...");
-    _id = GetNowOpenedKeyId();
-    ResetEventData();
-    if (!EventSpecData()) return;
+    int before = _id;
+    bool wasBought = IsPassBought(*this), isKept = TurnTo(*this, GetNowOpenedKeyId());
+    auto* row = EventSpecData();
+    if (!row) return;
 
-    _eventId = EventSpecData()->event_id;
-    SetEventThemeType();
+    bool isBought = isKept && IsPassBought(*this);
+    if (isKept && _eventId == row->event_id)
+        SetEventThemeType();
+    else
+        BeginEvent(*this, row->event_id);
 
-    _eventPass->InitializeData();
-    _eventShop->InitializeShop();
-    _dailyReward->InitializeRewardCellList();
-    _gameBillBoard->InitializeBillboard();
+    if (isBought) _eventPass->ConvertToPayedUser();
+    if (wasBought && _id < before) TakePassBoughtAhead(*this);
     LogInfo("BiweeklyEvent::Reset and update done.");
 }
 
 void BiweeklyEventDataSet::ResetEventData() {
     LogInfo("BiweeklyEvent::reseting event...");
-    PlayerDataController::Instance()->ClaimBiweeklyEndPost();
     _obscuredCurrency = 0;
     _accCurrencyAcquired = _accCurrencySpend = _accGameReset = 0;
 
@@ -152,5 +188,5 @@ void BiweeklyEventDataSet::SpendCurrency(int spendAmount) {
 
 std::string BiweeklyEventDataSet::EventKey() const { return fmt::format("event_{}", _id); }
 
-std::string BiweeklyEventDataSet::PassAnswer() const { return _eventPass && _eventPass->IsPayedUser() ? "YES" : "NO"; }
+std::string BiweeklyEventDataSet::PassAnswer() const { return IsPassBought(*this) ? "YES" : "NO"; }
 }

@@ -1,12 +1,23 @@
 #include "season_pass_info.h"
 
 #include "core/timer.h"
+#include "data/save/ended_periods.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
 
 namespace Orvane {
 namespace {
+constexpr std::string_view kind = "season pass";
+
+// One that was bought while the clock ran ahead holds now, or next if this month's is bought already.
+void TakeBoughtAhead(SeasonPassInfo& pass) {
+    int next = pass._lastSeason + 1;
+    bool wasBought = std::exchange(pass._obscuredPayed, 1);
+    if (wasBought && EndedPeriods::Find(kind, next).empty())
+        EndedPeriods::Keep(kind, next, ToJson(SeasonPassInfo{._obscuredPayed = 1}));
+}
+
 int MostJewelSteps() { return SpecDataController::Instance()->GetOptionValue("SEASON_PASS_JEWEL_CHEST_MAX_LEVEL"); }
 }
 
@@ -73,11 +84,11 @@ void SeasonPassInfo::ProcessJewelLevelUp() {
 }
 
 void SeasonPassInfo::ResetSeason(int season) {
-    int chest = _obscuredPayed == 1 ? _jewelChest : 0;  // only who has bought the pass gets it
-    *this = {};
+    bool wasBought = _obscuredPayed == 1, isPutBack = season < _lastSeason;
+    if (wasBought) ClaimJewelChest();  // nobody else gets it
+    if (!EndedPeriods::Turn(kind, _lastSeason, season, *this)) *this = {};
     _lastSeason = season;
-    _jewelChest = chest;
-    ClaimJewelChest();
+    if (isPutBack && wasBought) TakeBoughtAhead(*this);
     PlayerDataController::Instance()->OnUpdateSeasonPass.Raise(eSeasonTaskType::None, -1);
 }
 
