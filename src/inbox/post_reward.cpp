@@ -18,6 +18,24 @@ int BoxOf(std::string_view word) {
     return word.starts_with(stem) ? ToNumber(word.substr(stem.size())) : 0;
 }
 
+// The goods of an event would be paid to nobody.
+bool IsItsEventOpen(eItemType type) {
+    using enum eItemType;
+    auto player = PlayerDataController::Instance();
+    switch (type) {
+        case SeasonEventDice:
+        case EventCoin:
+        case EventMileage:
+            return player->GetSeasonEventData().Cur() != nullptr;
+        case BiweeklyEventCurrency:
+        case BiweeklyEventPoint:
+        case biweeklyEventPass:
+            return player->GetBiweeklyEventDataSet().IsRunning() && Utils::IsBiweeklyEventStageConditionOpen();
+        default:
+            return true;
+    }
+}
+
 void Show(RewardDatas rewards) {
     GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString("post_reward_title"), "",
                                  std::move(rewards));
@@ -84,6 +102,11 @@ bool PayPost(const ResPacketGetPostData& post) {
     auto reward = RewardDataConvert(post);
     if (!reward) {
         GameUIController::ShowAlert("post_reward_failed");
+        return false;
+    }
+
+    if (!IsItsEventOpen(reward->itemType)) {
+        GameUIController::ShowAlert("post_reward_event_closed");
         return false;
     }
 

@@ -25,7 +25,6 @@ void CreateTables(Database& database) {
              "texts(user TEXT, key TEXT, text TEXT, PRIMARY KEY(user, key))",
              "nicknames(nickname TEXT PRIMARY KEY, user TEXT)",
              "scores(user TEXT PRIMARY KEY, stage INT, looks TEXT)",
-             "coupons(user TEXT, code TEXT, PRIMARY KEY(user, code))",
              "mails(id INTEGER PRIMARY KEY, user TEXT, day INT, mail TEXT, UNIQUE(user, day))",
              "sync_keys(key TEXT PRIMARY KEY, user TEXT, ends INT)",
          })

@@ -116,11 +116,9 @@ ResPacketGetPost CommandServer::Mails(const Call& call) {
 ResPacketCoupon CommandServer::Coupon(const Call& call) {
     std::string code = Read<ReqPacketCoupon>(call.text).Value;
     auto coupon = std::ranges::find(_content.coupons, code, &ResPacketDataCoupon::Value);
-    auto& database = _accounts.database;
-    if (coupon == _content.coupons.end() ||
-        !database.Run("SELECT 1 FROM coupons WHERE user = ? AND code = ?", call.user, code).empty())
-        return Failed<ResPacketCoupon>();
-    database.Run("INSERT INTO coupons VALUES(?, ?)", call.user, code);
+    if (coupon == _content.coupons.end()) return Failed<ResPacketCoupon>();
+
+    // As often as it is asked: an answer may be lost, and only the player's save knows what was paid.
     ResPacketCoupon answer;
     answer.Code = *coupon;
     return Ok(answer);

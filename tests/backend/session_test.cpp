@@ -159,7 +159,7 @@ TEST_F(SessionMachine, CommandsServeThePlayerWhoIsSignedIn) {
     NetRequestCoupon::Request(hear, "SKYVANDER");
     NetRequestSetNickname::Request(hear, "Anna");
     back.loop.Advance(.1);
-    EXPECT_EQ(heard, "ok failed ok ");
+    EXPECT_EQ(heard, "ok ok ok ");
     EXPECT_EQ(std::ranges::count(Asked(), "/session"), 1);
 
     manager.game.beginnerRankView = 1;

@@ -1,4 +1,5 @@
 // The inbox, gift codes and links, against a server in every mood.
+#include "backend/commands.h"
 #include "backend/environment.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
@@ -83,6 +84,29 @@ TEST_F(Inbox, KeepsAMailThatCannotBePaid) {
     EXPECT_EQ(Toast(), ToLocalizedString("post_reward_failed"));
     EXPECT_EQ(PostHandler::Instance()->GetPosts().size(), std::size(broken));
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
+}
+
+TEST_F(Inbox, KeepsTheGoodsOfAnEventUntilItIsOpenToThePlayer) {
+    Mail(1, "biweeklyEventCurrency", 50);
+    Mail(2, "biweeklyEventPass", 1);
+    Mail(3, "event_coin", 5);
+    StartGame();
+    Open(DialogType::DialogInbox);
+    auto claimAll = [] {
+        for (const Post& post : PostHandler::Instance()->GetPosts()) PostHandler::Instance()->Claim(post);
+        PlayFor(.3);
+        return PostHandler::Instance()->GetPosts().size();
+    };
+
+    Save().GetSeasonEventData().spring->endDate = {};
+    EXPECT_EQ(claimAll(), 3u);
+    EXPECT_EQ(Toast(), ToLocalizedString("post_reward_event_closed"));
+
+    Save().GetPlayerData()._bestStageObscured = 1000;
+    Save().GetSeasonEventData().InitializeData();
+    EXPECT_EQ(claimAll(), 0u);
+    EXPECT_EQ(Save().GetBiweeklyEventDataSet()._obscuredCurrency, 50);
+    EXPECT_EQ(Save().GetSeasonEventData().GetCoin(), 5u);
 }
 
 TEST_F(Inbox, PaysRankingRewardsOncePerPlacing) {
@@ -184,6 +208,23 @@ TEST_F(Coupons, ACodeIsSentOnceAndPaysOnce) {
         EXPECT_EQ(Find<TextInput>("codeInputField").Value(), "");
     }
     EXPECT_EQ(Gems(), before + 300);
+}
+
+TEST_F(Coupons, PayOnceWhereverTheGameWasKilled) {
+    NetRequestCoupon::Request({}, "SKYVANDER");  // the answer gets lost
+    PlayFor(1);
+
+    uint64_t before = Gems();
+    Find<TextInput>("codeInputField").SetValue("SKYVANDER");
+    Find<Button>("buttonConsumeCoupon").Click();
+    EXPECT_TRUE(PlayUntil([&] { return Gems() == before + 300; }));
+
+    for (int start = 0; start < 2; ++start) {
+        SetUp();
+        EXPECT_EQ(Gems(), before + 300);
+        Redeem("SKYVANDER");
+        EXPECT_TRUE(IsShown("_goRefused"));
+    }
 }
 
 TEST_F(Coupons, WorkAgainAfterEveryFailureAndPayALateAnswer) {

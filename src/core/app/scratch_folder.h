@@ -1,5 +1,5 @@
 // Scratch copy of a data folder, for a game that must leave no trace: progress also lies beside the save, such as the
-// day's dungeon entries on the device and used coupons on the offline server. The copy goes with this object.
+// day's dungeon entries on the device and what the offline server knows. The copy goes with this object.
 #pragma once
 #include <string>
 

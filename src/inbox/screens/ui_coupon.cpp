@@ -2,6 +2,7 @@
 
 #include "backend/commands.h"
 #include "backend/network_manager.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "inbox/post_handler.h"
 #include "ui/game_ui_controller.h"
@@ -12,6 +13,13 @@ COMPONENT(UICoupon)
 
 namespace {
 constexpr float AnswerSeconds = 8;
+
+// The save remembers it among the gifts that came by a link.
+std::string GiftId(const std::string& code) { return "code " + code; }
+
+bool IsRedeemed(const std::string& code) {
+    return PlayerDataController::Instance()->GetPlayerData().DeepLinkRewarded(GiftId(code));
+}
 }
 
 void UICoupon::OnCreated() {
@@ -27,24 +35,35 @@ void UICoupon::UpdateView() {
 Task<> UICoupon::OnEventConsumeCoupon() {
     if (Input().empty() || Requested || !Utils::NetWorkCheck(/*showDialog=*/true)) co_return;
 
+    std::string code = Input();
+    if (IsRedeemed(code)) co_return ClearInput(/*isRefused=*/true);
+
     Requested = true;
-    auto request = [code = Input()](auto callback) { NetRequestCoupon::Request(std::move(callback), code); };
+    auto request = [code](auto callback) { NetRequestCoupon::Request(std::move(callback), code); };
     ServerWait wait(AnswerSeconds, "exit_save_desc2", [panel = Ref<UICoupon>(*this)] { panel->Requested = false; });
     auto answer = co_await AnswerTo<ResPacketCoupon>(request);
     if (!answer) co_return wait.Fail();
 
-    // Also when it is late: the server has used the code up.
+    // Also when it is late: the player was told to try again, and may not.
     wait.End();
-    OnHandleResponseCoupon(*answer);
+    OnHandleResponseCoupon(code, *answer);
 }
 
-void UICoupon::OnHandleResponseCoupon(const ResPacketCoupon& answer) {
-    bool isRedeemed = answer.Status == "ok";
-    codeInputField->SetValue("");
-    _goRefused->SetActive(!isRedeemed);
-    if (!isRedeemed) return;
+void UICoupon::OnHandleResponseCoupon(const std::string& code, const ResPacketCoupon& answer) {
+    ClearInput(/*isRefused=*/answer.Status != "ok");
+    // The server answers a player's code as often as it is asked, in case an answer was lost.
+    if (answer.Status != "ok" || IsRedeemed(code)) return;
+    if (!PostHandler::Reward(answer.ParseRewardData())) return;
 
+    auto player = PlayerDataController::Instance();
+    player->GetPlayerData().AddDeepLinkRewarded(GiftId(code));
+    player->SaveBeforeLeaving();
     // Its own toast is the one that stays.
-    if (PostHandler::Reward(answer.ParseRewardData())) GameUIController::ShowAlert("ui_successed_consume_coupon_200");
+    GameUIController::ShowAlert("ui_successed_consume_coupon_200");
+}
+
+void UICoupon::ClearInput(bool isRefused) {
+    codeInputField->SetValue("");
+    _goRefused->SetActive(isRefused);
 }
 }

@@ -16,7 +16,8 @@ protected:
 
 private:
     Task<> OnEventConsumeCoupon();
-    void OnHandleResponseCoupon(const ResPacketCoupon& answer);
+    void OnHandleResponseCoupon(const std::string& code, const ResPacketCoupon& answer);
+    void ClearInput(bool isRefused);
 
     bool Requested = false;  // and the player still waits
 
