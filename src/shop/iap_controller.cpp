@@ -10,6 +10,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
+#include "engine/time/attempt.h"
 #include "product_buy.h"
 #include "ui/common_loading_controller.h"
 #include "ui/game_ui_controller.h"
@@ -160,11 +161,8 @@ void IAPController::ProcessPurchase(const Purchase& purchase) {
     }
 
     // The goods are there now, so a screen's trouble must not leave the purchase to be delivered again.
-    try {
-        if (auto success = TakeBuyer(purchase.pid).success) success();
-    } catch (const std::exception& error) {
-        LogError("After the purchase of {}: {}", purchase.pid, error.what());
-    }
+    if (auto success = TakeBuyer(purchase.pid).success)
+        Attempt("what follows the purchase of " + purchase.pid, success);
 
     // What cannot be saved has not been delivered.
     auto player = PlayerDataController::Instance();

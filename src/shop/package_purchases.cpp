@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/time/attempt.h"
 #include "events/season_event_system.h"
 #include "mates/collection/purification.h"
 #include "missions/task_system.h"
@@ -58,8 +59,10 @@ RewardDatas PiecesOfGradeA(std::initializer_list<int> allSeries) {
 
 void UnlockSteps(int& isBought, const ShopSpecData& row) {
     isBought = 1;
-    if (auto* shop = DialogShop::Instance()) shop->LevelPackRefresh(/*tween=*/false);
-    if (auto game = ORVGame::Instance()) game->RefreshShopNoti();
+    Attempt("the shop's redraw", [] {
+        if (auto* shop = DialogShop::Instance()) shop->LevelPackRefresh(/*tween=*/false);
+        if (auto game = ORVGame::Instance()) game->RefreshShopNoti();
+    });
 
     GameUIController::ShowAlert("season_purchase");
     VipReward(row);
@@ -130,7 +133,7 @@ void PackageBuy(const ShopSpecData& row) {
     VipReward(row);
 
     Bought()._matePackBuy = 1;
-    if (auto* shop = DialogShop::Instance()) shop->UpdateView();
+    if (auto* shop = DialogShop::Instance()) Attempt("the shop's redraw", [=] { shop->UpdateView(); });
 }
 
 // --- Mate boxes

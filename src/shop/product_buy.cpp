@@ -5,6 +5,7 @@
 #include "currency_purchases.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/time/attempt.h"
 #include "equipment_draws.h"
 #include "events/biweekly/event_shop_rules.h"
 #include "events/season_packages.h"
@@ -110,7 +111,8 @@ void ProductBuy(std::string_view pid) {
     MainController::Instance()->GetSpecialPackageSystem().ClaimReward(*row);
     MainController::Instance()->ForceSaveUserData();
 
-    if (auto* shop = DialogShop::Instance(); shop && row->price_type == "iap") shop->RefreshPackages();
+    auto* shop = DialogShop::Instance();
+    if (shop && row->price_type == "iap") Attempt("the shop's redraw", [=] { shop->RefreshPackages(); });
 }
 
 bool IsStoreOnlyPackageBought(std::string_view pid) {

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/time/attempt.h"
 #include "package_purchases.h"
 #include "passes/screens/dialog_season_pass.h"
 #include "passes/season_pass_rules.h"
@@ -80,7 +81,7 @@ void BuySeasonPass() {
     pass.AddCnt(pointsForBuying, eSeasonTaskType::SeasonBuy, /*taskValue=*/1);
 
     SeasonPassRules::CheckNoti();
-    DialogSeasonPass::RefreshIfOpened();
+    Attempt("the season pass's redraw", DialogSeasonPass::RefreshIfOpened);
     MainController::Instance()->ForceSaveUserData();
 }
 }

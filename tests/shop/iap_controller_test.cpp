@@ -3,8 +3,10 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "offline/store.h"
+#include "shop/screens/ui_grow_up_package.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
+#include "ui/dialog_model.h"
 
 namespace Orvane {
 namespace {
@@ -89,6 +91,26 @@ TEST_F(StorePurchase, AGrantThatFailsPaysNothingAndStaysPending) {
     EXPECT_EQ(Save().GetEquipmentInventory().itemList.size(), pieces);
     EXPECT_EQ(Save().GetPayCount(), 0);
     EXPECT_EQ(Store::Pending().size(), 1u);
+}
+
+TEST_F(StorePurchase, AScreenThatFailsDoesNotUndoIt) {
+    AllowErrors("the shop's redraw");
+    Open(DialogType::DialogShop);
+    DialogManager::Instance()
+        ->GetDialog(DialogType::DialogShop)
+        ->GetNode()
+        .FindBelow<UIGrowUpPackage>()
+        ->GetNode()
+        .Destroy();
+
+    for (const char* pid : {"gem2", "package_level", "package_mate"}) {
+        heard.clear();
+        Order(pid);
+        Agree();
+        EXPECT_EQ(heard, Texts{std::string(pid) + " bought"});
+        EXPECT_TRUE(Store::Pending().empty());
+    }
+    EXPECT_TRUE(log->Has("the shop's redraw failed"));
 }
 
 TEST_F(StorePurchase, EachBuyerHearsOfHisOwnPurchaseOnce) {
