@@ -249,12 +249,14 @@ void ThinkingAnalyticeCustom::Vip_Up() {
 }
 
 void ThinkingAnalyticeCustom::Equipment_Strengthen(const EquipmentItem* eq, EqChangeType type) {
-    if (!eq) return;
+    auto* row = eq ? eq->Spec() : nullptr;
+    if (!row) return;
+
     int after = type == EqChangeType::Level ? eq->level : type == EqChangeType::Grade ? eq->grade : eq->star;
     bool isWeapon = eq->equipType == EquipmentItem::eEquipType::Weapon;
     std::string prefix = isWeapon ? "weapon_" : "equipment_";
     Track(isWeapon ? "weapon_strengthen" : "equipment_strengthen",
-          {{prefix + "id", eq->id},
+          {{prefix + "id", row->id},
            {prefix + "name", eq->Name()},
            {prefix + "type", isWeapon ? NameOf(eq->weaponClass) : NameOf(eq->equipType)},
            {prefix + "level_before", after - 1},
