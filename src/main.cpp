@@ -1,5 +1,6 @@
 // Starts the game: in its window, as fast as it can without one, or for a single picture.
 #include <CLI/CLI.hpp>
+#include <csignal>
 #include <filesystem>
 #include "backend/environment.h"
 #include "core/app/command_line.h"
@@ -10,16 +11,12 @@
 #include "core/main_controller.h"
 #include "core/user_configuration.h"
 #include "engine/base/log.h"
+#include "engine/this_machine.h"
 #include "missions/tutorial_controller.h"
 
 using namespace Orvane;
 
 namespace {
-int Fail(const std::string& message) {
-    std::fprintf(stderr, "%s\n", message.c_str());
-    return EXIT_FAILURE;
-}
-
 // Until the first stage is lit. The skipper needs less than half a minute.
 void PlayOpening(Application& application) {
     constexpr int mostSeconds = 60, fadeSeconds = 4;
@@ -29,12 +26,14 @@ void PlayOpening(Application& application) {
     application.Play(fadeSeconds);
 }
 
-int FailToWrite(const std::string& detail) {
-    return Fail("Progress cannot be saved: the disk is full, or the folder cannot be written (" + detail + ").");
+std::string CannotWrite(const std::string& detail) {
+    return "Progress cannot be saved: the disk is full, or the folder cannot be written (" + detail + ").";
 }
 }
 
 int main(int count, char** arguments) {
+    std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is then a full disk, and no end without a word
+
     CLI::App options("Skyvander, an idle role-playing game.");
     bool headless = false;
     double minutes = 1, at = 3;
@@ -62,6 +61,12 @@ int main(int count, char** arguments) {
     bool showsStoreTest = false;
     options.add_flag("--store-test", showsStoreTest, "a panel that buys any product from the store");
     CLI11_PARSE(options, count, arguments);
+
+    auto fail = [isInWindow = !headless && picture.empty()](const std::string& message) {
+        std::fprintf(stderr, "%s\n", message.c_str());
+        if (isInWindow) ShowMessage("Skyvander", message);  // an icon may have started it: then nobody sees a terminal
+        return EXIT_FAILURE;
+    };
 
     try {
         if (!environment.empty()) Environment::Read(environment);
@@ -103,12 +108,12 @@ int main(int count, char** arguments) {
             application.Run();
         }
 
-        if (!running.Close()) return FailToWrite(program.data);
+        if (!running.Close()) return fail(CannotWrite(program.data));
         auto game = MainController::Instance();
-        if (headless && !(game && game->Initialized)) return Fail("The game did not get through its start.");
+        if (headless && !(game && game->Initialized)) return fail("The game did not get through its start.");
     } catch (const Database::Error& error) {
-        return error.IsDiskRefusal() ? FailToWrite(error.what()) : Fail(error.what());
+        return fail(error.IsDiskRefusal() ? CannotWrite(error.what()) : error.what());
     } catch (const std::exception& error) {
-        return Fail(error.what());
+        return fail(error.what());
     }
 }

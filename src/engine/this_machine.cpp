@@ -14,6 +14,10 @@ utsname AboutThisMachine() {
 
 bool CopyToClipboard(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
 
+void ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), /*window=*/nullptr);
+}
+
 std::string DeviceModel() { return AboutThisMachine().machine; }
 
 std::string OperatingSystem() {

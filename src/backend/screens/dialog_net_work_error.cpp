@@ -28,6 +28,15 @@ constexpr ErrorTexts startTexts[] = {
     {"Start Error", "The game could not be started.\n<color=red><size=28>error: ", "Quit"},
     {"啟動錯誤", "遊戲無法啟動。\n<color=red><size=28>error: ", "退出"},
     {"启动错误", "游戏无法启动。\n<color=red><size=28>error: ", "退出"}};
+constexpr const char* delayTexts[] = {"The server takes its time ...", "伺服器回應較慢，請稍候……",
+                                      "服务器响应较慢，请稍候……"};
+
+int LanguageRow() {
+    auto language = UserConfiguration::Language();
+    return language == SystemLanguage::ChineseTraditional  ? TraditionalChinese
+           : language == SystemLanguage::ChineseSimplified ? SimplifiedChinese
+                                                           : English;
+}
 }
 
 void DialogNetWorkError::OnStarted() {
@@ -49,11 +58,10 @@ void DialogNetWorkError::Show(NetworkProblem problem, const std::string& errorMs
     panel->_root->SetActive(true);
 }
 
+std::string DialogNetWorkError::DelayText() { return delayTexts[LanguageRow()]; }
+
 void DialogNetWorkError::Write(std::string error) {
-    auto language = UserConfiguration::Language();
-    int row = language == SystemLanguage::ChineseTraditional  ? TraditionalChinese
-              : language == SystemLanguage::ChineseSimplified ? SimplifiedChinese
-                                                              : English;
+    int row = LanguageRow();
     const ErrorTexts& texts = _problem == NetworkProblem::StartFailed ? startTexts[row]
                               : error == invalidData                  ? dataTexts[row]
                                                                       : networkTexts[row];

@@ -19,6 +19,7 @@ public:
 
     // Without a message it is the network's state.
     static void Show(NetworkProblem problem, const std::string& errorMsg, std::function<void()> callback = {});
+    static std::string DelayText();  // for the loading view, while an answer takes long
     bool IsActive() const { return _root->IsSwitchedOn(); }
     void Close() { _root->SetActive(false); }
 

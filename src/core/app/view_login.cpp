@@ -3,8 +3,10 @@
 #include <cmath>
 
 #include "backend/game_configuration.h"
+#include "backend/screens/dialog_net_work_error.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "engine/time/game_clock.h"
 #include "engine/ui/curtain.h"
 #include "engine/ui/motions.h"
 
@@ -18,7 +20,13 @@ void ViewLogin::OnFrame() {
     Curtain& curtain = *GetNode().FindAbove<Curtain>();
     curtain.SetOpaque(!main->Initialized);
     curtain.MarkChanged();  // the hero moves
-    if (std::exchange(_progress, main->InitStepProgress) != main->InitStepProgress) curtain.Hurry();
+    _seconds += GameClock::Get().RealDelta();
+    if (std::exchange(_progress, main->InitStepProgress) != main->InitStepProgress) {
+        curtain.Hurry();
+        _seconds = 0;
+    }
+    constexpr float patience = 10;
+    _delay->Set(_seconds < patience ? "" : DialogNetWorkError::DelayText());
 
     progressBar->SetValue(main->InitStepProgress);
     progressText->Set(fmt::format("{:.0f}%", std::round(main->InitStepProgress * 100)));

@@ -15,7 +15,7 @@ public:
 
     Ref<DialogForceExit> dialogForceExit;
     Ref<Gauge> progressBar;
-    Ref<Text> progressText, progressText2, progressText3;
+    Ref<Text> progressText, progressText2, progressText3, _delay;
     Ref<Group> _all;
 
 protected:
@@ -23,7 +23,8 @@ protected:
 
 private:
     float _progress = 0;  // at the last frame
+    float _seconds = 0;   // since it was less
     bool _fades = false;
-    FIELDS(dialogForceExit, progressBar, progressText, progressText2, progressText3, _all)
+    FIELDS(dialogForceExit, progressBar, progressText, progressText2, progressText3, _delay, _all)
 };
 }

@@ -26,7 +26,6 @@ public:
     explicit TightDisk(rlim_t bytes) {
         getrlimit(RLIMIT_FSIZE, &_before);
         rlimit tight{bytes, _before.rlim_max};
-        std::signal(SIGXFSZ, SIG_IGN);
         setrlimit(RLIMIT_FSIZE, &tight);
     }
 
@@ -150,6 +149,7 @@ TEST_F(WholeProgram, SavesWhenItsTerminalIsClosed) {
 }
 
 TEST_F(WholeProgram, WarnsAsLongAsTheDiskRefuses) {
+    std::signal(SIGXFSZ, SIG_IGN);
     KeptLog log;
     Program program({.data = folder, .date = FirstDate});
     program.application.Play(3);

@@ -235,6 +235,7 @@ TEST_F(Start, AsksForTheVersionUntilThereIsAnAnswer) {
         return HttpAnswer{.status = 500};
     };
     LaunchIntoTrouble();
+    EXPECT_TRUE(PlayUntil([] { return IsShown("_delay") && !TextAt("_delay").empty(); }, 12));
     EXPECT_TRUE(PlayUntil([] { return IsRunning() || ShownButton<DialogNetWorkError>(); }));
     EXPECT_TRUE(IsRunning());
 
