@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "engine/scene/prefab.h"
+#include "ui/screens/dialog_ask.h"
 
 namespace Orvane {
 COMPONENT(DialogSaveNotice)
@@ -16,6 +17,28 @@ Task<> DialogSaveNotice::Tell(std::string text) { co_await Show(std::move(text),
 
 Task<bool> DialogSaveNotice::AskToReplaceServerSave(bool hasLocalSave) {
     return Show(ToLocalizedString("save_server_unreadable"), hasLocalSave ? _replaceWithLocal : _replaceWithNew);
+}
+
+Task<bool> DialogSaveNotice::AskToTakeCopy(std::string text) {
+    auto answered = std::make_shared<Signal>();
+    auto takesCopy = std::make_shared<bool>(false);
+    auto answer = [=](bool yes) {
+        return [=] {
+            *takesCopy = yes;
+            DialogAsk::Leave();
+            answered->Raise();
+        };
+    };
+    DialogAsk& ask = DialogAsk::Get();
+    ask.SetTitle(ToLocalizedString("save_notice_title"))
+        .SetCotentText(text)
+        .SetOnEventOK(answer(true), ToLocalizedString("save_take_copy"))
+        .SetOnEventNO(answer(false), ToLocalizedString("save_keep_current"));
+    ask.Open();
+    ask.GetNode().SetParent(&GetNode());  // in front of the loading view
+
+    co_await *answered;
+    co_return *takesCopy;
 }
 
 Task<bool> DialogSaveNotice::Show(std::string text, Ref<Button> goOn) {

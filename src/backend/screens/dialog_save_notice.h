@@ -1,5 +1,6 @@
 // Save notice of the start: tells the player that a copy of the save is set aside, and asks before the server's is
-// replaced unread. The start waits for it, so nothing is written over before the player knows.
+// replaced unread, and which of two copies to play. The start waits for it, so nothing is written over before the
+// player knows.
 #pragma once
 #include "core/mono_singleton.h"
 #include "engine/ui/button.h"
@@ -10,6 +11,7 @@ class DialogSaveNotice : public MonoSingleton<DialogSaveNotice> {
 public:
     Task<> Tell(std::string text);
     Task<bool> AskToReplaceServerSave(bool hasLocalSave);  // false: the player wants it fetched again
+    Task<bool> AskToTakeCopy(std::string text);            // false: the player goes on with the save that was chosen
 
 protected:
     void OnStarted() override;

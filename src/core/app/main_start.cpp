@@ -25,6 +25,7 @@
 #include "core/timer_manager.h"
 #include "core/user_configuration.h"
 #include "country_code.h"
+#include "data/save/copy_offer.h"
 #include "data/save/local_save.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -59,6 +60,28 @@ const std::map<SetAsideReason, const char*> setAsideTexts = {{SetAsideReason::Lo
                                                              {SetAsideReason::ServerDamaged, "save_server_damaged"},
                                                              {SetAsideReason::LocalHadMore, "save_local_had_more"},
                                                              {SetAsideReason::ServerHadMore, "save_server_had_more"}};
+
+std::string Describe(const PlayerData& save) {
+    return ToLocalizedString("save_stage_and_time", Utils::GetThousandCommaText(save._stageObscured),
+                             Utils::GetLeftTimeString(save.gamePlayData.playtime));
+}
+
+// Once, and before anything is played on the save with less.
+Task<> OfferCopy() {
+    auto player = PlayerDataController::Instance();
+    // Who has just brought a save over from another device has chosen already.
+    bool hasChosen = !SettingsStore().GetText("sync_completed").empty();
+    if (auto copy = hasChosen ? nullptr : CopyOffer::Find()) {
+        std::string text;
+        for (SetAsideReason reason : std::exchange(player->setAside, {}))
+            text += ToLocalizedString(setAsideTexts.at(reason)) + "\n\n";
+        text += ToLocalizedString("save_choose") + "\n\n" + ToLocalizedString("save_keep_current") + ": " +
+                Describe(player->GetPlayerData()) + "\n" + ToLocalizedString("save_take_copy") + ": " + Describe(*copy);
+
+        if (co_await DialogSaveNotice::Instance()->AskToTakeCopy(text)) CopyOffer::Take(copy);
+    }
+    CopyOffer::End();
+}
 
 bool HasOwnLocalSave() {
     auto player = PlayerDataController::Instance();
@@ -141,9 +164,11 @@ Task<> MainController::RunStartSteps() {
 
     BeginStep({.progress = 0.8f, .name = "request user data"});
     co_await SetAsideOtherAccountsSave();
+    LocalSave::MendFromSpare(PlayerDataController::Instance()->UID);
     co_await FetchServerSave();
     BeginStep({.progress = 0.9f, .name = "choose a save"});
     ChooseSave();
+    co_await OfferCopy();
     co_await TellWhatWasSetAside();
     BeginStep({.progress = 1, .name = "set up the game"});
     if (co_await SetUpGame()) LogInfo(" :: game initialize finished!!!!! ");

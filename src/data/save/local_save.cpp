@@ -14,15 +14,39 @@ constexpr const char* textKey = PlayerDataController::localPath;
 constexpr const char* checksumKey = "save_checksum";
 constexpr const char* timestampKey = "save_timestamp";
 constexpr const char* uploadedKey = "save_uploaded";  // checksums of the last uploads, the newest last
+constexpr const char* numberKey = "save_number";      // how many have been written: the newer copy has the higher one
+constexpr const char* offersKey = "save_offers";      // names of texts that are set aside and not offered yet
 constexpr const char* ownerKey = "local_uid";         // of the settings store
 
 constexpr size_t rememberedUploads = 100;
 
 std::string ChecksumOf(std::string_view text) { return fmt::format("{:08x}", Crc32(text)); }
 
+// The first line of a spare. The save's text follows.
+struct SpareHead {
+    int number = 0;
+    double timestamp = -1;
+    std::string uploaded;
+
+    FIELDS(number, timestamp, uploaded)
+};
+
+std::string SpareKeyOf(std::string_view account) { return fmt::format("save-{}.spare", Md5Hex(account)); }
+
+void WriteSpare(std::string_view text, std::string_view owner) {
+    std::string spare = ToJson(SpareHead{.number = FileStore().GetInt(numberKey),
+                                         .timestamp = LastServerTimestamp(),
+                                         .uploaded = FileStore().GetText(uploadedKey)});
+    spare.reserve(spare.size() + 1 + text.size());
+    spare += '\n';
+    spare += text;
+    FileStore().SetText(SpareKeyOf(owner), std::move(spare));
+}
+
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
-constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey, EndedPeriods::storeKey};
+constexpr std::array keysOfAnAccount = {textKey,   checksumKey, timestampKey,          uploadedKey,
+                                        numberKey, offersKey,   EndedPeriods::storeKey};
 
 void Copy(std::string_view from, std::string_view to) {
     if (FileStore().Has(from))
@@ -49,9 +73,35 @@ bool IsIntact() {
 }
 
 void Write(std::string text, const std::string& owner) {
+    FileStore().SetInt(numberKey, FileStore().GetInt(numberKey) + 1);
+    WriteSpare(text, owner);
     FileStore().SetText(checksumKey, ChecksumOf(text));
     FileStore().SetText(textKey, std::move(text));
     SettingsStore().SetText(ownerKey, owner);
+}
+
+void MendFromSpare(const std::string& owner) {
+    if (BelongsToAnother(owner)) return;
+
+    std::string text = FileStore().GetText(SpareKeyOf(owner));
+    size_t headEnd = std::min(text.find('\n'), text.size());
+    SpareHead head;
+    JsonProblems problems;
+    if (!FromJson(text.substr(0, headEnd), head, problems)) return;
+
+    int number = FileStore().GetInt(numberKey);
+    bool isWhole = !Text().empty() && IsIntact();
+    if (isWhole && number >= head.number) return;
+
+    LogInfo("The store has save {} {}; going on with the spare's {}", number, isWhole ? "whole" : "damaged",
+            head.number);
+    if (number > head.number) SetAside(damagedCopy, Text());
+    text.erase(0, headEnd + 1);
+    FileStore().SetInt(numberKey, head.number);
+    FileStore().SetDouble(timestampKey, head.timestamp);
+    FileStore().SetText(uploadedKey, head.uploaded);
+    FileStore().SetText(checksumKey, ChecksumOf(text));
+    FileStore().SetText(textKey, std::move(text));
 }
 
 double LastServerTimestamp() { return FileStore().GetDouble(timestampKey, -1); }
@@ -99,7 +149,17 @@ void SetAside(std::string_view name, const std::string& text) {
         if (FileStore().Has(key)) continue;
 
         LogWarning("A copy of the save is kept as {}", key);
+        FileStore().SetText(offersKey, FileStore().GetText(offersKey) + key + " ");
         return FileStore().SetText(key, text);
     }
 }
+
+std::vector<std::string> NotYetOffered() {
+    std::vector<std::string> texts;
+    std::istringstream names(FileStore().GetText(offersKey));
+    for (std::string name; names >> name;) texts.push_back(FileStore().GetText(name));
+    return texts;
+}
+
+void EndOffer() { FileStore().Delete(offersKey); }
 }

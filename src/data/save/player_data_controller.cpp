@@ -8,17 +8,18 @@
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
+#include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "engine/time/stopwatch.h"
 #include "local_save.h"
+#include "progress.h"
+#include "save_state.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(PlayerDataController)
 
 namespace {
-constexpr const char* damagedLocalCopy = "orvane_player_data_local_damaged";
-constexpr const char* replacedLocalCopy = "orvane_player_data_local_replaced";
 constexpr const char* damagedServerCopy = "save_player_data_damaged";
 constexpr const char* replacedServerCopy = "save_player_data_replaced";
 
@@ -26,6 +27,12 @@ SaveText ReadAndLog(std::string_view what, const std::string& text) {
     SaveText save = ReadSave(text);
     for (auto& path : save.problems) LogError("{}: {} does not fit", what, path);
     return save;
+}
+
+// A text that was found whole is not read again.
+SaveState StateOf(const std::string& text, bool isWhole) {
+    if (isWhole) return SaveState::Whole;
+    return std::min(StateOf(ReadSave(GzipUtil::Decompress(text).value_or(""))), SaveState::Damaged);
 }
 
 // 0 when the metadata cannot be read: the save beside it counts all the same.
@@ -36,10 +43,8 @@ int TimestampOf(const std::string& metadata) {
     return about.Save_Timestamp;
 }
 
-// By what only grows while a game is played.
-bool HasMoreOfAnything(const PlayerData& one, const PlayerData& other) {
-    return one.gamePlayData.playtime > other.gamePlayData.playtime || one.profile.payCount > other.profile.payCount ||
-           one.monsterKillCnt > other.monsterKillCnt || one._bestStageObscured > other._bestStageObscured;
+bool HoldsAllOf(const PlayerData& one, const PlayerData& other) {
+    return AreOfOneGame(one, other) && Progress::Of(one).Holds(Progress::Of(other));
 }
 
 // Of two copies without a time stamp of the server, the local one only counts when it has more of everything.
@@ -67,7 +72,7 @@ bool PlayerDataController::Load(eDataPath dataPath) {
         isLocalWhole = local.problems.empty() && LocalSave::IsIntact();
     }
     if (!isLocalWhole) {
-        LocalSave::SetAside(damagedLocalCopy, LocalSave::Text());
+        LocalSave::SetAside(LocalSave::damagedCopy, LocalSave::Text());
         setAside.push_back(SetAsideReason::LocalDamaged);
     }
 
@@ -96,18 +101,23 @@ void PlayerDataController::ChooseBetweenCopies(std::shared_ptr<PlayerData> local
 
     // A damaged copy loses against a whole one. That of a newer build may only look damaged to this one.
     bool hasNewerBuild = std::max(local->lastVersion, server.lastVersion) > AppSettings::buildNumber;
-    if (isLocalWhole != _isServerCopyWhole && !(hasNewerBuild && LocalSave::IsIntact())) takesLocal = isLocalWhole;
+    SaveState localState = StateOf(LocalSave::Text(), isLocalWhole);
+    SaveState serverState = StateOf(_serverText, _isServerCopyWhole);
+    if (localState != serverState && !(hasNewerBuild && LocalSave::IsIntact())) takesLocal = localState > serverState;
     LogInfo("## USER_SAVE_DATA - LOAD DATA - {}", neverUploaded ? "LOCAL - 1" : takesLocal ? "LOCAL - 2" : "SERVER");
 
     // What is damaged lies aside already.
-    if (takesLocal && _isServerCopyWhole && HasMoreOfAnything(server, *local)) {
+    if (takesLocal && _isServerCopyWhole && !HoldsAllOf(*local, server)) {
         LocalSave::SetAside(replacedServerCopy, _serverText);
         setAside.push_back(SetAsideReason::ServerHadMore);
     }
-    if (!takesLocal && isLocalWhole && HasMoreOfAnything(*local, server)) {
-        LocalSave::SetAside(replacedLocalCopy, LocalSave::Text());
+    bool serverHasAll = HoldsAllOf(server, *local);
+    if (!takesLocal && isLocalWhole && !serverHasAll) {
+        LocalSave::SetAside(LocalSave::replacedCopy, LocalSave::Text());
         setAside.push_back(SetAsideReason::LocalHadMore);
     }
+    // Of those that had nothing of their own, as on a player's second device, the last one is enough.
+    if (!takesLocal && isLocalWhole && serverHasAll) FileStore().SetText(LocalSave::replacedCopy, LocalSave::Text());
 
     if (takesLocal)
         _playerData = std::move(local);
@@ -164,9 +174,9 @@ void PlayerDataController::Save() {
 std::string PlayerDataController::WriteLocally() {
     Stopwatch watch;
     std::string text = GetPlayerDataString();
-    LocalSave::Write(text, UID);
     // From now on this copy is the server's, played further: it wins even if no upload gets through.
     if (std::exchange(_replacesLocalCopy, false)) SetLastServerTimestamp(_serverSaveTimestamp);
+    LocalSave::Write(text, UID);
 
     saveCalled = false;
     ++saves;

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "backend/game_configuration.h"
+#include "save_state.h"
+
 template void Orvane::WriteJson(std::string&, const Orvane::PlayerData&);
 template void Orvane::ReadJson(simdjson::dom::element, Orvane::PlayerData&, const JsonPath&, JsonProblems&);
 
 namespace Orvane {
 namespace {
-// Without these a player would begin anew and write that over everything reached so far.
+// Without all of them nothing that matters is left, and without one of them it is only a rest.
 constexpr std::string_view essentials[] = {"obscuredlevel", "_stageObscured", "_bestStageObscured", "currency"};
 
 // Every save has these, older ones too: where one is missing or null, the text is damaged.
@@ -19,8 +22,12 @@ constexpr std::string_view expected[] = {"obscuredlevel",
                                          "equipmentInventory.itemList",
                                          "abilityDataSet.activeAbilityList"};
 
-bool IsEssential(std::string_view path) {
-    return std::ranges::any_of(essentials, [&](auto name) { return path.substr(0, path.find('.')) == name; });
+bool IsBelow(std::string_view path, std::string_view member) { return path.substr(0, path.find('.')) == member; }
+
+size_t CountReadEssentials(const JsonProblems& problems) {
+    return std::ranges::count_if(essentials, [&](std::string_view member) {
+        return std::ranges::none_of(problems, [&](const auto& path) { return IsBelow(path, member); });
+    });
 }
 
 bool Has(simdjson::dom::element json, std::string_view path) {
@@ -29,22 +36,73 @@ bool Has(simdjson::dom::element json, std::string_view path) {
     simdjson::dom::element found;
     return !json.at_pointer(pointer).get(found) && !found.is_null();
 }
+
+// A save of this build has every record and list that this build writes.
+void FindMissingGroups(simdjson::dom::element json, const PlayerData& player, JsonProblems& problems) {
+    if (player.lastVersion != AppSettings::buildNumber) return;
+
+    FieldAccess::Walk<PlayerData>(player, [&]<class Member>(std::string_view name, const Member&) {
+        constexpr bool isNeverNull =
+            std::is_class_v<Member> && !std::is_same_v<Member, NullableText> && !MayBeAbsent<Member>;
+        if (isNeverNull && !Has(json, name)) problems.emplace_back(name);
+    });
+}
+
+constexpr std::string_view jsonSigns = "{}[],: \t\r\n";
+
+// Where the text, the plain value or the sign ends that begins there.
+size_t FindEnd(std::string_view json, size_t at) {
+    if (jsonSigns.find(json[at]) != jsonSigns.npos) return at + 1;
+    if (json[at] != '"') return std::min(json.find_first_of(jsonSigns, at), json.size());
+
+    size_t end = at + 1;
+    while (end < json.size() && json[end] != '"') end += json[end] == '\\' ? 2 : 1;
+    return std::min(end + 1, json.size());
+}
+
+// The parser refuses a whole text for one value that is damaged, or a number beyond 64 bits. This is the text with a
+// question mark in their places, which fits no number.
+std::string WithoutBadValues(std::string_view json) {
+    simdjson::dom::parser parser;
+    std::string result;
+    for (size_t at = 0, end; at < json.size(); at = end) {
+        end = FindEnd(json, at);
+        std::string_view part = json.substr(at, end - at);
+        bool isSign = jsonSigns.find(part[0]) != jsonSigns.npos;
+        result += isSign || !parser.parse(part.data(), part.size()).error() ? part : R"("?")";
+    }
+    return result;
+}
 }
 
 SaveText ReadSave(std::string_view text) {
     SaveText save;
     simdjson::dom::parser parser;
     simdjson::dom::element json;
-    if (parser.parse(text.data(), text.size()).get(json) || !json.is_object()) {
+    if (parser.parse(text.data(), text.size()).get(json)) {
+        save.problems = {"no JSON"};
+        if (parser.parse(WithoutBadValues(text)).get(json)) return save;
+    }
+    if (!json.is_object()) {
         save.problems = {"no JSON"};
         return save;
     }
+
     auto player = std::make_shared<PlayerData>();
     ReadJson(json, *player, JsonPath{}, save.problems);
     for (auto path : expected)
         if (!Has(json, path)) save.problems.emplace_back(path);
-    if (std::ranges::none_of(save.problems, IsEssential)) save.player = std::move(player);
+    FindMissingGroups(json, *player, save.problems);
+
+    if (CountReadEssentials(save.problems) > 0) save.player = std::move(player);
     return save;
+}
+
+SaveState StateOf(const SaveText& save) {
+    using enum SaveState;
+    if (!save.player) return Unreadable;
+    if (save.problems.empty()) return Whole;
+    return CountReadEssentials(save.problems) == std::size(essentials) ? Damaged : Rest;
 }
 
 std::string WriteSave(const PlayerData& player) {

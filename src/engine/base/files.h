@@ -1,4 +1,4 @@
-// File reading: whole files that come with the game, as text or as JSON.
+// Whole files, read and written as one text, or read as JSON.
 #pragma once
 #include <filesystem>
 #include <stdexcept>
@@ -8,6 +8,9 @@
 namespace Orvane::inline Engine {
 
 std::string ReadFile(const std::filesystem::path& path);  // empty when there is none
+
+// The file is whole or as it was, and its owner's alone. False when the disk refuses.
+bool ReplaceFile(const std::filesystem::path& path, std::string_view text);
 
 // Throws what is wrong with the file: people write these by hand.
 template <class T> T ReadJsonFile(const std::filesystem::path& path) {

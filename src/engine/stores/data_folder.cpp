@@ -21,22 +21,6 @@ std::string StorePath(const std::string& folder) {
     return (std::filesystem::path(folder) / "store.db").string();
 }
 
-// The file is whole or as it was.
-bool ReplaceFile(const std::filesystem::path& path, const std::string& text) {
-    std::filesystem::path draft = path.string() + ".new";
-    std::ofstream file(draft, std::ios::binary);
-    std::error_code error;
-    std::filesystem::permissions(draft, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
-                                 error);
-    file << text;
-    file.close();
-
-    if (file) std::filesystem::rename(draft, path, error);
-    bool isWritten = file && !error;
-    if (!isWritten) std::filesystem::remove(draft, error);
-    return isWritten;
-}
-
 // The same for a folder that is deleted and made again, as for a program that is installed again.
 std::string NewDeviceId(const std::string& folder) {
     std::string machine;

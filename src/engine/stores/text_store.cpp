@@ -2,12 +2,54 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <utility>
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/net/codecs.h"
 
 namespace Orvane::inline Engine {
+namespace {
+namespace fs = std::filesystem;
+
+// A text whose key ends in this outlives the database: it lies beside it in a file of its own.
+constexpr std::string_view spareEnding = ".spare";
+
+bool IsSpare(std::string_view key) { return key.ends_with(spareEnding); }
+
+// The file is whole or as it was. It begins with its checksum and its key.
+void WriteSpare(const fs::path& database, const std::string& key, const std::string* text) {
+    if (database == ":memory:") return;
+
+    fs::path file = database.parent_path() / fs::path(key).filename();
+    std::string content = text ? key + "\n" + *text : "";
+    std::error_code ignored;
+    if (!text)
+        fs::remove(file, ignored);
+    else if (!ReplaceFile(file, Md5Hex(content) + "\n" + content))
+        LogWarning("{} could not be written", file.string());
+}
+
+// Those that are whole, by key.
+std::map<std::string, std::string> ReadSpares(const fs::path& database) {
+    std::map<std::string, std::string> texts;
+    std::error_code none;
+    for (const auto& file : fs::directory_iterator(database.parent_path(), none)) {
+        if (!IsSpare(file.path().string())) continue;
+
+        std::string content = ReadFile(file);
+        size_t checksumEnd = content.find('\n'), keyEnd = content.find('\n', checksumEnd + 1);
+        if (keyEnd == content.npos || content.substr(0, checksumEnd) != Md5Hex(content.substr(checksumEnd + 1)))
+            continue;
+
+        texts[content.substr(checksumEnd + 1, keyEnd - checksumEnd - 1)] = content.substr(keyEnd + 1);
+    }
+    return texts;
+}
+}
 
 TextStore::TextStore(std::string path) : _path(std::move(path)) {
     try {
@@ -46,6 +88,7 @@ void TextStore::Open() {
 
     for (auto& row : _database->Run("SELECT key, text FROM texts"))
         _texts[row[0]] = std::make_shared<std::string>(std::move(row[1]));
+    for (auto& [key, text] : ReadSpares(_path)) _texts[key] = std::make_shared<std::string>(std::move(text));
 }
 
 void TextStore::ReplaceDamagedFile() {
@@ -133,12 +176,20 @@ void TextStore::KeepWriting() {
 }
 
 void TextStore::WriteAll(const Texts& changes) {
-    Transaction transaction(*_database);
+    // First, and for themselves: they get through also when the database does not.
     for (const auto& [key, text] : changes)
+        if (IsSpare(key)) WriteSpare(_path, key, text.get());
+    if (std::ranges::all_of(changes, IsSpare, &Texts::value_type::first)) return;
+
+    Transaction transaction(*_database);
+    for (const auto& [key, text] : changes) {
+        if (IsSpare(key)) continue;
+
         if (text)
             _database->Run("REPLACE INTO texts VALUES(?, ?)", key, *text);
         else
             _database->Run("DELETE FROM texts WHERE key = ?", key);
+    }
     transaction.Commit();
 }
 }

@@ -11,6 +11,7 @@
 #include "backend/screens/dialog_update.h"
 #include "core/gzip_util.h"
 #include "core/main_controller.h"
+#include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -64,6 +65,11 @@ protected:
         PlayFor(.3);  // it pops in
         ASSERT_TRUE(ShownButton<DialogNetWorkError>());
         Click(ShownButton<DialogNetWorkError>()->GetNode());
+    }
+
+    void LoseSpareFile() const {
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            if (file.path().extension() == ".spare") std::filesystem::remove(file);
     }
 
     int CountAsked(std::string_view part) const {
@@ -199,6 +205,7 @@ TEST_F(Start, ALostDeviceGetsItsGameFromTheServer) {
         PlayFor(2);
     });
     Run([] { FileStore().Delete(PlayerDataController::localPath); });
+    LoseSpareFile();
     Run([] { EXPECT_EQ(Gold(), 1500u); });
 }
 
@@ -310,8 +317,9 @@ TEST_F(Start, AnOldBuildIsNoLongerPlayed) {
 Button* ButtonSaying(std::string_view key) {
     std::vector<Button*> buttons;
     GameLoop::Get().Root().CollectBelow(buttons);
-    auto shown =
-        std::ranges::find_if(buttons, [&](Button* one) { return one->key == key && one->GetNode().IsActive(); });
+    std::string text = ToLocalizedString(key);
+    auto shown = std::ranges::find_if(
+        buttons, [&](Button* one) { return one->GetNode().IsActive() && one->_label && one->_label->Shown() == text; });
     return shown == buttons.end() ? nullptr : *shown;
 }
 
@@ -335,9 +343,10 @@ protected:
         asked.clear();
     }
 
-    // Between two games.
+    // Between two games, and the spare file is lost, which would mend it.
     void ChangeStore(const std::function<void()>& change) {
         Close();
+        LoseSpareFile();
         DataFolder data(folder);
         change();
         data.Flush();
@@ -351,7 +360,7 @@ protected:
         });
     }
 
-    void ChangeDownload(std::string key, std::string text) {
+    void ChangeDownload(SaveTexts changes) {
         instead = [=, this](const HttpRequest& request) -> std::optional<HttpAnswer> {
             if (request.Path() != "/procedure/save_download") return std::nullopt;
             RpcResponse answer;
@@ -359,7 +368,7 @@ protected:
             JsonProblems problems;
             FromJson(server.Answer(request).body, answer, problems);
             FromJson(answer.payload, texts, problems);
-            texts[key] = text;
+            for (const auto& [key, text] : changes) texts[key] = text;
             answer.payload = ToJson(texts);
             return HttpAnswer{.body = ToJson(answer)};
         };
@@ -374,6 +383,14 @@ protected:
         EXPECT_EQ(CountAsked("set_user_data"), uploads);
         Click(ButtonSaying(key)->GetNode());
     }
+
+    // Whether the start tells of a copy or also offers it.
+    void KeepTheChosenSave() {
+        ASSERT_TRUE(PlayUntil([] { return ButtonSaying("save_go_on") || ButtonSaying("save_keep_current"); }));
+        PressWhenAsked(ButtonSaying("save_go_on") ? "save_go_on" : "save_keep_current");
+    }
+
+    static constexpr const char* newestMetadata = R"({"Save_Timestamp":2147483647})";
 
     static uint64_t GoldKeptAs(std::string_view key) {
         auto save = ReadSave(GzipUtil::Decompress(FileStore().GetText(key)).value_or(""));
@@ -448,7 +465,7 @@ TEST_F(SavedGame, ADamagedLocalCopyLosesAgainstAWholeOne) {
         if (!hasChecksum) ChangeStore([] { FileStore().Delete("save_checksum"); });
 
         LaunchIntoTrouble();
-        PressWhenAsked("save_go_on");
+        KeepTheChosenSave();
         ASSERT_TRUE(PlayUntil(IsRunning));
         EXPECT_EQ(Gold(), 1500u);
         std::string kept = FileStore().GetText(fmt::format("orvane_player_data_local_damaged_{}", ++number));
@@ -457,15 +474,63 @@ TEST_F(SavedGame, ADamagedLocalCopyLosesAgainstAWholeOne) {
     }
 }
 
-TEST_F(SavedGame, IsKeptAsideWhenANewerCopyHasLess) {
-    ChangeDownload("save_metadata", R"({"Save_Timestamp":2147483647})");
+TEST_F(SavedGame, IsOfferedOnceWhenANewerCopyHasLess) {
+    ChangeDownload({{"save_metadata", newestMetadata}});
     ChangeStore([] { FileStore().Delete("save_uploaded"); });  // as if another device had sent it
 
     LaunchIntoTrouble();
-    PressWhenAsked("save_go_on");
+    PressWhenAsked("save_keep_current");
     ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1500u);
     EXPECT_EQ(GoldKeptAs("orvane_player_data_local_replaced_1"), 1700u);
+
+    instead = nullptr;
+    Run([] { EXPECT_EQ(Gold(), 1500u); });
+}
+
+TEST_F(SavedGame, OutlivesItsStore) {
+    const std::pair<const char*, std::function<void()>> losses[] = {
+        {"a letter",
+         [&] {
+             DataFolder data(folder);
+             std::string text = FileStore().GetText(PlayerDataController::localPath);
+             Replace(text, ":1700", ":1100");
+             FileStore().SetText(PlayerDataController::localPath, text);
+         }},
+        {"the newest save",
+         [&] {
+             DataFolder data(folder);
+             FileStore().SetText(PlayerDataController::localPath, R"({"obscuredlevel":1})");
+             for (const char* key : {"save_number", "save_checksum"}) FileStore().Delete(key);
+         }},
+        {"all", [&] { std::filesystem::remove(folder + "/store.db"); }},
+    };
+    for (const auto& [what, lose] : losses) {
+        SCOPED_TRACE(what);
+        Close();
+        lose();
+        Run([] { EXPECT_EQ(Gold(), 1700u); });
+    }
+}
+
+TEST_F(SavedGame, ComesBackAfterAnAnswerWithAnotherAccountsGame) {
+    std::string others;
+    ChangeStore([&] {
+        others = FileStore().GetText(PlayerDataController::localPath);
+        Replace(others, R"("playtime":)", R"("playtime":9)");
+        Replace(others, R"("FIRST_LAUNCH","time":"2026)", R"("FIRST_LAUNCH","time":"2025)");
+        Replace(others, ":1700", ":9999");
+    });
+    ChangeDownload({{"save_metadata", newestMetadata}, {"save_player_data", others}});
+
+    LaunchIntoTrouble();
+    PressWhenAsked("save_take_copy");
+    ASSERT_TRUE(PlayUntil(IsRunning));
+    EXPECT_EQ(Gold(), 1700u);
+    EXPECT_EQ(GoldKeptAs("orvane_player_data_local_replaced_2"), 9999u);
+
+    instead = nullptr;
+    Run([] { EXPECT_EQ(Gold(), 1700u); });
 }
 
 TEST_F(SavedGame, FromTheServerGoesOnThoughNoUploadArrives) {
@@ -487,7 +552,7 @@ TEST_F(SavedGame, FromTheServerGoesOnThoughNoUploadArrives) {
 
 TEST_F(SavedGame, OnTheServerIsUsedWithoutItsMetadata) {
     ChangeStore([] { FileStore().Delete(PlayerDataController::localPath); });
-    ChangeDownload("save_metadata", "damaged");
+    ChangeDownload({{"save_metadata", "damaged"}});
 
     LaunchIntoTrouble();
     ASSERT_TRUE(PlayUntil(IsRunning));
@@ -496,7 +561,7 @@ TEST_F(SavedGame, OnTheServerIsUsedWithoutItsMetadata) {
 
 TEST_F(SavedGame, OnTheServerIsOnlyReplacedByTheButtonThatSaysSo) {
     for (std::string unreadable : {GzipUtil::Compress(R"({"gold":)"), GzipUtil::Compress(std::string(17 << 20, ' '))}) {
-        ChangeDownload("save_player_data", unreadable);
+        ChangeDownload({{"save_player_data", unreadable}});
         ChangeStore([] { FileStore().Delete("save_player_data_damaged_1"); });
 
         LaunchIntoTrouble();

@@ -1,6 +1,8 @@
 #include "data/save/player_data_controller.h"
 
+#include "backend/game_configuration.h"
 #include "core/gzip_util.h"
+#include "data/save/save_state.h"
 #include "support/running_game.h"
 
 namespace Orvane {
@@ -54,6 +56,41 @@ TEST_F(PlayerSave, WhatCannotBeReadIsKept) {
     EXPECT_EQ(FileStore().GetText("save_player_data_damaged_1"), GzipUtil::Compress("{}"));
     EXPECT_FALSE(player->TakeServerSave("", R"({"Save_Timestamp":5})"));
     EXPECT_TRUE(player->TakeServerSave("", ""));
+}
+
+TEST_F(PlayerSave, IsReadAsFarAsItGoes) {
+    auto copy = Copy(7);
+    copy->lastVersion = AppSettings::buildNumber;
+    copy->currency._goldObscuredULong = 900;
+    copy->_bestStageObscured = 440;
+    const std::string whole = ToJson(*copy);
+    EXPECT_EQ(StateOf(ReadSave(whole)), SaveState::Whole);
+
+    struct Case {
+        const char *part, *with;
+        SaveState state;
+        uint64_t gold = 900;
+    };
+
+    using enum SaveState;
+    for (auto [part, with, state, gold] :
+         {Case{R"("relicsDataSet":)", R"("relicsDataSeu":)", Damaged},
+          {R"("mateDataSet":)", R"("mateDataSet":null,"x":)", Damaged},
+          {R"("monsterKillCnt":0)", R"("monsterKillCnt":98765432109876543210)", Damaged},
+          {R"("monsterKillCnt":0)", R"("monsterKillCnt":p)", Damaged},
+          {R"("obscuredlevel":1)", R"("obscuredlevel":-98765432109876543210)", Rest},
+          {R"(Long":900)", R"(Long":"?")", Rest, 1000},
+          {R"("currency":)", R"("currency")", Unreadable}}) {
+        std::string text = whole;
+        ASSERT_NE(text.find(part), text.npos) << part;
+        SaveText read = ReadSave(text.replace(text.find(part), std::string_view(part).size(), with));
+        EXPECT_EQ(StateOf(read), state) << with;
+        if (state == Unreadable) continue;
+
+        EXPECT_EQ(read.player->currency._goldObscuredULong, gold) << with;
+        EXPECT_EQ(read.player->_bestStageObscured, 440u) << with;
+        EXPECT_FALSE(read.problems.empty());
+    }
 }
 
 TEST_F(PlayerSave, TheServersCopyIsKeptWhenOneWithLessWins) {

@@ -150,6 +150,21 @@ TEST_F(Stores, KeepATextWhoseKeyIsDamaged) {
     EXPECT_NE(ReadFile(folder / "store.db.damaged").find("stage 300"), std::string::npos);
 }
 
+TEST_F(Stores, SparesOutliveTheDatabaseAndAreWholeOrAbsent) {
+    auto found = [&] { return DataFolder(folder).files.GetText("save.spare"); };
+    DataFolder(folder).files.SetText("save.spare", "stage 300\n");
+    fs::remove(folder / "store.db");
+    EXPECT_EQ(found(), "stage 300\n");
+
+    fs::resize_file(folder / "save.spare", fs::file_size(folder / "save.spare") - 1);
+    EXPECT_EQ(found(), "");
+
+    DataFolder(folder).files.SetText("save.spare", "stage 301");
+    EXPECT_EQ(found(), "stage 301");
+    DataFolder(folder).files.Delete("save.spare");
+    EXPECT_EQ(found(), "");
+}
+
 TEST_F(Stores, TheDeviceStaysTheSameWhateverIsLost) {
     fs::path first = folder / "first", moved = folder / "moved";
     std::string device = DataFolder(first).DeviceId();
