@@ -1,19 +1,15 @@
 #include "kills.h"
 
-#include <sys/mman.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <atomic>
-#include <csignal>
 #include <thread>
 
 #include "core/main_controller.h"
 #include "data/save/local_save.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/progress.h"
 #include "data/save/save_document.h"
 #include "engine/base/log.h"
+#include "process.h"
 
 namespace Orvane {
 namespace {
@@ -22,30 +18,6 @@ using Steady = std::chrono::steady_clock;
 
 constexpr int MostFrames = 30 * 60;  // of play before a kill
 constexpr auto LongestWrite = 4ms;
-constexpr auto LongestSilence = 120s;
-
-// What only grows while a game is played.
-struct Progress {
-    uint64_t seconds = 0, bestStage = 0, level = 0, monsters = 0, pieces = 0, gemsWon = 0, gemsSpent = 0, payments = 0;
-    FIELDS(seconds, bestStage, level, monsters, pieces, gemsWon, gemsSpent, payments)
-
-    static Progress Of(const PlayerData& save) {
-        return {.seconds = uint64_t(save.gamePlayData.playtime),
-                .bestStage = save._bestStageObscured,
-                .level = uint64_t(save.obscuredlevel),
-                .monsters = save.monsterKillCnt,
-                .pieces = save.eqGetCnt,
-                .gemsWon = save.gamePlayData.accumulativeGem,
-                .gemsSpent = save.gamePlayData.accumulativeUsedGem,
-                .payments = uint64_t(save.profile.payCount)};
-    }
-
-    bool Holds(const Progress& earlier) const {
-        return seconds >= earlier.seconds && bestStage >= earlier.bestStage && level >= earlier.level &&
-               monsters >= earlier.monsters && pieces >= earlier.pieces && gemsWon >= earlier.gemsWon &&
-               gemsSpent >= earlier.gemsSpent && payments >= earlier.payments;
-    }
-};
 
 // A value that is whole at whatever moment its writer is killed.
 template <class T> class Unbreakable {
@@ -143,61 +115,11 @@ private:
     Subscription _frameEnd;
 };
 
-// A child process, which ends with this object at the latest.
-class Process {
-public:
-    explicit Process(const std::function<void()>& work) : _id(fork()) {
-        if (_id < 0) throw std::runtime_error("No further process can be started.");
-        if (_id > 0) return;
-
-        prctl(PR_SET_PDEATHSIG, SIGKILL);
-        try {
-            work();
-            _exit(EXIT_SUCCESS);
-        } catch (const std::exception& error) {
-            LogError("{}", error.what());
-        } catch (const Playtest::Interrupted&) {
-        }
-        _exit(EXIT_FAILURE);
-    }
-
-    Process(const Process&) = delete;
-
-    ~Process() { Kill(); }
-
-    // Returns when it holds, or when the process has ended.
-    void Await(const std::function<bool()>& holds) {
-        for (auto end = Steady::now() + LongestSilence; !holds() && !HasEnded(WNOHANG);) {
-            if (Steady::now() > end) throw std::runtime_error("A game hangs.");
-            std::this_thread::sleep_for(500us);
-        }
-    }
-
-    bool Succeeds() { return HasEnded(/*options=*/0) && *_status == EXIT_SUCCESS; }
-
-    // False: it had ended by itself.
-    bool Kill() {
-        if (!_status) kill(_id, SIGKILL);
-        return HasEnded(/*options=*/0) && WIFSIGNALED(*_status) && WTERMSIG(*_status) == SIGKILL;
-    }
-
-private:
-    bool HasEnded(int options) {
-        if (int status = 0; !_status && waitpid(_id, &status, options) == _id) _status = status;
-        return _status.has_value();
-    }
-
-    pid_t _id;
-    std::optional<int> _status;
-};
-
 class Killer {
 public:
     explicit Killer(Playtest::Options options) : _options(std::move(options)), _chance(_options.seed) {
         _told.date.Set(_options.firstDate);
     }
-
-    ~Killer() { munmap(&_told, sizeof(Told)); }
 
     KillReport Run(int kills) {
         if (!Process([this] { WatchedPlaytest(_options, _told).Prepare(); }).Succeeds())
@@ -247,7 +169,8 @@ private:
 
     Playtest::Options _options;
     Random _chance;
-    Told& _told = *new (mmap(nullptr, sizeof(Told), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Told;
+    Shared<Told> _shared;
+    Told& _told = *_shared;
     Steady::duration _startTime{};  // of the last game that got through it
     KillReport _report;
 };
