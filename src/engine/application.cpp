@@ -1,4 +1,5 @@
 #include "application.h"
+#include <time.h>
 #include <atomic>
 #include <chrono>
 #include <csignal>
@@ -79,8 +80,11 @@ void Show(Graphics& graphics, std::span<Canvas* const> canvases) {
     screen.End();
 }
 
-double SteadySeconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+// They go on while the machine sleeps, so that the frame after it tells how long the player was away.
+double MachineSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 }
 
@@ -113,14 +117,14 @@ Application::~Application() { _current = _outer; }
 void Application::Run() {
     MouseCursor cursor;
     double lastPicture = 0;
-    for (double last = SteadySeconds(); !_quits;) {
+    for (double last = MachineSeconds(); !_quits;) {
         TakeEvents();
         if (_loop.IsPaused()) {
             SDL_WaitEventTimeout(nullptr, 200);
-            last = SteadySeconds();
+            last = MachineSeconds();
             continue;
         }
-        double now = SteadySeconds();
+        double now = MachineSeconds();
         Frame(now - std::exchange(last, now));
         cursor.Update(now);
 
@@ -129,19 +133,19 @@ void Application::Run() {
             _graphics.pictures.Update(_graphics.GetScreen().Detail());
         } else if (needsPicture || !_graphics.pictures.IsReady()) {
             Show(_graphics, seen);
-            lastPicture = SteadySeconds();
+            lastPicture = MachineSeconds();
         }
 
-        double left = last + (hurries ? HurriedFrame : GameLoop::FrameLength) - SteadySeconds();
+        double left = last + (hurries ? HurriedFrame : GameLoop::FrameLength) - MachineSeconds();
         if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
     }
 }
 
 void Application::Play(double seconds) {
     for (int frames = int(std::lround(seconds / GameLoop::FrameLength)); frames > 0 && !_quits; --frames) {
-        double begin = SteadySeconds();
+        double begin = MachineSeconds();
         Frame(GameLoop::FrameLength);
-        double microseconds = (SteadySeconds() - begin) * 1e6;
+        double microseconds = (MachineSeconds() - begin) * 1e6;
         int step = microseconds < 1000 ? 1 : 100;  // or hours would leave one entry for nearly every length
         ++_framesByMicroseconds[int(std::ceil(microseconds / step)) * step];
         _playedMicroseconds += microseconds;

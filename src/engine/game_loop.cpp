@@ -113,6 +113,7 @@ void GameLoop::Advance(double seconds) {
 void GameLoop::SetPaused(bool paused) {
     if (std::exchange(_isPaused, paused) == paused) return;
     _pauses.Each(Component::Pause, [&](Component& one) { one.OnPause(paused); });
+    if (paused) onFrameEnd.Raise();  // the next frame may be long in coming
 }
 
 Node& GameLoop::LoadScene(std::string_view address) {

@@ -18,10 +18,6 @@ namespace Orvane {
 namespace {
 int Option(std::string_view key) { return SpecDataController::GetOptionValue(key); }
 
-void NoteThatPlayerIsHere() {
-    PlayerDataController::Instance()->GetPlayerData().lastLoginTimeStr = Timer::TimeString();
-}
-
 void CancelReminders() {
     OutsideServices::Get().localNotifications.Cancel(LocalNotification::BestStageNear);
     OutsideServices::Get().localNotifications.Cancel(LocalNotification::BestStageReached);
@@ -60,9 +56,30 @@ void OfflineRewardSystem::OnLeave() {
     if (TimeAway() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) UpdateSystem(/*force=*/true);
 }
 
+// The dialog stops the battle and may lead to another stage. In the air and between two stages all touches may be
+// locked until the battle has gone on, so it waits for a run.
+Task<> OfflineRewardSystem::OnResume() {
+    if (!IsOpen() || TimeAway() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) co_return;
+    if (IsRewardInProgress()) co_return ProcessReward();
+
+    bool isAwaitingRun = std::exchange(_unoffered, TimeAway()) > std::chrono::milliseconds();
+    if (isAwaitingRun) co_return;
+
+    co_await Until(ORVGame::IsPlaying);
+    NoteThatPlayerIsHere();
+    _unoffered = {};
+    ProcessReward();
+}
+
 bool OfflineRewardSystem::IsOpen() {
     auto mission = PlayerDataController::Instance()->GetCurrentMission();
     return mission && mission->step >= Option("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
+}
+
+// What is played before the time away is offered is no part of it.
+void OfflineRewardSystem::NoteThatPlayerIsHere() const {
+    PlayerDataController::Instance()->GetPlayerData().lastLoginTimeStr =
+        Utils::ConvertDateTimeToString(Timer::Time() - _unoffered);
 }
 
 std::chrono::milliseconds OfflineRewardSystem::TimeAway() {
@@ -126,6 +143,10 @@ OfflineReward OfflineRewardSystem::Pay(Claim claim) {
     player->AddAbilityStone(reward.abilityPoint, claim == Claim::Bonus ? "offline_reward_ad" : "offline_reward");
     player->SetStage(reward.stageAfter);
     player->AppendSave();
+    // The end of the wave that runs would count for the new stage. After a start none runs yet.
+    bool hasAdvanced = reward.stageAfter > reward.stageBefore;
+    if (hasAdvanced && ORVGame::IsPlaying() && ORVGame::StageType() == eStageType::Wave)
+        ORVGame::Instance()->EnterStage(eStageType::Wave);
 
     if (auto bar = ProgressRootWave::Instance()) bar->RefreshUI();
     if (auto mission = player->GetCurrentMission()) mission->OnUpdateCurrentValue();

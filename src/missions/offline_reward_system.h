@@ -4,9 +4,11 @@
 // would have cleared meanwhile are offered in DialogOfflineProgress; until they are claimed that moment stands still.
 #pragma once
 #include <chrono>
+#include <memory>
 #include <optional>
 
 #include "engine/base/json.h"
+#include "engine/time/task.h"
 
 namespace Orvane {
 
@@ -19,7 +21,7 @@ struct OfflineReward {
     float secondPerStage = 0;
 };
 
-class OfflineRewardSystem {
+class OfflineRewardSystem : public std::enable_shared_from_this<OfflineRewardSystem> {
 public:
     static constexpr std::chrono::seconds MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS{120};
     static constexpr std::chrono::hours LongestTime{8};
@@ -28,7 +30,7 @@ public:
     void InitializeSystem();        // for the time since the last run; needs the hero's stats
     void UpdateSystem(bool force);  // every second; forced, it sets the reminders at once
     void OnLeave();
-    void OnResume() { ProcessReward(); }
+    Task<> OnResume();
 
     static bool IsOpen();  // the guide missions have come far enough
     static OfflineReward Compute(std::chrono::milliseconds away);
@@ -38,10 +40,12 @@ public:
     OfflineReward Pay(Claim claim);  // the reward in progress; gives what was paid
 
 private:
+    void NoteThatPlayerIsHere() const;
     static std::chrono::milliseconds TimeAway();
     void ProcessReward();
     static void ScheduleReminders();
 
+    std::chrono::milliseconds _unoffered{};  // time away that a run must begin for
     std::optional<OfflineReward> _waiting;
     int updateCount = 0;  // since the reminders were last set
 };

@@ -1,6 +1,10 @@
 #include "missions/offline_reward_system.h"
 
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include "abilities/ability_formulas.h"
+#include "dungeons/dungeon_entry.h"
 #include "missions/image_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
@@ -8,6 +12,15 @@
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
+
+static std::atomic<time_t> secondsSlept = 0;
+
+// In place of the system's own, for the whole program: of all clocks only this one goes on while a machine sleeps.
+int clock_gettime(clockid_t clock, timespec* time) noexcept {
+    long result = syscall(SYS_clock_gettime, clock, time);
+    if (clock == CLOCK_BOOTTIME) time->tv_sec += secondsSlept;
+    return int(result);
+}
 
 namespace Orvane {
 namespace {
@@ -91,6 +104,75 @@ TEST_F(ComingBack, AfterASleepOfTheMachineTheBattleWaitsForTheClaim) {
     EXPECT_FALSE(GameClock::Get().scale.IsPaused());
 }
 
+// Else a flight could never end, or a king whom nobody has met would count as beaten.
+TEST_F(ComingBack, IsOfferedOnceARunIsOnAndLeadsIntoItsOwnStage) {
+    using enum eStageType;
+    constexpr uint64_t best = 10;  // a king's
+    auto game = ORVGame::Instance();
+    auto enterWave = [&] { game->EnterStage(Wave); };
+
+    struct Moment {
+        const char* name;
+        std::function<void()> begin;
+        double seconds = 0;
+        eStageType offeredIn = eStageType::Wave;
+    };
+
+    const Moment moments[] = {
+        {"a run", [] {}},
+        {"a clear",
+         [&] {
+             game->StopDungeon();
+             game->StageClear({});
+         },
+         1},
+        {"a defeat", [&] { game->OnFailStage(Wave, FailReason::TimeOut); }, 1},
+        {"a rebirth between two stages",
+         [&] {
+             enterWave();
+             game->Rebirth();
+         }},
+        {"a rebirth in the air", [&] { game->Rebirth(); }, 5},
+        {"a rush between two stages",
+         [&] {
+             enterWave();
+             game->Rush();
+         }},
+        {"a rush in the air", [&] { game->Rush(); }, 4},
+        {"a dungeon's key between two stages",
+         [&] {
+             enterWave();
+             DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);
+         },
+         0, Gold},
+    };
+
+    for (const Moment& moment : moments) {
+        SCOPED_TRACE(moment.name);
+        Save().GetPlayerData()._stageObscured = 1;
+        Save().GetPlayerData()._bestStageObscured = best;
+        Save().GetPlayerData().rushCnt = 1;
+        moment.begin();
+        PlayFor(moment.seconds);
+
+        Sleep(1h);
+        ASSERT_TRUE(PlayUntil(IsOffered, 20));
+        PlayFor(.5);
+        EXPECT_EQ(ORVGame::StageType(), moment.offeredIn);
+        EXPECT_TRUE(TextAt("elapsedTimeText").starts_with("01:00:0"));
+        bool goesOn = moment.offeredIn != Wave || Save().GetStage() == best;
+        Click("normalRewardButton");
+        EXPECT_EQ(Save().GetStage(), best);
+        EXPECT_EQ(ORVGame::IsPlaying(), goesOn);
+
+        DialogManager::Instance()->CloseAll();
+        if (ORVGame::StageType() == Gold) enterWave();
+        ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == Wave && ORVGame::IsPlaying(); }, 20));
+        EXPECT_EQ(Save().GetBestStage(), best);
+        EXPECT_FALSE(IsOffered());
+    }
+}
+
 TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaim) {
     TutorialController::StartDialogue(Dialogue::Swap);
     ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
@@ -163,6 +245,26 @@ TEST_F(ComingBack, ARewardThatWasNotTakenWaitsForTheNextStart) {
     PlayFor(.5);
     Click("normalRewardButton");
     EXPECT_TRUE(PlayUntil(ORVGame::IsPlaying));
+}
+
+class ComingBackInAWindow : public ComingBack {
+protected:
+    void SetUp() override {
+        UseScreen();
+        ComingBack::SetUp();
+    }
+};
+
+TEST_F(ComingBackInAWindow, ANightWithTheLidClosedCounts) {
+    int frames = 0;
+    auto frameEnd = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        if (++frames == 2) secondsSlept += 7 * 3600;
+        if (frames == 10) program->application.Quit();
+    });
+    program->application.Run();
+
+    ASSERT_TRUE(IsOffered());
+    EXPECT_TRUE(TextAt("elapsedTimeText").starts_with("07:00:0"));
 }
 
 TEST_F(ComingBack, BringsNothingBeforeItsMission) {

@@ -148,6 +148,26 @@ TEST_F(WholeProgram, SavesWhenItsTerminalIsClosed) {
               PlayerDataController::Instance()->GetPlayerDataString());
 }
 
+TEST_F(WholeProgram, IsOnTheDiskWhileItIsMinimised) {
+    Program program({.data = folder, .date = FirstDate});
+    program.application.Play(3);
+    PlayerDataController::Instance()->AddGold(7);
+    GameLoop::Get().SetPaused(true);
+
+    // What a killed game would leave. The disk is another thread's work.
+    auto left = [&] {
+        fs::create_directories(folder + "/copy");
+        for (const char* file : {"/store.db", "/store.db-wal"})
+            fs::copy_file(folder + file, folder + "/copy" + file, fs::copy_options::overwrite_existing);
+        const std::string* save =
+            TextStore(folder + "/copy/store.db").Read("files/" + std::string(PlayerDataController::localPath));
+        return save ? *save : "";
+    };
+    std::string wanted = PlayerDataController::Instance()->GetPlayerDataString();
+    for (int tries = 0; tries < 100 && left() != wanted; ++tries) usleep(20'000);
+    EXPECT_EQ(left(), wanted);
+}
+
 TEST_F(WholeProgram, WarnsAsLongAsTheDiskRefuses) {
     std::signal(SIGXFSZ, SIG_IGN);
     KeptLog log;
