@@ -53,13 +53,13 @@ bool RefusesForNow() {
     return true;
 }
 
-// The stage controller plays and pays what stands there.
+// The stage controller plays and pays what stands there. A floor may be rolled anew while it is played.
 void Choose(SideDungeon dungeon, int level) {
     auto game = ORVGame::Instance();
     game->_diff = level;
     if (dungeon == SideDungeon::Scroll)
-        game->_selectEnhanceData =
-            PlayerDataController::Instance()->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(level);
+        game->_selectEnhanceData = std::make_shared<EnhanceDungeonData>(
+            *PlayerDataController::Instance()->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(level));
 }
 
 void Pay(SideDungeon dungeon, Fee fee) {
@@ -67,6 +67,11 @@ void Pay(SideDungeon dungeon, Fee fee) {
         Token(dungeon).Use();
     else
         --Token(dungeon).adFreeCount;
+    PlayerDataController::Instance()->AppendSave();
+}
+
+void GiveBack(SideDungeon dungeon, Fee fee) {
+    ++(fee == Fee::Token ? Token(dungeon).count : Token(dungeon).adFreeCount);
     PlayerDataController::Instance()->AppendSave();
 }
 
@@ -94,10 +99,10 @@ Task<> Enter(SideDungeon dungeon, int level, Fee fee) {
     if (RefusesForNow()) co_return;
 
     Choose(dungeon, level);
-    bool isTaken = co_await GoIn(GateOf(dungeon).stageType, fee);
-    if (!isTaken) co_return;
-
     Pay(dungeon, fee);
+    bool isTaken = co_await GoIn(GateOf(dungeon).stageType, fee);
+    if (!isTaken) co_return GiveBack(dungeon, fee);
+
     Report(GateOf(dungeon).stageType, level, fee);
 }
 

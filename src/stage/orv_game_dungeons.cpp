@@ -110,11 +110,21 @@ Loot PayEquipment(int level) {
     return loot;
 }
 
-Loot PayScrolls(int level, EnhanceDungeonData* floor) {
+bool HasSameRoll(const EnhanceDungeonData& one, const EnhanceDungeonData& other) {
+    auto rollOf = [](const auto& floor) {
+        return std::tie(floor.buff1, floor.buff2, floor.buff3, floor.weapon1, floor.weapon2);
+    };
+    return rollOf(one) == rollOf(other);
+}
+
+Loot PayScrolls(int level, const EnhanceDungeonData* floorOfRun) {
     auto player = PlayerDataController::Instance();
     uint64_t scrolls = Utils::GetEnhanceScroll(level - 1);
     player->AddEquipmentStone(scrolls, "RelicsDungeon");
-    if (floor) floor->ResetData();
+
+    // A roll that the player has bought during the run is not played yet.
+    auto floor = player->GetEnhanceDungeonDataSet().GetEnhanceDungeonData(level - 1);
+    if (floorOfRun && HasSameRoll(*floorOfRun, *floor)) floor->ResetData();
 
     GamePlayData& played = player->GetGamePlayData();
     ++played.scrollDungeonClearCount;

@@ -77,7 +77,7 @@ TEST_F(DungeonTab, ALevelOpensByTheHeroAndByTheOneBefore) {
     EXPECT_TRUE(TextAt("DungeonCell[0]/remainedTimeForChargeToken").starts_with("07:59"));
 }
 
-TEST_F(DungeonTab, WhatIsRefusedCostsNothing) {
+TEST_F(DungeonTab, WhatIsRefusedOrFailsCostsNothing) {
     PeriodicItem& token = DungeonEntry::Token(SideDungeon::Jewel);
     DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, ImmediateClear);  // never cleared
 
@@ -85,6 +85,14 @@ TEST_F(DungeonTab, WhatIsRefusedCostsNothing) {
     DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);
     ORVGame::Instance()->_isCoroutine = false;
     EXPECT_EQ(token.count, 3);
+
+    ASSERT_TRUE(Plays(eStageType::Wave));
+    AllowErrors("is absent");
+    auto fade = std::exchange(ORVGame::Instance()->_sprInGameFade, {});
+    DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);
+    ORVGame::Instance()->_sprInGameFade = fade;
+    EXPECT_EQ(token.count, 3);
+    ASSERT_TRUE(Plays(eStageType::Wave));
 
     token.count = 0;
     DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);  // there is no advert to watch
@@ -114,6 +122,7 @@ TEST_F(DungeonTab, NoFlightIsOfferedBetweenTheTokenAndItsRun) {
     auto controls = GameController::Instance();
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);  // waits until that wave is built
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 2);
     ASSERT_TRUE(PlayUntil([this] { return entries == 1; }, 6));
 
     EXPECT_FALSE(controls->rushButtonRoot->IsSwitchedOn());
@@ -218,8 +227,26 @@ TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
 
     Click("DialogDungeon/_start");
     ASSERT_TRUE(Plays(eStageType::Relics));
-    EXPECT_EQ(ORVGame::Instance()->_selectEnhanceData, floor);
+    EXPECT_EQ(ToJson(*ORVGame::Instance()->_selectEnhanceData), ToJson(*floor));
     EXPECT_EQ(ORVGame::Instance()->_diff, 6);
+}
+
+TEST_F(DungeonTab, ARunKeepsItsFloorAndAClearTheRollThatWasBoughtMeanwhile) {
+    Save().SetEnhanceStage(0);
+    Save().SetCurrency(CurrencyType::GEM, DungeonEntry::RerollGems);
+    auto floor = Save().GetEnhanceDungeonDataSet().GetEnhanceDungeonData(0);
+    std::string played = ToJson(*floor);
+    DungeonEntry::StartDungeon(SideDungeon::Scroll, 0, Normal);
+    ASSERT_TRUE(Plays(eStageType::Relics));
+
+    DungeonEntry::StartDungeon(SideDungeon::Scroll, 0, ImmediateClear);
+    EXPECT_NE(ToJson(*floor), played);
+    ASSERT_TRUE(DungeonEntry::RerollFloor(0));
+    EXPECT_EQ(ToJson(*ORVGame::Instance()->_selectEnhanceData), played);
+
+    std::string bought = ToJson(*floor);
+    ORVGame::Instance()->DungeonClearReward(eStageType::Relics);
+    EXPECT_EQ(ToJson(*floor), bought);
 }
 
 TEST_F(DungeonTab, AMasterWantsAWeaponAndTheBackKeyLeavesOneStepAtATime) {
