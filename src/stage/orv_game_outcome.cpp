@@ -55,6 +55,14 @@ uint64_t StageAfterDrop() {
     return std::max(stage - SpecDataController::GetOptionValue("DEATH_DOWN_STAGE_CNT"), lowest);
 }
 
+// With a relic's buff. The hero loses all buffs when he rises.
+Routine ConsoleHeroAfter(Started rebuild) {
+    co_await EndOf(rebuild);
+    float share = Relic(RelicEffect::AttackPerByTopSkins) * .01f;
+    ORVGame::Hero()->_ccEntity->PushBuff(
+        {._rNo = 77777, ._ccType = eCCType::DamagePerUp, ._duration = 10, ._value1 = share});
+}
+
 bool IsNovice() {
     return PlayerDataController::Instance()->GetLevel() <
            SpecDataController::GetOptionValue("NOVICE_GUIDE_DIALOG_LEVEL_THRESHOLD");
@@ -136,10 +144,7 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
 }
 
 void ORVGame::LoseWave(const std::string& reason) {
-    if (float percent = Relic(RelicEffect::AttackPerByTopSkins); percent != 0) {
-        _roleEntity->_ccEntity->PushBuff(
-            {._rNo = 77777, ._ccType = eCCType::DamagePerUp, ._duration = 10, ._value1 = percent * .01f});
-    }
+    if (Relic(RelicEffect::AttackPerByTopSkins) != 0) life.Start([this] { return ConsoleHeroAfter(_rebuild); });
 
     auto player = PlayerDataController::Instance();
     GameEventManager::StageFailed(player->GetStage(), reason);

@@ -86,10 +86,9 @@ Task<> ORVGame::RebirthWait() {
 }
 
 void ORVGame::ShowRebirthReward() {
-    Utils::AddSeasonPoint(eSeasonTaskType::Return);
-
     int stones = int(std::min<uint64_t>(std::exchange(_rebirthStoneCnt, 0), INT_MAX));
     auto onClosed = [] {
+        Utils::AddSeasonPoint(eSeasonTaskType::Return);
         int rebirths = PlayerDataController::Instance()->GetReturningCount();
         OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, rebirths);
     };

@@ -52,6 +52,7 @@ void SafeModeController::OnSafeModeControllerTouch(bool safeModeActive) {
 
     firstTouchPosition.reset();
     if (ORVSound::ins) ORVSound::ins->GetNode().SetActive(!safeModeActive);
+    if (!safeModeActive) ORVGame::Instance()->RefreshBgm(ORVGame::StageType());  // another one may run by now
     _goSafeModeControllerCvs->SetActive(safeModeActive);
 
     auto cloverStage = uint64_t(SpecDataController::GetOptionValue("CLOVER_UNLOCK_STAGE"));

@@ -3,6 +3,8 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
+#include "stage/orv_game.h"
+#include "stage/stage_music.h"
 #include "support/played_game.h"
 #include "ui/common_loading_controller.h"
 #include "ui/game_ui_controller.h"
@@ -77,6 +79,24 @@ TEST_F(IdleScreen, GoesWithTheBackKeyWhichOpensNothingBehindIt) {
     Press(Key::Escape);
     EXPECT_FALSE(GameUIController::IsSafeMode());
     EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
+TEST_F(IdleScreen, WakesToTheMusicOfTheStageThatRuns) {
+    StartGame();
+    auto awaitRunOf = [](int stage) {
+        Save().SetStage(stage);
+        ORVGame::Instance()->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 12));
+    };
+    auto isHeard = [](int track) { return ORVSound::ins->bgmList[size_t(track)].Volume() > 0; };
+    awaitRunOf(10);
+    ASSERT_TRUE(isHeard(MusicTrack::Boss));
+
+    Idle().OnSafeModeControllerTouch(true);
+    awaitRunOf(11);
+    Idle().OnSafeModeControllerTouch(false);
+    EXPECT_TRUE(isHeard(MusicTrack::Land));
+    EXPECT_FALSE(isHeard(MusicTrack::Boss));
 }
 
 TEST_F(IdleScreen, GetsAPictureOnlyWhenSomethingOnItHasChanged) {
