@@ -338,7 +338,7 @@ bool TutorialController::HoldsBackKey() {
     if (!IsHoldingOn()) return false;
 
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;
-    return !DialogManager::IsAnyOpened() || (talk.IsTalking() && talk.IsShown());
+    return GameUIController::IsScreenFree() || (talk.IsTalking() && talk.IsShown());
 }
 
 int TutorialController::LastStep() { return Instance() ? Instance()->lastStep : 0; }

@@ -258,7 +258,7 @@ void GameController::NoteViewCheck() {
 void GameController::CheckPackageShow() {
     if (!MainController::Instance()->Initialized || !GameUIController::IsScreenFree()) return;
     if (TutorialController::IsHoldingOn()) return;
-    if (ORVGame::Instance()->_isLevelUpDue) return;
+    if (ORVGame::Instance()->_isLevelUpDue || ORVGame::StageType() != eStageType::Wave) return;
 
     Offers::EnrollDue();
 }

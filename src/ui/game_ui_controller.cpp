@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "dialog_manager.h"
 #include "engine/ui/graphics.h"
+#include "engine/ui/touches.h"
 #include "flourishes.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
@@ -28,8 +29,16 @@ DialogReward* RewardDialog() {
     return dialogs ? dialogs->GetDialog<DialogReward>(DialogType::DialogReward) : nullptr;
 }
 
-// Until a king has spoken. What the player takes in a dialog is shown at once.
-bool MustRewardsWait() { return TutorialController::IsFightTalkDue() && !DialogManager::IsAnyOpened(); }
+// The way into it closes all dialogs.
+bool IsSideRunOnOrDue() {
+    bool isInSideDungeon = ORVGame::StageType() != eStageType::Wave && ORVGame::StageType() != eStageType::Tutorial;
+    return isInSideDungeon && (ORVGame::IsPlaying() || ORVGame::Instance()->_isChangeStage);
+}
+
+// Until a king has spoken, or a side dungeon is over. What the player takes in a dialog is shown at once.
+bool MustRewardsWait() {
+    return (TutorialController::IsFightTalkDue() || IsSideRunOnOrDue()) && !DialogManager::IsAnyOpened();
+}
 }
 
 void GameUIController::OnCreated() {
@@ -169,9 +178,11 @@ void GameUIController::BottomUI::CloseOtherPanel() const {
 
 // --- Input lock and network
 
-// Behind the idle screen nobody could answer, a flight has put the HUD away, and the store's sheet takes all touches.
+// Behind the idle screen and the store's sheet nobody could answer, and a flight has put the HUD away. What stops the
+// battle while all touches are locked would stop it for good.
 bool GameUIController::IsScreenFree() {
-    return !DialogManager::IsAnyOpened() && !IsSafeMode() && !ORVGame::IsHeroAway() && !IAPController::IsBuying();
+    bool takesTouches = !IsSafeMode() && !Touches::Get().isLocked && !IAPController::IsBuying();
+    return takesTouches && !DialogManager::IsAnyOpened() && !ORVGame::IsHeroAway();
 }
 
 void GameUIController::HideAll() { MainController::Instance()->SetInputLock(true); }

@@ -2,10 +2,12 @@
 
 #include "battle/orv_entity.h"
 #include "core/texts.h"
+#include "dungeons/dungeon_entry.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/trigger.h"
 #include "shop/equipment_draws.h"
+#include "shop/iap_controller.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -172,6 +174,23 @@ TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
     PlayFor(2.5);
     EXPECT_FALSE(TutorialController::IsHoldingOn());
     EXPECT_FALSE(IsPaused());
+}
+
+TEST_F(Tutorial, AStepWaitsUntilTouchesReachIt) {
+    StartFight();
+    IAPController::Order("gem2", [] {});
+    TutorialController::StartDialogue(Dialogue::Swap);
+    PlayFor(1);
+    EXPECT_FALSE(IsTalking());
+    Click("StoreSheet/_no");
+    ASSERT_TRUE(PlayUntil(IsTalking, 1));
+    TutorialController::Instance()->CloseFocus();
+
+    Open(DialogType::DialogDungeon);
+    TutorialController::StartDialogue(Dialogue::Swap);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);
+    ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Gold && ORVGame::IsPlaying(); }, 10));
 }
 
 class FirstKing : public Tutorial {

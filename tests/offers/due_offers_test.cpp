@@ -1,7 +1,9 @@
 #include "offers/due_offers.h"
 
+#include "dungeons/dungeon_entry.h"
 #include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
+#include "stage/orv_game.h"
 #include "support/offered_player.h"
 #include "ui/screens/safe_mode_controller.h"
 
@@ -82,6 +84,22 @@ TEST_F(DueOffers, WaitUntilThePlayerIsAwakeAndHasLeftTheMenus) {
 
     Press(Key::Escape);
     EXPECT_TRUE(PlayUntil(IsOffering, 2));
+}
+
+TEST_F(DueOffers, WaitUntilAFlightOrASideDungeonIsOver) {
+    Save().GetGamePlayData().mateOpenCnt = 4;
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);
+    PlayFor(1);
+    EXPECT_EQ(Check(), "") << "the entry has locked all touches";
+    ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Gold && ORVGame::IsPlaying(); }, 10));
+    EXPECT_EQ(Check(), "");
+
+    ORVGame::Instance()->Rebirth();
+    PlayFor(5);
+    EXPECT_EQ(Check(), "");
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 20));
+    EXPECT_EQ(Check(), "mate_1");
 }
 
 TEST_F(DueOffers, WaitUntilADialogueIsOver) {

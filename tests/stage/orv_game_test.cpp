@@ -312,6 +312,18 @@ TEST_F(StageFlow, ADefeatDropsBelowTheSafeStageOnlyWhenRebirthIsKnown) {
     EXPECT_EQ(Save().GetGamePlayData().wavefailCount, 4);
 }
 
+TEST_F(StageFlow, ARelicStrengthensTheHeroWhoRisesAfterADefeat) {
+    auto& rows = SpecDataController::Instance()->Spec().spec_relics;
+    int relic = std::ranges::find(rows, int(RelicEffect::AttackPerByTopSkins), &RelicsSpecData::stats_1)->id;
+    Save().GetRelicsDataSet().relicDatas.push_back(std::make_shared<RelicData>(RelicData{.id = relic, .level = 1}));
+    Save().GetRelicsDataSet().RefreshStatData();
+
+    game->_roleEntity->ForceDeath();
+    ASSERT_TRUE(PlayUntil([this] { return !game->_isPlaying; }, 5));
+    AwaitRun();
+    EXPECT_TRUE(game->_roleEntity->Has(eCCType::DamagePerUp));
+}
+
 TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
     auto& rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
     auto last = std::ranges::find(rows, 2, &WaveRewardSpecData::monster_id) - 1;
@@ -358,6 +370,19 @@ TEST_F(StageFlow, ALevelWonWithTheLastKillIsToldInTheNextRun) {
     PlayFor(3);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 
+    AwaitRun();
+    PlayFor(.1);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+}
+
+TEST_F(StageFlow, ALevelWonInASideDungeonIsToldInTheNextWave) {
+    game->EnterStage(Gold);
+    ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && game->_stageType == Gold; }, 12));
+    game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+    PlayFor(3);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    game->EnterStage(Wave);
     AwaitRun();
     PlayFor(.1);
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));

@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/group.h"
 #include "rewards/screens/dialog_reward.h"
+#include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "ui/flying_icon.h"
 
@@ -69,6 +70,31 @@ TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {
         EXPECT_EQ(closed, expected);
     }
     EXPECT_FALSE(DialogManager::IsAnyOpened());
+}
+
+TEST_F(Hud, RewardsThatWaitLieOverNoSideDungeon) {
+    auto plays = [](eStageType type) {
+        return PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12);
+    };
+    std::string closed;
+    for (char name : {'a', 'b', 'c'})
+        GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {}, [&closed, name] { closed += name; });
+
+    ORVGame::Instance()->EnterStage(eStageType::Gold);
+    ASSERT_TRUE(plays(eStageType::Gold));
+    EXPECT_EQ(closed, "a");
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    Open(DialogType::DialogShop);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward)) << "nothing is covered there";
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.1);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ASSERT_TRUE(plays(eStageType::Wave));
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    EXPECT_EQ(closed, "ab");
 }
 
 TEST_F(Hud, IconsFlyToTheirPlacesAndGoBackToTheirPool) {

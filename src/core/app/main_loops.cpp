@@ -179,7 +179,7 @@ void MainController::TakeOptions(const ResOptionData& options) {
 
 // Whoever has moved a save to another account wrote down to whom it belongs.
 Task<> MainController::ProcessRewardSync() {
-    co_await Until([] { return !DialogManager::IsAnyOpened(); });
+    co_await Until(GameUIController::IsScreenFree);
     std::string owner = SettingsStore().GetText("sync_completed");
     if (owner.empty()) co_return;
     auto player = PlayerDataController::Instance();

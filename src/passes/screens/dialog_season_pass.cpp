@@ -13,6 +13,7 @@
 #include "rewards/special_package_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogSeasonPass)
@@ -162,7 +163,7 @@ void DialogSeasonPass::OnClickBuy() {
 }
 
 Routine DialogSeasonPass::GetReward() {
-    co_await Until([] { return !DialogManager::IsAnyOpened(); });
+    co_await Until(GameUIController::IsScreenFree);
     DialogManager::Instance()->Open(DialogType::DialogReview);
 }
 }
