@@ -1,5 +1,7 @@
 #include "dialog_net_work_error.h"
 
+#include <cstring>
+
 #include "backend/irv_manager.h"
 #include "backend/network_manager.h"
 #include "core/user_configuration.h"
@@ -24,6 +26,12 @@ constexpr ErrorTexts networkTexts[] = {
      "Please enter the game again after checking your network. \n<color=red><size=28>error: ", "Retry"},
     {"網絡錯誤", "請檢查您的網絡後重新進入遊戲。\n<color=red><size=28>error: ", "重试"},
     {"网络错误", "检查您的网络连接, 请重新连接.\n<color=red><size=28>error: ", "重试"}};
+constexpr ErrorTexts diskTexts[] = {
+    {"Disk Full",
+     "There is no room left for your progress. Please make some, then try again.\n<color=red><size=28>error: ",
+     "Retry"},
+    {"磁碟已滿", "沒有空間保存您的進度。請騰出空間後再試一次。\n<color=red><size=28>error: ", "重試"},
+    {"磁盘已满", "没有空间保存您的进度。请腾出空间后重试。\n<color=red><size=28>error: ", "重试"}};
 constexpr ErrorTexts startTexts[] = {
     {"Start Error", "The game could not be started.\n<color=red><size=28>error: ", "Quit"},
     {"啟動錯誤", "遊戲無法啟動。\n<color=red><size=28>error: ", "退出"},
@@ -58,11 +66,23 @@ void DialogNetWorkError::Show(NetworkProblem problem, const std::string& errorMs
     panel->_root->SetActive(true);
 }
 
+void DialogNetWorkError::SetDiskRefusing(bool isRefusing) {
+    if (std::exchange(_isDiskRefusing, isRefusing) == isRefusing || !IsActive()) return;
+
+    if (_problem == NetworkProblem::RequestFailed) Write(_message);
+}
+
 std::string DialogNetWorkError::DelayText() { return delayTexts[LanguageRow()]; }
 
 void DialogNetWorkError::Write(std::string error) {
+    _message = error;
+    // The server inside the program needs the disk too.
+    bool isDiskFull = _problem == NetworkProblem::RequestFailed && _isDiskRefusing;
+    if (isDiskFull) error = std::strerror(ENOSPC);
+
     int row = LanguageRow();
     const ErrorTexts& texts = _problem == NetworkProblem::StartFailed ? startTexts[row]
+                              : isDiskFull                            ? diskTexts[row]
                               : error == invalidData                  ? dataTexts[row]
                                                                       : networkTexts[row];
 

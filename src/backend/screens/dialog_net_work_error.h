@@ -19,7 +19,8 @@ public:
 
     // Without a message it is the network's state.
     static void Show(NetworkProblem problem, const std::string& errorMsg, std::function<void()> callback = {});
-    static std::string DelayText();  // for the loading view, while an answer takes long
+    static std::string DelayText();         // for the loading view, while an answer takes long
+    void SetDiskRefusing(bool isRefusing);  // then it names the disk, and not the network
     bool IsActive() const { return _root->IsSwitchedOn(); }
     void Close() { _root->SetActive(false); }
 
@@ -35,6 +36,8 @@ private:
     Ref<Text> _title, _desc, _btn;
     std::vector<Ref<Button>> _retry;
     NetworkProblem _problem{};
+    std::string _message;
+    bool _isDiskRefusing = false;
     std::function<void()> _callback;
     FIELDS(_root, _error, _offline, _title, _desc, _btn, _retry)
 };

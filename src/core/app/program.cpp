@@ -1,5 +1,6 @@
 #include "program.h"
 #include <cstdlib>
+#include "backend/screens/dialog_net_work_error.h"
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "effects/orv_sound.h"
@@ -72,6 +73,7 @@ void Program::EndFrame() {
     data.EndFrame();
 
     if (_saveWarning) _saveWarning->SetFailing(data.IsFailing());
+    if (auto panel = DialogNetWorkError::Instance()) panel->SetDiskRefusing(data.IsFailing());
 }
 
 void Program::NoteMoment() {

@@ -20,7 +20,8 @@ void ViewLogin::OnFrame() {
     Curtain& curtain = *GetNode().FindAbove<Curtain>();
     curtain.SetOpaque(!main->Initialized);
     curtain.MarkChanged();  // the hero moves
-    _seconds += GameClock::Get().RealDelta();
+    bool isTold = DialogNetWorkError::Instance() && DialogNetWorkError::Instance()->IsActive();
+    _seconds = isTold ? 0 : _seconds + GameClock::Get().RealDelta();
     if (std::exchange(_progress, main->InitStepProgress) != main->InitStepProgress) {
         curtain.Hurry();
         _seconds = 0;
