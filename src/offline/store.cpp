@@ -1,5 +1,7 @@
 #include "store.h"
 
+#include <cmath>
+
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/json.h"
@@ -16,6 +18,8 @@ struct StoreFile {
 
     int sold = 0;
     std::vector<Purchase> pending;
+    int64_t cents = 0;  // of play money, in the purse
+    DateTime filled;    // when the last month's came; never: this is the first
 
     static StoreFile Read() {
         StoreFile file;
@@ -24,12 +28,31 @@ struct StoreFile {
         return file;
     }
 
+    // By the days that have passed: a clock that swings about a month's end brings nothing, and one that was years
+    // ahead costs no more than a month's wait.
+    void FillPurse() {
+        constexpr std::chrono::days month(30);
+        int64_t allowance = 100 * SpecDataController::GetOptionValue("STORE_PLAY_MONEY_EACH_MONTH");
+        int64_t most = 100 * SpecDataController::GetOptionValue("STORE_PLAY_MONEY_MOST");
+
+        DateTime now = GameClock::Get().Date();
+        bool isNew = filled == DateTime();
+        filled = isNew ? now : std::min(filled, now);
+        int64_t months = isNew ? 1 : (now - filled) / month;
+        if (!isNew) filled = filled + months * month;
+        cents = std::max(cents, std::min(most, cents + months * allowance));
+    }
+
     void Write() const { FileStore().SetText(Key, ToJson(*this)); }
 
-    FIELDS(sold, pending)
+    FIELDS(sold, pending, cents, filled)
 };
 
 const ShopSpecData& Listing(std::string_view pid) { return *SpecDataController::Instance()->GetShoptSpecData(pid); }
+
+int64_t PriceInCents(std::string_view pid) { return std::llround(Listing(pid).price_value * 100); }
+
+std::string Written(double dollars) { return fmt::format("${:g}", dollars); }
 }
 
 std::vector<Purchase> Store::Pending() { return StoreFile::Read().pending; }
@@ -37,8 +60,12 @@ std::vector<Purchase> Store::Pending() { return StoreFile::Read().pending; }
 int Store::Sold() { return StoreFile::Read().sold; }
 
 void Store::Initialize(const std::vector<std::string>& pids) {
-    for (const std::string& pid : pids) _prices[pid] = fmt::format("${:g}", Listing(pid).price_value);
+    for (const std::string& pid : pids) _prices[pid] = Written(Listing(pid).price_value);
     IAPController::Instance()->OnInitialized(_prices);
+
+    StoreFile file = StoreFile::Read();
+    file.FillPurse();  // also for who has never bought anything
+    file.Write();
 
     for (const Purchase& purchase : Pending()) IAPController::Instance()->ProcessPurchase(purchase);
 }
@@ -50,13 +77,21 @@ void Store::InitiatePurchase(const std::string& pid) {
         return game->OnPurchaseFailed(pid, PurchaseFailureReason::ExistingPurchasePending);
 
     if (!_sheet) _sheet = Prefabs::Get().Make("StoreCanvas", &GameLoop::Get().Root()).FindBelow<StoreSheet>();
-    _sheet->Ask(ToLocalizedString(Listing(pid).key_name), _prices[pid], [pid, game](bool isBought) {
+    StoreFile file = StoreFile::Read();
+    file.FillPurse();
+    StoreSheet::Offer offer{.product = ToLocalizedString(Listing(pid).key_name),
+                            .price = _prices[pid],
+                            .purse = Written(double(file.cents) / 100),
+                            .isAffordable = PriceInCents(pid) <= file.cents};
+    _sheet->Ask(offer, [pid, game](bool isBought) {
         isBought ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
     });
 }
 
 void Store::Sell(const std::string& pid) {
     StoreFile file = StoreFile::Read();
+    file.FillPurse();
+    file.cents -= PriceInCents(pid);
     Purchase purchase{pid, fmt::format("offline-{}", ++file.sold)};
     file.pending.push_back(purchase);
     file.Write();

@@ -1,5 +1,6 @@
 #include "store_sheet.h"
 
+#include "core/texts.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/user_interface.h"
 
@@ -14,11 +15,13 @@ void StoreSheet::OnCreated() {
     });
 }
 
-void StoreSheet::Ask(const std::string& product, const std::string& price, std::function<void(bool)> answer) {
+void StoreSheet::Ask(const Offer& offer, std::function<void(bool)> answer) {
     constexpr float slideWay = 700, slideSeconds = .25f;
     _answer = std::move(answer);
-    _product->Set(product);
-    _price->Set(price);
+    _product->Set(offer.product);
+    _price->Set(offer.price);
+    _note->Set(ToLocalizedString(offer.isAffordable ? "store_play_money" : "store_too_dear", offer.purse));
+    _yes->GetNode().SetActive(offer.isAffordable);
     GetNode().SetActive(true);
 
     Tweens::Get().KillAllOf(*_sheet);

@@ -6,7 +6,11 @@ namespace Orvane {
 
 class StoreSheet : public Component {
 public:
-    void Ask(const std::string& product, const std::string& price, std::function<void(bool isBought)> answer);
+    struct Offer {
+        std::string product, price, purse;  // what is left in the purse
+        bool isAffordable;                  // else it can only be declined
+    };
+    void Ask(const Offer& offer, std::function<void(bool isBought)> answer);
 
 protected:
     void OnCreated() override;
@@ -17,8 +21,8 @@ private:
     std::function<void(bool)> _answer;
 
     Ref<Node> _sheet;
-    Ref<Text> _product, _price;
+    Ref<Text> _product, _price, _note;
     Ref<Button> _yes, _no;
-    FIELDS(_sheet, _product, _price, _yes, _no)
+    FIELDS(_sheet, _product, _price, _note, _yes, _no)
 };
 }

@@ -133,6 +133,36 @@ TEST_F(StorePurchase, EachBuyerHearsOfHisOwnPurchaseOnce) {
                             "no such thing ProductUnavailable", "gem2 bought", "gem4 PurchasingUnavailable"}));
 }
 
+TEST_F(StorePurchase, IsPaidFromAPurseThatFillsByTheMonth) {
+    struct Visit {
+        int day;
+        const char* purse;
+        bool isAffordable;
+    };
+
+    FileStore().Delete("store_purchases");  // else a test has more to spend
+    for (auto [day, purse, isAffordable] : {Visit{0, "$10 ", true},
+                                            {29, "$0.01 ", false},
+                                            {31, "$10.01 ", true},
+                                            {29, "$0.02 ", false},  // the clock was put back
+                                            {31, "$0.02 ", false},
+                                            {4000, "$50 ", true},
+                                            {32, "$40.01 ", true}}) {
+        SCOPED_TRACE(fmt::format("day {}, {}", day, purse));
+        options.date = FirstDate + std::chrono::days(day);
+        if (day) StartGame();
+        int gemsBefore = Gems();
+        Order("gem4");
+        PlayFor(.3);
+
+        EXPECT_NE(TextAt("StoreSheet/_note").find(purse), std::string::npos) << TextAt("StoreSheet/_note");
+        EXPECT_EQ(IsShown("StoreSheet/_yes"), isAffordable);
+        Click(isAffordable ? "StoreSheet/_yes" : "StoreSheet/_no");
+        EXPECT_EQ(Gems(), gemsBefore + (isAffordable ? 2500 : 0));
+        PlayFor(.3);
+    }
+}
+
 TEST_F(StorePurchase, TheDevelopersPanelBuysTheProductOfItsButton) {
     int gemsBefore = Gems();
     Prefabs::Get().Make("StoreTestCanvas", &GameLoop::Get().Root());

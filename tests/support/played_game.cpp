@@ -63,6 +63,8 @@ void PlayedGame::Launch() {
     Close();
     log.emplace();
     program.emplace(options);
+    // A purse for all that tests buy.
+    if (!FileStore().Has("store_purchases")) FileStore().SetText("store_purchases", R"({"cents":1000000})");
     if (past) _past.emplace(*past);
     OnLaunched();
 }
