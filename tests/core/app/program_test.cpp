@@ -159,8 +159,8 @@ TEST_F(WholeProgram, IsOnTheDiskWhileItIsMinimised) {
         fs::create_directories(folder + "/copy");
         for (const char* file : {"/store.db", "/store.db-wal"})
             fs::copy_file(folder + file, folder + "/copy" + file, fs::copy_options::overwrite_existing);
-        const std::string* save =
-            TextStore(folder + "/copy/store.db").Read("files/" + std::string(PlayerDataController::localPath));
+        TextStore copy(folder + "/copy/store.db");
+        const std::string* save = copy.Read("files/" + std::string(PlayerDataController::localPath));
         return save ? *save : "";
     };
     std::string wanted = PlayerDataController::Instance()->GetPlayerDataString();
