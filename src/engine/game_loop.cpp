@@ -79,7 +79,8 @@ void GameLoop::StartNew() {
 void GameLoop::Frame(double realSeconds) {
     _answers.AwaitExpected();  // the work of other threads may read the date
     _clock._uncutNow += std::max(realSeconds, 0.);
-    if (realSeconds > 60 && !_isPaused) {
+    if (_isPaused) return;  // only the calendar goes on
+    if (realSeconds > 60) {
         SetPaused(true);
         SetPaused(false);
     }

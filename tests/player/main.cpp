@@ -3,6 +3,7 @@
 
 #include "core/app/command_line.h"
 #include "damages.h"
+#include "disturbances.h"
 #include "engine/base/log.h"
 #include "kills.h"
 #include "playtest.h"
@@ -33,7 +34,7 @@ int main(int count, char** arguments) {
     Playtest::Options test;
     std::string language, weapon, date;
     bool isVerbose = false;
-    int kills = 0, damages = 0;
+    int kills = 0, damages = 0, disturbances = 0;
 
     auto* minutes = options.add_option("--minutes", test.minutes, "of play in one go; else 10, before a tour none");
     minutes->check(CLI::NonNegativeNumber);
@@ -45,6 +46,9 @@ int main(int count, char** arguments) {
     options.add_option("--damages", damages, "to the folder of a played game, one by one; none may cost half a minute")
         ->check(CLI::PositiveNumber)
         ->excludes("--days", "--kills");
+    options.add_option("--disturbances", disturbances, "of so many games, at any moment; the battle must go on")
+        ->check(CLI::PositiveNumber)
+        ->excludes(minutes, days, "--kills", "--damages");
     options.add_option("--date", date, "of the first start, UTC: \"2026-01-18 09:00\" is an event's last day");
     options.add_option("--seed", test.seed, "the same seed plays the same game")->capture_default_str();
     options.add_option("--data", test.data, "where the progress lies and stays; else a new player's, which goes");
@@ -67,6 +71,7 @@ int main(int count, char** arguments) {
 
         if (kills > 0) return Conclude(KillAgainAndAgain(test, kills));
         if (damages > 0) return Conclude(DamageAgainAndAgain(test, damages));
+        if (disturbances > 0) return Conclude(DisturbAgainAndAgain(test, disturbances));
         return Conclude(Playtest(test).Run());
     } catch (const Playtest::Interrupted&) {
         return Fail("Interrupted.");

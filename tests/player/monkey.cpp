@@ -186,7 +186,7 @@ void Monkey::WatchThePlayer() {
         _keeper.TakeTurn();
 }
 
-// In the middle of a habit: so the monkey gets into dungeons, and to the last step of a merge or a purchase.
+// So the monkey gets into dungeons, and to the last step of a merge or a purchase.
 void Monkey::InterruptThePlayer() {
     if (!GetOut()) return;
 

@@ -12,6 +12,7 @@ public:
     Monkey(uint64_t seed, const Chronicle& chronicle);
 
     void TakeTurn();
+    void InterruptThePlayer();  // in the middle of a habit
     int KeysFound() const { return int(_presses.size()); }
 
 private:
@@ -30,7 +31,6 @@ private:
     void Rest();
     void BeLedToDialog();
     void WatchThePlayer();
-    void InterruptThePlayer();
 
     bool GetOut();  // false: the game is ending
     Vec2 AnyPlace();

@@ -103,6 +103,7 @@ void Playtest::PrepareSave() {
     AwaitStart();
     if (_options.veteran) BecomeVeteran();
     if (_options.weapon != eWeaponClass::None) Wear(_options.weapon);
+    OnPrepared();
     Close();
 }
 

@@ -51,28 +51,29 @@ public:
 
 protected:
     void PrepareSave();
+    virtual void OnPrepared() {}                                    // for what else that save begins with
     void Visit(double minutes, std::optional<DateTime> date = {});  // without a date where the last one has ended
-    virtual void OnLaunched(Program&) {}                            // before its first frame
+
+    void Launch(std::optional<DateTime> date);
+    virtual void OnLaunched(Program&) {}  // before its first frame
+    void AwaitStart();
+    void Close();
+
+    Options _options;
+    Folder _folder;
+    std::optional<Program> _program;
+    Chronicle _chronicle;
+    Player _player{_chronicle};
+    Monkey _monkey;
 
 private:
     void PlayDays();
     void KeepPicture();
-
-    void Launch(std::optional<DateTime> date);
-    void AwaitStart();
-    void Close();
     void AddToReport();
 
-    Options _options;
-    Folder _folder;
     int _launches = 0, _pictures = 0;
-    std::optional<Program> _program;
     DateTime _lastLaunch;
-
-    Chronicle _chronicle;
     Pace _pace{_chronicle};
-    Player _player{_chronicle};
-    Monkey _monkey;
     PlaytestReport _report;
 };
 }

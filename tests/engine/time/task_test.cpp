@@ -231,6 +231,11 @@ TEST_F(Tasks, ALongFrameMovesTheCalendarInFullAndTheBattleALittle) {
     EXPECT_EQ(Moment(clock.Date()) - before, std::chrono::hours(25));
     EXPECT_EQ(clock.DeviceMilliseconds(), 25 * 3600 * 1000);
     EXPECT_NEAR(clock.Now(), GameLoop::LongestFrame, 1e-6);
+
+    loop.SetPaused(true);
+    loop.Frame(3600);
+    EXPECT_EQ(Moment(clock.Date()) - before, std::chrono::hours(26));
+    EXPECT_NEAR(clock.Now(), GameLoop::LongestFrame, 1e-6);
 }
 
 TEST_F(Tasks, WhoAwaitsARoutineThatIsCutOffEndsQuietly) {
