@@ -13,6 +13,7 @@
 #include "stage/orv_game.h"
 #include "support/way_out.h"
 #include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
@@ -207,7 +208,7 @@ private:
         double waited = 0, end = GameClock::Get().RealNow() + longest;
 
         while (!IsFighting()) {
-            if (DialogManager::IsAnyOpened() || UIElementTutorial::IsTalking()) {
+            if (DialogManager::IsAnyOpened() || UIElementTutorial::IsTalking() || GameUIController::IsSafeMode()) {
                 waited = 0;
                 Answer();
             }
