@@ -4,6 +4,7 @@
 #include "data/save/player_data_controller.h"
 #include "debug/game_debug_helper.h"
 #include "missions/tutorial_controller.h"
+#include "pace.h"
 #include "support/played_game.h"
 #include "support/way_out.h"
 #include "ui/screens/dialog_ask.h"
@@ -56,6 +57,24 @@ TEST_F(Audit, TellsOnceOfEachNumberBelowZeroOrWrapped) {
     EXPECT_TRUE(log->Has("clover.cloverExpList is -20"));
     EXPECT_TRUE(log->Has("enhanceStage is -2"));
     EXPECT_EQ(log->Lines(LogLevel::Error).size(), 4u);
+}
+
+using Lulls = PlayedGame;
+
+TEST_F(Lulls, AreVisitsInARowThatBroughtNothingNew) {
+    StartGame();
+    Chronicle chronicle;
+    Pace pace(chronicle);
+    for (int visit = 1; visit <= 3; ++visit) pace.EndVisit();
+    EXPECT_EQ(pace.report.longest_lull.after_visit, 1);
+    EXPECT_EQ(pace.report.longest_lull.visits, 2);
+
+    auto save = PlayerDataController::Instance();
+    save->SetLevel(save->GetLevel() + 1);
+    for (int visit = 4; visit <= 6; ++visit) pace.EndVisit();
+    save->GetGamePlayData().AddEquipmentCollection("12_4");
+    pace.EndVisit();
+    EXPECT_EQ(pace.report.longest_lull.visits, 2);
 }
 
 using WayOut = PlayedGame;

@@ -11,6 +11,18 @@ namespace {
 constexpr double MinutesAnHour = 60;
 
 double InTenths(double minutes) { return std::round(minutes * 10) / 10; }
+
+std::vector<std::string> AllToShow() {
+    auto save = PlayerDataController::Instance();
+    std::vector<std::string> all{fmt::format("stage {}", save->GetBestStage()),
+                                 fmt::format("level {}", save->GetLevel())};
+    for (const std::string& piece : save->GetGamePlayData().equipmentCollections) all.push_back("piece " + piece);
+    for (const auto& relic : save->GetRelicsDataSet().relicDatas) all.push_back(fmt::format("relic {}", relic->id));
+    for (const auto& title : save->GetTitleDataSet()._titleDatas) all.push_back(fmt::format("title {}", title->_id));
+    for (const auto& mate : save->GetAllMates()) all.push_back(fmt::format("mate {} of {}", mate->id, mate->grade));
+    for (const auto& card : save->GetMonsterCards()) all.push_back("card " + card->DicId());
+    return all;
+}
 }
 
 void Pace::Climb::Follow(uint64_t figure, double minute) {
@@ -46,6 +58,15 @@ void Pace::WatchFirstDefeat() {
     if (report.first_defeat->at == _stages.reached) report.first_defeat->minutes = InTenths(Minute() - _firstDefeatAt);
 }
 
+void Pace::EndVisit() {
+    ++_visits;
+    size_t known = _firsts.size();
+    for (std::string& one : AllToShow()) _firsts.insert(std::move(one));
+
+    _lull = _firsts.size() > known ? Lull{.after_visit = _visits} : Lull{_lull.after_visit, _lull.visits + 1};
+    if (_lull.visits > report.longest_lull.visits) report.longest_lull = _lull;
+}
+
 double Pace::Minute() const { return _chronicle.Seconds() / 60; }
 
 Standing Pace::StandingNow() const {
@@ -54,6 +75,7 @@ Standing Pace::StandingNow() const {
             .best_stage = save->GetBestStage(),
             .level = save->GetLevel(),
             .power = MainController::Instance()->GetRoleStatSystem().GetRoleForce(),
+            .gold = save->GetCurrency(CurrencyType::GOLD),
             .defeats = _chronicle.defeats,
             .rebirths = _chronicle.rebirths,
             .longest_wall = _stages.longest};

@@ -2,6 +2,7 @@
 // tools/pace holds it against what is wanted.
 #pragma once
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "engine/base/fields.h"
@@ -22,9 +23,16 @@ struct Standing {
     double minute = 0;  // of play
     uint64_t best_stage = 0;
     int64_t level = 0, power = 0;
+    uint64_t gold = 0;  // unspent
     int defeats = 0, rebirths = 0;
     Halt longest_wall;
-    FIELDS(minute, best_stage, level, power, defeats, rebirths, longest_wall)
+    FIELDS(minute, best_stage, level, power, gold, defeats, rebirths, longest_wall)
+};
+
+// Visits in a row that have brought no new ground, piece, relic, mate, title, card or level.
+struct Lull {
+    int after_visit = 0, visits = 0;
+    FIELDS(after_visit, visits)
 };
 
 struct PaceReport {
@@ -32,7 +40,8 @@ struct PaceReport {
     Halt longest_mission;
     std::optional<Standing> first_hour;
     std::vector<Standing> days;
-    FIELDS(first_defeat, longest_mission, first_hour, days)
+    Lull longest_lull;
+    FIELDS(first_defeat, longest_mission, first_hour, days, longest_lull)
 };
 
 class Pace {
@@ -40,6 +49,7 @@ public:
     explicit Pace(const Chronicle& chronicle) : _chronicle(chronicle) {}
 
     void Watch();  // the program that has just been launched
+    void EndVisit();
     void EndDay() { report.days.push_back(StandingNow()); }
 
     PaceReport report;
@@ -61,6 +71,9 @@ private:
     const Chronicle& _chronicle;
     Climb _stages, _missions;
     double _firstDefeatAt = 0;
+    int _visits = 0;
+    Lull _lull;                     // the present one
+    std::set<std::string> _firsts;  // all that he has ever had to show at the end of a visit
     Subscription _frameEnd;
 };
 }

@@ -109,11 +109,13 @@ void Playtest::PrepareSave() {
 
 void Playtest::PlayDays() {
     Visit(VisitMinutes);
+    _pace.EndVisit();
     DateTime firstMorning = _lastLaunch;
 
     for (int visit = 1; visit < _options.days * VisitsADay; ++visit) {
         DateTime morning = firstMorning + std::chrono::days(visit / VisitsADay);
         Visit(VisitMinutes, morning + std::chrono::hours(VisitHours[visit % VisitsADay]));
+        _pace.EndVisit();
         if (visit % VisitsADay < VisitsADay - 1) continue;
 
         _pace.EndDay();

@@ -48,14 +48,15 @@ void FightItOut(Player& player) {
 
 // --- The four that cost a token
 
-// The tower gives no advice, so he remembers what was not enough there.
-std::optional<int> FloorToClimb(const Player& player) {
+// The tower gives no advice, so he remembers what was not enough there, and repeats the floor below until he is
+// stronger.
+int FloorToClimb(const Player& player) {
     constexpr double timesStronger = 1.5;
     int next = PlayerDataController::Instance()->GetEnhanceStage() + 1;
     auto last = player.powerAtFloor.find(next);
     bool hasLostThere = last != player.powerAtFloor.end();
-    if (hasLostThere && double(PowerNow()) < timesStronger * double(last->second)) return {};
-    return next;
+    bool isTooWeak = hasLostThere && double(PowerNow()) < timesStronger * double(last->second);
+    return isTooWeak ? std::max(next - 1, 0) : next;
 }
 
 // The highest that is open and advised for him, or else the first.
@@ -79,7 +80,8 @@ template <SideDungeon dungeon> void EnterDungeon(Player& player) {
 
     if (dungeon == SideDungeon::Scroll) {
         player.powerAtFloor[level] = PowerNow();
-        player.Tap("dialogEnhanceDetail/_cells/_button", level == 0 ? 0 : 1);
+        int lowestShown = std::max(PlayerDataController::Instance()->GetEnhanceStage(), 0);
+        player.Tap("dialogEnhanceDetail/_cells/_button", size_t(level - lowestShown));
     } else {
         // The strip follows his choice, so the neighbour is always in sight.
         for (int next = DungeonEntry::HighestOpenLevel(dungeon) - 1; next >= level; --next) {

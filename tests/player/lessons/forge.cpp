@@ -1,4 +1,4 @@
-// Merging: the player merges his weapons one by one, and leaves his armour to auto-upgrade.
+// Merging: the player merges his weapons one by one, and leaves his armour to auto-upgrade as far as that goes.
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/merging.h"
@@ -17,53 +17,61 @@ bool IsHeroTabOpen() {
     return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("ROLE_TAP_UNLOCK_LV");
 }
 
-// The best that can rise, worn or not: spare weapons are seldom of the grade that he wears.
-Merging::Piece WeaponToMerge() {
+constexpr int HighestAutoGrade = 3;
+
+bool IsMergedByHand(const EquipmentItem& piece) {
+    return piece.IsGradeUp() && (piece.equipType == eEquipType::Weapon || piece.grade > HighestAutoGrade);
+}
+
+// The best that can rise, worn or not: spare pieces are seldom of the grade that he wears.
+Merging::Piece PieceToMerge() {
     Merging::Piece best;
     for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
-        if (piece->equipType != eEquipType::Weapon || !piece->IsGradeUp() || Merging::FindBlocker(*piece)) continue;
+        if (!IsMergedByHand(*piece) || Merging::FindBlocker(*piece)) continue;
         if (best && std::tie(piece->grade, piece->level) <= std::tie(best->grade, best->level)) continue;
         if (std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece)) best = piece;
     }
     return best;
 }
 
-bool CanMergeWeapon(const Player&) { return IsHeroTabOpen() && WeaponToMerge(); }
+void OpenSlot(Player& player, eEquipType type) {
+    player.Tap(heroTab);
+    player.Tap("DialogRole/equipmentSlots", size_t(type) - size_t(eEquipType::Weapon));
+}
 
-void MergeWeapon(Player& player) {
+bool CanMergeByHand(const Player&) { return IsHeroTabOpen() && PieceToMerge(); }
+
+void MergeByHand(Player& player) {
     constexpr double scrollSeconds = .3, showSeconds = 1;
-    Merging::Piece weapon = WeaponToMerge();
-    int grade = weapon->grade;
+    Merging::Piece piece = PieceToMerge();
+    int grade = piece->grade;
 
-    player.GoTo(DialogType::DialogDetailEquipment);
-    player.Tap("DialogDetailEquipment/_tabs", size_t(weapon->weaponClass));
-    auto* cell = Player::Find<ModelEquipmentInventory>("DialogDetailEquipment/equipmentInventoryModel").Reveal(weapon);
-    if (!cell) throw std::runtime_error("his weapon is not listed");
+    OpenSlot(player, piece->equipType);
+    if (piece->equipType == eEquipType::Weapon) player.Tap("DialogDetailEquipment/_tabs", size_t(piece->weaponClass));
+    auto* cell = Player::Find<ModelEquipmentInventory>("DialogDetailEquipment/equipmentInventoryModel").Reveal(piece);
+    if (!cell) throw std::runtime_error("his piece is not listed");
     Player::PlayFor(scrollSeconds);
     Player::Click(cell->GetNode());
 
     for (const char* key : {"gradeupButton", "_goUpgradeButton"}) player.Tap(key);
     if (DialogManager::IsOpened(DialogType::DialogAsk)) player.Tap("buttonPositive");
-    if (weapon->grade == grade) throw std::runtime_error("his weapon does not rise");
+    if (piece->grade == grade) throw std::runtime_error("his piece does not rise");
     Player::PlayFor(showSeconds);
 }
 
 std::optional<eEquipType> ArmourToMerge() {
-    constexpr int fourOfAKind = 4, highestGrade = 3;
+    constexpr int fourOfAKind = 4;
 
     std::map<std::pair<eEquipType, int>, int> spare;  // by type and grade
     for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
-        if (piece->equipType == eEquipType::Weapon || piece->Equipped || piece->grade > highestGrade) continue;
+        if (piece->equipType == eEquipType::Weapon || piece->Equipped || piece->grade > HighestAutoGrade) continue;
         if (++spare[{piece->equipType, piece->grade}] == fourOfAKind) return piece->equipType;
     }
     return std::nullopt;
 }
 
 void MergeArmour(Player& player) {
-    eEquipType type = ArmourToMerge().value();
-
-    player.Tap(heroTab);
-    player.Tap("DialogRole/equipmentSlots", size_t(type) - size_t(eEquipType::Weapon));
+    OpenSlot(player, ArmourToMerge().value());
     player.Tap("autoUpgradeButton");
     if (!DialogManager::IsOpened(DialogType::DialogReward)) throw std::runtime_error("auto-upgrade shows nothing");
 }
@@ -72,7 +80,7 @@ const Taught forge({
     .ways = {{DialogType::DialogEquipmentGradeUp, {heroTab, weaponSlot, "transcendenceButton"}},
              {DialogType::DialogTranscendence, {heroTab, weaponSlot, "transcendenceStatButton"}},
              {DialogType::DialogTranscendenceSmithy, {heroTab, "buttonSmithy"}}},
-    .habits = {{"merges a weapon", Urge::Grow, 60, CanMergeWeapon, MergeWeapon},
+    .habits = {{"merges a piece", Urge::Grow, 60, CanMergeByHand, MergeByHand},
                {"merges armour", Urge::Grow, 120, [](const Player&) { return IsHeroTabOpen() && ArmourToMerge(); },
                 MergeArmour}},
 });

@@ -1,4 +1,4 @@
-// Training: the player spends his gold on attack first, and lets health and its recovery follow.
+// Training: the player spends all his gold, on attack first, and lets health and its recovery follow.
 #include "data/save/player_data_controller.h"
 #include "player/player.h"
 
@@ -27,10 +27,17 @@ bool CanAffordTraining(const Player&) {
     return PlayerDataController::Instance()->GetCurrency(CurrencyType::GOLD) >= CostOf(NextTraining());
 }
 
+// A key that is held buys ever faster.
+bool IsWorthHolding(uint64_t cost) {
+    constexpr uint64_t manyLevels = 300;
+    return PlayerDataController::Instance()->GetCurrency(CurrencyType::GOLD) >= manyLevels * cost;
+}
+
 bool WantsToTrain(const Player& player) { return CanAffordTraining(player) && player.IsShown("_goReinforce"); }
 
 void Train(Player& player) {
     constexpr int mostTaps = 60;
+    constexpr double holdSeconds = 5;
 
     player.GoTo(DialogType::DialogReinforce);
     for (int taps = 0; taps < mostTaps && CanAffordTraining(player); ++taps) {
@@ -38,6 +45,8 @@ void Train(Player& player) {
         uint64_t cost = CostOf(training);
 
         player.Tap("DialogReinforce/_levelUp", training.row);
+        if (IsWorthHolding(cost))
+            player.Hold(fmt::format("DialogReinforce/reinforceUIElements[{}]/_levelUp", training.row), holdSeconds);
         if (CostOf(training) == cost) throw std::runtime_error(fmt::format("{} does not rise", training.stat));
     }
 }
