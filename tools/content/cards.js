@@ -25,6 +25,8 @@ const LEADS = {
     attack: (step) => ['training_damage_per', round(1.1 + 0.03 * step, 2)],
     health: (step) => ['training_hp_per', round(1.1 + 0.03 * step, 2)],
     recovery: (step) => ['training_hp_spd_per', round(1.1 + 0.03 * step, 2)],
+    blood: (step) => ['mate_blood', round(1 + 0.2 * step, 1)],
+    effects: (step) => ['buff_cnt_damage_per', round(1 + 0.25 * step, 2)],
     land: (step, land) => [`bonus_synergy_area_${land}`, step < 9 ? 1 : 2],
     weapon: (step, land, weapon) => [`${weapon}_ability_damage_increase`, 5 + 2 * step],
 };
@@ -47,8 +49,8 @@ const KINDS = [
     [5, STAFF, 'ability'], [5, BOW, 'luck'], [7, STAFF, 'healing'],
     // the big ones of the same ten
     [3, SWORD, 'hp', 'attack'], [2, BOW, 'armour', 'health'], [2, STAFF, 'healing', 'recovery'],
-    [4, DAGGER, 'luck', 'attack'], [6, SWORD, 'boss', 'health'], [5, DAGGER, 'crit', 'recovery'],
-    [3, BOW, 'gold', 'attack'], [7, SWORD, 'armour', 'health'], [6, DAGGER, 'ability', 'recovery'],
+    [4, DAGGER, 'luck', 'attack'], [6, SWORD, 'boss', 'health'], [5, DAGGER, 'crit', 'blood'],
+    [3, BOW, 'gold', 'attack'], [7, SWORD, 'armour', 'health'], [6, DAGGER, 'ability', 'effects'],
     [5, STAFF, 'luck', 'attack'],
     // rulers of the seven lands; there are no cards of the first, so its ruler has moved to the third
     [3, DAGGER, 'boss', 'attack'], [2, SWORD, 'hp', 'land'], [3, STAFF, 'crit', 'land'], [4, SWORD, 'armour', 'land'],

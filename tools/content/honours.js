@@ -5,25 +5,33 @@ const {powerAt} = require('./shared/curves');
 const option = options();
 const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 
-// One title for each class and floor. Four of a class add plain attack; the others each ask for something.
+// One title for each class and floor. Some help beside the fight or help the abilities; the others each ask for
+// something.
 // A floor is recommended to who would win on the map where its boss comes from, even without his training: it counts
 // for nothing here, and in the first weeks it is most of the power that the top bar shows.
 const WITH_TRAINING = [3, 3, 2.5, 2, 1.75, 1.5, 1.25];  // by floor
 const advisedPower = (floor) => Number((powerAt(option[`REF_HP_MASTER_STAGE_${floor}`]) * (WITH_TRAINING[floor - 1] ?? 1)).toPrecision(2));
 const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
+// Of the first and of the eighth floor, by class. No other title gives these; MAX_ROLE_LEVEL counts on the three points.
+const FIRST = [
+    ['rebirth_add_stage', 20], ['rush_cooltime', 300], ['offline_ad_add_reward_per', 10], ['ability_point_add_cnt', 2]
+];
+const EIGHTH = [
+    ['ability_critical_damage', 25], ['ability_critical_per', 4], ['skin_cnt_damage_per', 1], ['elite_add_point', 3]
+];
 const bonusesOf = (c) => {
     const own = CLASSES[c];
     const bySkill = (step, value) => [`${own}_ability_damage_by_${CLASSES[(c + step) % 4]}_level`, value];
     const ofTwin = (number) => [`critical_damage_per_ability_${16 + c * 4 + number}`, 25];
     return {
-        1: ['attack_damage_per', 0.03],
+        1: FIRST[c],
         2: bySkill(2, 0.1),
         3: [`attack_damage_per_on_equip_${own}`, 3],
-        4: ['attack_damage_per', 0.05],
+        4: [`${own}_ability_cooltime_reduce`, 5],
         5: bySkill(3, 0.1),
         6: [`attack_damage_per_by_${own}_level`, 0.0015],
         7: ofTwin(1),
-        8: ['attack_damage_per', 0.09],
+        8: EIGHTH[c],
         9: [`critical_damage_per_on_equip_${own}`, 20],
         10: ofTwin(2),
         11: ofTwin(3),

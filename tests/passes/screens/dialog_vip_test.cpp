@@ -72,7 +72,7 @@ TEST_F(VipScreen, AddsUpTheLevelsAndPutsWhatIsNewFirst) {
     };
 
     VipRules::Benefits eighth = VipRules::BenefitsOf(8);
-    EXPECT_FLOAT_EQ(valueOf(eighth.main, "hp_per"), 15);
+    EXPECT_FLOAT_EQ(valueOf(eighth.main, "stage_gold_add_per"), 30);
     EXPECT_FLOAT_EQ(valueOf(eighth.main, "attack_damage_per_vip"), 5);
     EXPECT_FLOAT_EQ(valueOf(eighth.tail, "attack_damage_per_vip"), 15);
     EXPECT_EQ(eighth.main[1].key, "rebirth_add_stone_per");
