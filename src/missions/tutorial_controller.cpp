@@ -8,7 +8,9 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/button.h"
+#include "equipment/auto_equip.h"
 #include "equipment/screens/dialog_detail_equipment.h"
+#include "growth/elite_system.h"
 #include "image_tutorial.h"
 #include "screens/image_story.h"
 #include "screens/ui_element_tutorial.h"
@@ -44,6 +46,12 @@ std::shared_ptr<EquipmentItem> FirstBowInBag() {
     return nullptr;
 }
 
+bool CanPayDraw() {
+    auto player = PlayerDataController::Instance();
+    const ShopSpecData& fivePieces = *SpecDataController::Instance()->GetShoptSpecData("eqDraw2");
+    return player->Option().shopOpened && player->CurrencyIsEnough(CurrencyType::GEM, uint64_t(fivePieces.price_value));
+}
+
 bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
     switch (step) {
@@ -52,6 +60,12 @@ bool PassesGate(int step) {
         case Dialogue::Costumes:
             return PlayerDataController::Instance()->GetWeaponProficiency(eWeaponClass::Greatsword)->level >=
                    swordSkillForCostumes;
+        case Dialogue::PointsToSpend:
+            return EliteSystem::FreePoints() > 0;
+        case Dialogue::DrawToPay:
+            return CanPayDraw();
+        case Dialogue::GearToWear:
+            return AutoEqCheck();
         case Dialogue::AutoBattle:
             if (GameController::Instance()->_auto) return false;
             [[fallthrough]];

@@ -9,10 +9,10 @@ void MissionOrder(Checks& check) {
                                                                    {"2", "JEWEL_DUNGEON_UNLOCK_LEVEL"},
                                                                    {"4", "SCROLL_DUNGEON_UNLOCK_LEVEL"},
                                                                    {"6", "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"}};
-    std::set<std::string> firstPieces;
+    std::set<std::string> paidPieces;
     for (const auto& option : Numbers("FIRST_EQ_DRAW_TARGET_ID_{}", 1, 5))
         for (const auto& piece : check.spec.spec_equipment)
-            if (piece.id == OptionOf(check, option)) firstPieces.insert(std::to_string(piece.group));
+            if (piece.id == OptionOf(check, option)) paidPieces.insert(std::to_string(piece.group));
 
     int stage = 1, level = 1;
     bool isReborn = false;
@@ -28,7 +28,7 @@ void MissionOrder(Checks& check) {
         if (kind == "ability_level") isOpen = stage >= OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
         if (kind == "equip_equipment")
             isOpen = stage > OptionOf(check, "MIN_STAGE_SHOP_OPEN") &&
-                     (firstPieces.empty() || firstPieces.contains(row.object_param_1));
+                     (paidPieces.empty() || paidPieces.contains(row.object_param_1));
         if (auto dungeon = dungeons.find(row.object_param_1); kind == "complete_dungeon" && dungeon != dungeons.end())
             isOpen = level >= OptionOf(check, dungeon->second);
         if (kind == "gather_relics" || kind == "rush") isOpen = isReborn;
@@ -37,6 +37,7 @@ void MissionOrder(Checks& check) {
             isReborn = true;
         }
         if (!isOpen) check.Wrong(row, row.object_key, "comes too early: no mission before it opens what it asks for");
+        if (row.reward_key_1 == "equipment") paidPieces.insert(row.reward_param_1);
     }
 }
 }
