@@ -5,15 +5,17 @@ const {smooth, powerAt} = require('./shared/curves');
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
 // the game follows beyond the table, so nobody notices where the table ends. Health rises slowly up to 250, so that the
 // first day's bosses fall fast enough for a leap. Attack stays low: who dies in a wave falls back five stages, and is
-// likely to die there too.
-const TABLE_END = 2000;
+// likely to die there too. From stage 2,000 to the end it stays below the game's own curve, as gear grows by leaps that
+// lie weeks apart.
+const TABLE_END = 8999;
 const HEALTH = [
     [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2850], [350, 9500], [500, 29000],
-    [900, 190000], [1400, 760000], [TABLE_END, 1995450]
+    [900, 190000], [1400, 760000], [2000, 1995450], [3020, 6600000], [4121, 19000000], [5000, 37000000], [6000, 80000000],
+    [7500, 230000000], [TABLE_END, 567417530]
 ];
 const ATTACK = [
     [1, 4], [10, 9], [30, 26], [60, 50], [100, 75], [250, 160], [500, 390], [900, 850], [1400, 1800],
-    [TABLE_END, 3140]
+    [2000, 3140], [3000, 4640], [5000, 7640], [6000, 10332], [8000, 14288], [TABLE_END, 16310]
 ];
 
 // The game's own rule for stages beyond the table: health is a * stage + b up to `end`.
