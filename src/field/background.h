@@ -7,7 +7,8 @@ namespace Orvane {
 class Background : public Component {
 public:
     std::vector<Ref<Props>> sideBg;  // what stands at the island's ends, in the way of a rush
-    FIELDS(sideBg)
+    Optional<Node> way;              // the strip of a land that is seen between two of its stages
+    FIELDS(sideBg, way)
 
     // For the black screen between two backgrounds: only the one that is shown holds its shapes and pictures.
     void Release();

@@ -47,6 +47,7 @@ void GroundPath::LayOut() {
         for (const auto& strand : strands) AddBand(strand, widths[band], colors.at(band));
 
     Island* island = GetNode().FindAbove<Island>();
+    if (!island) return;
     for (const auto& strand : strands)
         for (const Section& section : strand) {
             Vec2 half = (section.left - section.right) * (widths.at(0) / 2);

@@ -1,7 +1,5 @@
 #include "island.h"
 
-#include "engine/ui/graphics.h"
-
 namespace Orvane {
 COMPONENT(Island)
 
@@ -51,10 +49,8 @@ void Island::Clear() {
 
 // Hundreds of shapes and pictures, of which none ever moves.
 void Island::OnDraw(Painter& painter) {
-    const Pictures& pictures = Graphics::Get().pictures;
-    int standIns = pictures.StandIns();
     Cover cover = Solid.Holds(ViewOf(painter)) ? Cover::Opaque : Cover::Blended;
-    painter.DrawStill(_painting, cover, [&] {
+    DrawStill(painter, _painting, cover, [&] {
         Paint(painter);
         for (Scenery* part : _still) {
             auto kept = painter.Keep();
@@ -62,7 +58,6 @@ void Island::OnDraw(Painter& painter) {
             part->Paint(painter);
         }
     });
-    if (pictures.StandIns() != standIns) _painting = 0;
 }
 
 void Island::Paint(Painter& painter) {

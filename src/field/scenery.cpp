@@ -1,6 +1,15 @@
 #include "scenery.h"
 
+#include "engine/ui/graphics.h"
+
 namespace Orvane {
+
+void Scenery::DrawStill(Painter& painter, int& painting, Cover cover, const std::function<void()>& paint) {
+    const Pictures& pictures = Graphics::Get().pictures;
+    int standIns = pictures.StandIns();
+    painter.DrawStill(painting, cover, paint);
+    if (pictures.StandIns() != standIns) painting = 0;
+}
 
 Rect Scenery::ViewOf(const Painter& painter) { return painter.now.place.Inverse().Bounds(painter.now.clip); }
 

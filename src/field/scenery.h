@@ -25,6 +25,8 @@ public:
     virtual bool IsStill() const { return true; }
     virtual void Paint(Painter& painter) { _shapes.Draw(painter, ViewOf(painter)); }
     bool isOnIsland = false;
+    // Paints it in one picture that serves until the view leaves it, see Painter::DrawStill, or a drawing gets sharp.
+    static void DrawStill(Painter& painter, int& painting, Cover cover, const std::function<void()>& paint);
 
 protected:
     void OnDraw(Painter& painter) override {

@@ -20,7 +20,7 @@ void Sky::OnDraw(Painter& painter) {
     Fill(painter, {hidden.x, hidden.Top(), hidden.w, view.Top() - hidden.Top()});
 }
 
-void Sky::Fill(Painter& painter, const Rect& part) const {
+void Sky::Fill(Painter& painter, const Rect& part, Cover cover) const {
     if (part.IsEmpty()) return;
 
     // One band below the lowest height, one between each two, and one above the highest.
@@ -38,7 +38,7 @@ void Sky::Fill(Painter& painter, const Rect& part) const {
         const Corner corners[]{corner(part.x, low), corner(part.Right(), low), corner(part.Right(), high),
                                corner(part.x, high)};
         constexpr int triangles[]{0, 1, 2, 0, 2, 3};
-        painter.DrawBackdrop(corners, triangles, Cover::Opaque);
+        painter.DrawBackdrop(corners, triangles, cover);
     }
 }
 }

@@ -10,10 +10,9 @@ public:
     std::vector<Color> colors;                           // one for each height
     FIELDS_OF(Scenery, heights, colors)
 
+    void Fill(Painter& painter, const Rect& part, Cover cover = Cover::Opaque) const;
+
 protected:
     void OnDraw(Painter& painter) override;
-
-private:
-    void Fill(Painter& painter, const Rect& part) const;
 };
 }

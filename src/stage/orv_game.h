@@ -1,6 +1,6 @@
 // The stage controller: which kind of stage is played, and the way from one stage to the next.
 //
-//   EnterStage → black (0.35 s) → rebuild (1.5 s) → the hero walks in → the run begins (3.5 s) → StageClear or
+//   EnterStage → covered (0.35 s) → rebuild (1.5 s) → the hero walks in → the run begins (3.5 s) → StageClear or
 //   OnFailStage → EnterStage
 //
 // The rules inside a stage are those of its run controller, a Dungeon. The parts of this class:
@@ -151,7 +151,7 @@ private:
     void ResetTime();
 
     Task<> EnterStageWait(eStageType type, Entry entry);
-    void FadeOutOfStage();
+    void FadeOutOfStage(bool walksOn);
     void OnFadedIn();
     Routine Rebuild(float delay, float fadeSpeed);
     Task<> BuildStage(float fadeSpeed);
@@ -201,6 +201,7 @@ private:
     Routine UpdateRushCool();
 
     int _mapIdx = 0;                     // the land whose banner was shown last, from 0
+    uint64_t _clearedStage = 0;          // the last one
     int _waveCnt = 0;                    // since memory was last given back
     std::vector<Ref<Canvas>> _uiCanvas;  // those of the HUD while they are hidden
     Started _rebuild;
@@ -213,13 +214,13 @@ private:
     Tween _flight, _surge, _rushFade, _rushLanding;
     std::vector<Ref<Node>> _goReturnFx, _goRushFx, _goRushFxOld;  // a rush is golden from a high VIP level on
     Optional<Sprite> RushBgFade;                                  // darkens the sky from the first extra rush on
-    Optional<Node> _dream, _passage;
+    Optional<Node> _dream, _passage, _journey;
 
     Stat _mateStat;
     std::map<std::string, Ref<GhostEntity>> _mateList;  // all that were ever shown, by their prefab
     std::vector<Subscription> _mateChanges;
 
     FIELDS(_mainCamera, _roleEntity, backgroundSpawner, _sprInGameFade, _abilityFade, _goBgChangeUI, MateListRoot,
-           _dungeonList, _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream, _passage)
+           _dungeonList, _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream, _passage, _journey)
 };
 }

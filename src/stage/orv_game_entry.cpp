@@ -1,4 +1,4 @@
-// Into a stage: the fade to black, the rebuild behind it, the hero's walk, and the start of the run.
+// Into a stage: the cover that comes, the rebuild behind it, the hero's walk, and the start of the run.
 #include <malloc.h>
 
 #include "battle/orv_entity.h"
@@ -16,6 +16,7 @@
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "screens/journey.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -109,6 +110,8 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
         GameUIController::ShowAll();
     }
 
+    bool staysOnTheWay = _stageType == eStageType::Wave && type == _stageType;
+    bool walksOn = staysOnTheWay && _walkOn.IsRunning() && !_roleEntity->IsDeath();
     _stageType = type;
     MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
     EndPlay();
@@ -116,7 +119,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
         _rush.Settle();
         co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
     }
-    FadeOutOfStage();
+    FadeOutOfStage(walksOn);
     PlayerDataController::Instance()->GetPlayerData().profile.RefreshDayCount();
 
     if (_waveCnt < WavesBetweenCleanUps) {
@@ -138,12 +141,17 @@ void ORVGame::EndPlay() {
     });
 }
 
-void ORVGame::FadeOutOfStage() {
+void ORVGame::FadeOutOfStage(bool walksOn) {
     bool isNewLand = IsBgChangeUI() && _stageType == eStageType::Wave;
     InGameFade(Opaque, FadeOutSeconds, [this, isNewLand] {
         if (isNewLand) _goBgChangeUI->SetActive(true);
     });
     _roleEntity->_updateLock = true;
+    if (!_journey) return;
+
+    auto* journey = _journey->Find<Journey>();
+    walksOn && !isNewLand ? journey->Begin(_clearedStage, PlayerDataController::Instance()->GetStage())
+                          : journey->End();
 }
 
 // Not at once, or a failure that stays would never let the frame end.

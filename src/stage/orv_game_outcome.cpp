@@ -101,6 +101,7 @@ Task<> ORVGame::AdvanceStage(WaveClearInfo waveClearInfo) {
     } else if (player->GetStage() < player->GetBestStage() && RollStageSkip()) {
         advance = 2;
     }
+    _clearedStage = player->GetStage();
     co_await player->AddStage(advance);
 }
 

@@ -141,6 +141,39 @@ TEST_F(StageFlow, OnlyTheSeamAfterADefeatTellsOfIt) {
     EXPECT_FALSE(IsShown("_passage/_cause"));
 }
 
+TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {
+    auto clear = [&](uint64_t stage) {
+        Enter(stage);
+        wave->Stop();
+        game->StageClear({});
+    };
+    auto isCovered = [&] { return IsShown("_sprInGameFade") && game->_sprInGameFade->color.a == 1; };
+    clear(11);
+    ASSERT_TRUE(PlayUntil(isCovered, 3));
+    EXPECT_FALSE(IsShown("_passage"));
+    EXPECT_EQ(TextAt("_journey/_number"), "11");
+    PlayFor(.6);
+    EXPECT_EQ(TextAt("_journey/_number"), "12");
+
+    // A dungeon that overtakes the next stage.
+    game->EnterStage(Gold, ORVGame::Entry::Forced);
+    PlayFor(.5);
+    EXPECT_TRUE(IsShown("_passage"));
+    EXPECT_FALSE(IsShown("_journey/_number"));
+
+    // A shot that was still under way when the last monster fell.
+    clear(11);
+    PlayFor(.8);
+    Slay(*game->_roleEntity);
+    ASSERT_TRUE(PlayUntil(isCovered, 3));
+    EXPECT_TRUE(IsShown("_passage"));
+
+    constexpr uint64_t lastOfItsLand = 20;
+    clear(lastOfItsLand);
+    ASSERT_TRUE(PlayUntil(isCovered, 3));
+    EXPECT_TRUE(IsShown("_passage"));
+}
+
 TEST_F(StageFlow, ASecondEntryWaitsAThirdIsDroppedAndAForcedOneOvertakes) {
     auto secondsUntilRun = [&](ORVGame::Entry later) {
         double begin = GameClock::Get().Now();

@@ -20,6 +20,6 @@ void Backdrop::OnDraw(Painter& painter) {
                            {{all.Right(), all.Top()}, color},
                            {{all.x, all.Top()}, color}};
     constexpr int triangles[]{0, 1, 2, 0, 2, 3};
-    painter.DrawBackdrop(corners, triangles, Cover::Blended);
+    painter.DrawBackdrop(corners, triangles, color.a * painter.now.alpha < 1 ? Cover::Blended : Cover::Opaque);
 }
 }

@@ -1,0 +1,173 @@
+#include "journey.h"
+
+#include "engine/time/game_clock.h"
+#include "engine/ui/motions.h"
+#include "field/island.h"
+#include "field/ortho_parallax_controller.h"
+#include "field/sky.h"
+#include "field/weather.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+COMPONENT(Journey)
+
+namespace {
+// The strip is an island that is only so deep. What lies behind and below a whole one is moved up to it.
+constexpr float FarEdge = 1.3f, NearEdge = -1.6f;
+constexpr float Beyond = 14.1f;                  // where the distance of a whole one begins, to both sides
+constexpr float Treetops = 5.5f, CragTips = -5;  // as far as anything on it reaches
+
+constexpr float SlideSpeed = 420;  // canvas units a second
+
+// Both worlds at once take twice the time. So each is drawn only while enough of it is seen.
+constexpr float StripFrom = .2f, DistanceFrom = .7f, FieldUpTo = .85f;  // alpha of the cover
+
+float ShareFrom(float start, float cover) { return std::max(0.f, (cover - start) / (1 - start)); }
+}
+
+void Journey::Begin(uint64_t from, uint64_t to) {
+    if (!std::exchange(_isUnderWay, true)) _dark = Veil().color;
+    _way = std::fmod(_way, length);
+    _night->SetActive(false);
+    if (auto* island = ORVGame::Instance()->backgroundSpawner->Current()->GetNode().FindBelow<Island>())
+        Dye(island->ground.at(1));
+
+    _number->Set(std::to_string(from));
+    _number->GetNode().SetScale(1);
+    if (to != from) TurnNumber(to);
+}
+
+void Journey::End() {
+    if (!std::exchange(_isUnderWay, false)) return;
+
+    _turn.Kill();
+    _night->SetActive(true);
+    _sign->alpha = 0;
+    Dye(_dark);
+    if (auto game = ORVGame::Instance(); game && game->_mainCamera) game->_mainCamera->isDrawn = true;
+}
+
+void Journey::Dye(Color color) { Veil().color = color.WithAlpha(Veil().color.a); }
+
+void Journey::TurnNumber(uint64_t to) {
+    constexpr float pause = .55f, closing = .16f, opening = .32f;
+    Node& number = _number->GetNode();
+    _turn = Sequence()
+                .AppendInterval(pause)
+                .Append(ScaleTo(number, Vec2{1, 0}, closing).Ease(Ease::InSine))
+                .AppendCall([=, this] { _number->Set(std::to_string(to)); })
+                .Append(ScaleTo(number, 1, opening).Ease(Ease::OutBack))
+                .Of(*this);
+}
+
+void Journey::OnLateFrame() {
+    if (!_isUnderWay) return;
+
+    auto game = ORVGame::Instance();
+    float cover = Veil().color.a;
+    float seconds = GameClock::Get().Delta();
+    _sign->alpha = std::max(0.f, cover * 2 - 1);
+    // He stands when a dungeon, a rush or a rebirth waits for the field.
+    if (game->_roleEntity->_state == eState::Move) _way += Lerp(walk, rush, cover * cover) * seconds;
+    game->_mainCamera->isDrawn = cover < FieldUpTo;
+    FollowHero(seconds);
+}
+
+// He is where the field has him. But when the camera leaves a king that fell, he would jump behind the full cover:
+// here he takes his time.
+void Journey::FollowHero(float seconds) {
+    Vec2 left = PlaceOnScreen(ORVGame::Hero()->GetNode()) - _feet;
+    float most = Veil().color.a < 1 ? left.Length() : SlideSpeed * seconds;
+    _feet += left.Length() <= most ? left : left.Normalized() * most;
+}
+
+Affine Journey::View() const {
+    return Affine::Of(_feet - PlaceOnScreen(ORVGame::Hero()->GetNode())) * ORVGame::Instance()->_mainCamera->View();
+}
+
+void Journey::OnDraw(Painter& painter) {
+    if (!_isUnderWay) return;
+
+    const Background& land = *ORVGame::Instance()->backgroundSpawner->Current();
+    float cover = Veil().color.a;
+    auto kept = painter.Keep();
+    painter.now.crisp = false;
+    painter.now.place = View() * Affine::Of(ORVGame::Hero()->GetPosition() - Vec2{_way, 0});
+
+    painter.now.alpha = ShareFrom(DistanceFrom, cover);
+    if (painter.now.alpha > 0) DrawDistance(painter, land);
+    painter.now.alpha = std::pow(ShareFrom(StripFrom, cover), 2.f);  // its layers lie over each other
+    if (painter.now.alpha > 0) DrawStrip(painter, *land.way);
+    DrawParty(painter);
+    painter.now.alpha = std::min(1.f, cover * 2);
+    DrawWeather(painter, land);
+}
+
+void Journey::DrawDistance(Painter& painter, const Background& land) const {
+    DrawFar(painter, land, FarEdge - Beyond);
+    DrawFar(painter, land, NearEdge + Beyond);
+}
+
+// The land's own sky, hills, clouds and islands: those behind it with a lift below 0, those below it with one above.
+void Journey::DrawFar(Painter& painter, const Background& land, float lift) const {
+    auto kept = painter.Keep();
+    painter.now.place = painter.now.place * Affine::Of({0, lift});
+    Rect view = painter.now.place.Inverse().Bounds(painter.now.clip);
+    float low = lift < 0 ? Beyond : view.y;
+    float high = lift < 0 ? view.Top() : -Beyond;
+    view = {view.x, low, view.w, high - low};
+    painter.ClipTo(view);
+
+    for (Node* part : land.GetNode().Children()) {
+        if (part->Find<Island>()) return;
+        if (auto* sky = part->Find<Sky>())
+            sky->Fill(painter, view, painter.now.alpha < 1 ? Cover::Blended : Cover::Opaque);
+        auto* layer = part->Find<BGLayer>();
+        if (!layer) continue;
+
+        auto outside = painter.Keep();
+        painter.now.place = painter.now.place * Affine::Of({layer->speedOverCam * _way - part->Position().x, 0});
+        part->DrawTree(painter, /*sortedApart=*/true);
+    }
+}
+
+// While the field is seen too, its island needs the one picture that is kept.
+void Journey::DrawStrip(Painter& painter, Node& strip) {
+    auto paint = [&] {
+        for (Node* part : strip.Children()) part->Find<Scenery>()->Paint(painter);
+    };
+    if (painter.now.alpha < 1) return paint();
+
+    auto kept = painter.Keep();
+    Rect view = painter.now.place.Inverse().Bounds(painter.now.clip);
+    painter.ClipTo({view.x, CragTips, view.w, Treetops - CragTips});
+    Scenery::DrawStill(painter, _painting, Cover::Blended, paint);
+}
+
+// The figures of the field once more, each over itself: nobody sees where the one ends and the other begins.
+void Journey::DrawParty(Painter& painter) const {
+    auto game = ORVGame::Instance();
+    auto draw = [&](Node& node) {
+        auto kept = painter.Keep();
+        painter.now.place = View() * node.Parent()->WorldPlace();
+        node.DrawTree(painter, /*sortedApart=*/true);
+    };
+    draw(*game->_roleEntity->_goShadow);
+
+    auto kept = painter.Keep();
+    painter.now.alpha = 1;
+    draw(game->_roleEntity->_skeleton->GetNode());
+    for (Node* mate : game->MateListRoot->Children())
+        if (mate->IsActive()) draw(*mate);
+}
+
+// Against the hero, and twice more so near that it is large and quick.
+void Journey::DrawWeather(Painter& painter, const Background& land) const {
+    Affine strip = painter.now.place;
+    for (float nearness : {1.f, 1.5f, 2.2f}) {
+        painter.now.place = strip * Affine::Of({_way, 0}, 0, {nearness, nearness}) * Affine::Of({-2 * _way, 0});
+        for (Node* part : land.GetNode().Children())
+            if (part->Find<Weather>()) part->DrawTree(painter);
+    }
+}
+}

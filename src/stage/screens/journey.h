@@ -1,0 +1,46 @@
+// What is seen between two stages of one land: the hero runs on along a strip of its ground, under its own sky, while
+// the field is rebuilt behind the cover. It lies in the cover, in place of the night, and goes with it.
+#pragma once
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "field/background.h"
+
+namespace Orvane {
+
+class Journey : public Component {
+public:
+    void Begin(uint64_t from, uint64_t to);  // stages. The cover begins to come
+    void End();                              // night, if there is a cover at all
+
+private:
+    void OnDisabled() override { End(); }
+    void OnLateFrame() override;
+    void OnDraw(Painter& painter) override;
+
+    Image& Veil() const { return *GetNode().FindAbove<Image>(); }
+    void Dye(Color color);
+    void TurnNumber(uint64_t to);
+    void FollowHero(float seconds);
+    Affine View() const;
+    void DrawDistance(Painter& painter, const Background& land) const;
+    void DrawFar(Painter& painter, const Background& land, float lift) const;
+    void DrawStrip(Painter& painter, Node& strip);
+    void DrawParty(Painter& painter) const;
+    void DrawWeather(Painter& painter, const Background& land) const;
+
+    float walk = 0, rush = 0;  // world units a second: while the field is seen too, and behind the full cover
+    float length = 0;          // world units after which the strip begins anew
+    Ref<Node> _night;
+    Ref<Group> _sign;
+    Ref<Text> _number;
+    FIELDS(walk, rush, length, _night, _sign, _number)
+
+    bool _isUnderWay = false;
+    Color _dark;        // of the cover at night
+    float _way = 0;     // of the hero along the strip
+    Vec2 _feet;         // his, on the screen
+    int _painting = 0;  // of the strip, see Painter::DrawStill
+    Tween _turn;
+};
+}
