@@ -6,6 +6,25 @@
 #include "user_configuration.h"
 
 namespace Orvane {
+namespace {
+struct NumberMarks {
+    const char *group, *point;
+};
+
+NumberMarks MarksOfLanguage() {
+    constexpr const char* noBreakSpace = "\u00A0";
+    switch (UserConfiguration::Language()) {
+        case SystemLanguage::German:
+        case SystemLanguage::Spanish:
+        case SystemLanguage::Portuguese:
+            return {".", ","};
+        case SystemLanguage::Russian:
+            return {noBreakSpace, ","};
+        default:
+            return {",", "."};
+    }
+}
+}
 
 std::string FillPlaces(std::string text, const std::vector<std::string>& values) {
     for (size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {
@@ -23,14 +42,17 @@ int ToNumber(std::string_view text) {
     return std::from_chars(text.data(), end, number).ptr == end ? number : 0;
 }
 
-std::string Utils::GroupDigits(std::string digits) {
-    for (int at = int(digits.size()) - 3, first = digits.starts_with('-'); at > first; at -= 3) digits.insert(at, ",");
-    return digits;
+std::string Utils::LocalNumber(std::string number) {
+    auto [group, point] = MarksOfLanguage();
+    size_t end = std::min(number.find('.'), number.size());
+    if (end < number.size()) number.replace(end, 1, point);
+    for (int at = int(end) - 3, first = number.starts_with('-'); at > first; at -= 3) number.insert(at, group);
+    return number;
 }
 
 std::string Utils::GetThousandCommaText(float number) {
     float whole = std::round(number);
-    return whole == 0 && number != 0 ? "" : GroupDigits(fmt::format("{:.0f}", std::abs(whole) == 0 ? 0 : whole));
+    return whole == 0 && number != 0 ? "" : LocalNumber(fmt::format("{:.0f}", std::abs(whole) == 0 ? 0 : whole));
 }
 
 std::string Utils::GetTextDamage(int64_t damage) {
@@ -72,7 +94,7 @@ std::string Utils::ConvertSeconds(int seconds) {
 std::string StringUtils::GetPrettyPercentString(float fraction) {
     long parts = std::lround(fraction * 10000);  // 0.09 is a little more than 900 of them
     int decimals = parts % 100 <= 0 ? 0 : parts % 10 > 0 ? 2 : 1;
-    return fmt::format("{:.{}f}%", fraction * 100, decimals);
+    return Utils::LocalNumber(fmt::format("{:.{}f}", fraction * 100, decimals)) + "%";
 }
 
 std::string Utils::GetClockText(std::chrono::milliseconds left) {

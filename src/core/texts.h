@@ -1,5 +1,5 @@
-// Localised texts, and the formatting of numbers, percentages and spans of time. The formats look the same on every
-// machine, with "," and ".".
+// Localised texts, and the formatting of numbers, percentages and spans of time. The language, not the machine, says
+// what stands between thousands and before decimals; 1.9 K looks the same in all.
 #pragma once
 #include <fmt/core.h>
 
@@ -37,8 +37,8 @@ std::string GetPrettyTimeSpanString(std::chrono::milliseconds span);  // 2h, 2h 
 }
 
 namespace Utils {
-std::string GroupDigits(std::string digits);
-std::string GetThousandCommaText(std::integral auto number) { return GroupDigits(std::to_string(number)); }
+std::string LocalNumber(std::string number);  // "1234.5", as the player's language writes it
+std::string GetThousandCommaText(std::integral auto number) { return LocalNumber(std::to_string(number)); }
 }
 
 std::string FindText(std::string_view key);  // the tables answer it: spec_data_controller.cpp

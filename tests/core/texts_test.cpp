@@ -49,6 +49,13 @@ TEST(Texts, NumbersTimesAndShares) {
          })
         EXPECT_EQ(written, expected);
 
+    for (auto [language, expected] : {std::pair{SystemLanguage::German, "-1.234,5"},
+                                      {SystemLanguage::Russian, "-1\u00A0234,5"},
+                                      {SystemLanguage::Japanese, "-1,234.5"}}) {
+        FileStore().SetInt("lang", int(language));
+        EXPECT_EQ(LocalNumber("-1234.5"), expected);
+    }
+
     FileStore().SetInt("lang", int(SystemLanguage::Korean));
     EXPECT_EQ(GetLeftTimeString(90000), "1일 1시간");
     EXPECT_EQ(GetLeftTimeString(61), "1분 1초");

@@ -113,7 +113,7 @@ void FreakCardSummonUI::OpenProbability() {
     const auto& grades = MonsterCardSystem::Options().PackProbDic.at(SelectedPack().probability);
     for (size_t i = 0; i < gradeProbs.size(); ++i) {
         float percent = PercentOf(grades.at(i), grades);
-        gradeProbs[i]->Set(percent > 0 ? fmt::format("{:.1f}%", percent) : "-");
+        gradeProbs[i]->Set(percent > 0 ? Utils::LocalNumber(fmt::format("{:.1f}%", percent)) : "-");
         gradeProbsDesc[i]->Set(ToLocalizedString("probability_grade_monster_card", Grade[i + 1]));
         gradeProbsDesc[i]->SetColor(percent > 0 ? possible : impossible);
     }

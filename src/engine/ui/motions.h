@@ -51,7 +51,8 @@ Tween ZoomTo(World& world, float size, float seconds);  // see Camera::size
 
 // A number that runs from one value to another in a text.
 template <class Number, class Write> Tween CountTo(Text& text, Number from, Number to, float seconds, Write write) {
-    return Animate(from, to, seconds, [label = Ref<Text>(text), write](Number now) { label->Set(write(now)); })
+    return Animate(from, to, seconds,
+                   [label = Ref<Text>(text), write](Number now) { label->SetSource([=] { return write(now); }); })
         .Ease(Ease::Linear)
         .Of(text);
 }

@@ -52,9 +52,9 @@ std::string UIStat::Written(const std::string& value) const {
                                           ability_cooltime_reduce};
     if (std::ranges::count(percentKinds, statType)) return value + "%";
 
-    std::string digits = fmt::format("{:.2f}", NumberOf(value));
-    size_t point = digits.find('.');
-    return Utils::GroupDigits(digits.substr(0, point)) + (digits.ends_with(".00") ? "" : digits.substr(point));
+    double number = NumberOf(value);
+    std::string digits = fmt::format("{:.2f}", number);
+    return Utils::LocalNumber(digits.ends_with(".00") ? fmt::format("{:.0f}", number) : digits);
 }
 
 bool UIStat::IsBuffed() const {

@@ -16,11 +16,9 @@ double ShownValue(const Stat& stat, const std::string& key) { return UIStat::Num
 
 std::string GroupedWithoutZeros(double number) {
     std::string digits = fmt::format("{:.2f}", number);
-    size_t point = digits.find('.');
-
-    std::string decimals = digits.substr(point);
-    decimals.erase(decimals.find_last_not_of(".0") + 1);
-    return Utils::GroupDigits(digits.substr(0, point)) + decimals;
+    while (digits.ends_with('0')) digits.pop_back();
+    if (digits.ends_with('.')) digits.pop_back();
+    return Utils::LocalNumber(digits);
 }
 }
 

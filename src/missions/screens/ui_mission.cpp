@@ -87,7 +87,8 @@ void UIMission::SetReward() {
 
     if (kind == "gold" || kind == "gem") {
         rewardIcon->SetPicture(GetCurrencyIcon(kind == "gold" ? CurrencyType::GOLD : CurrencyType::GEM));
-        rewardDesc->Set(Utils::GetThousandCommaText(ToNumber(Spec().reward_param_1)));
+        int amount = ToNumber(Spec().reward_param_1);
+        rewardDesc->SetSource([amount] { return Utils::GetThousandCommaText(amount); });
     } else if (kind == "equipment") {
         std::string piece = "qingshang_" + Spec().reward_param_1;
         rewardIcon->SetPicture(GetSprite(piece));

@@ -42,7 +42,8 @@ void DetailShopCage::ShowChances(const CageSpecData& specCage) {
     double total = 0;
     for (auto* chance : odds) total += chance->probability;
     for (size_t i = 0; i < std::min(odds.size(), _chances.size()); ++i)
-        _chances[i]->Show(odds[i]->grade, "grade_n_mate", fmt::format("{:.1f}%", 100 * odds[i]->probability / total));
+        _chances[i]->Show(odds[i]->grade, "grade_n_mate",
+                          Utils::LocalNumber(fmt::format("{:.1f}%", 100 * odds[i]->probability / total)));
 
     _txtGrade->Set(fmt::format("{}~{}", GradeOdds::Letter(odds.front()->grade), GradeOdds::Letter(odds.back()->grade)));
 }

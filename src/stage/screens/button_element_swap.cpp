@@ -25,7 +25,8 @@ void ButtonElementSwap::UpdateUI() {
     if (BindedWeaponClass == eWeaponClass::None || !Proficiency) return;
 
     int level = Proficiency->level;
-    if (std::exchange(_shownLevel, level) != level) weaponLevel->Set(ToLocalizedString("label_level_number", level));
+    if (std::exchange(_shownLevel, level) != level)
+        weaponLevel->SetSource([level] { return ToLocalizedString("label_level_number", level); });
     UpdateWeaponProficencyGauge();
 }
 

@@ -107,7 +107,7 @@ void BarBottom::OnStarted() {
 
 void BarBottom::OnGameInitialized() {
     UpdateTabs();
-    _txtAutoUnlock->Set(ToLocalizedString("label_level_number", AutoLevel()));
+    _txtAutoUnlock->SetSource([] { return ToLocalizedString("label_level_number", AutoLevel()); });
 
     GameController::Instance()->_auto = FileStore().GetInt("AUTO_BUTTON") != 0;
     UpdateAuto();

@@ -94,7 +94,7 @@ void BarTop::RefreshForceText() {
     if (before == force) return;
 
     Tweens::Get().KillAllOf(*_txtRoleForce);
-    if (!before) return _txtRoleForce->Set(Utils::GetThousandCommaText(force));
+    if (!before) return _txtRoleForce->SetSource([force] { return Utils::GetThousandCommaText(force); });
 
     DOTextLong(*_txtRoleForce, *before, force, CountSeconds, Utils::GetThousandCommaText<int64_t>).Real();
     if (force > *before) Bounce(_txtRoleForce->GetNode(), "BarTopForce");

@@ -19,7 +19,7 @@ void CageChances::UpdateChances(const CageSpecData& cage) {
 
         chanceGradeIcons[i]->SetPicture(GameResourceController::GetGradeIcon(odds[i]->grade));
         chanceGradeDesc[i]->Set(ToLocalizedString("grade_n_mate", MateBoxItem::Grade[odds[i]->grade]));
-        chanceValues[i]->Set(fmt::format("{:.1f}%", 100 * float(odds[i]->probability) / sum));
+        chanceValues[i]->Set(Utils::LocalNumber(fmt::format("{:.1f}%", 100 * float(odds[i]->probability) / sum)));
     }
 }
 }
