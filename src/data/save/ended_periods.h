@@ -1,13 +1,23 @@
 // What the calendar has ended: the season pass of a month, an event, the tasks of a day. A wrong clock ends them too
-// early. So the last ones of each kind are kept beside the save, and taken up again when their time is back.
+// early. So the save keeps the last ones of each kind, and takes them up again when their time is back.
 //
 //   if (!EndedPeriods::Turn("daily tasks", yesterday, today, tasks)) tasks = NewTasks();
 #pragma once
 #include "engine/base/json.h"
 
-namespace Orvane::EndedPeriods {
+namespace Orvane {
 
-inline constexpr const char* storeKey = "ended_periods";
+struct EndedPeriod {
+    std::string kind;
+    int number = 0;
+    DateTime lastSeen;  // the player in it
+    JsonText record;
+
+    FIELDS(kind, number, lastSeen, record)
+};
+}
+
+namespace Orvane::EndedPeriods {
 
 // Periods are numbered from 1: months, events, days. 0 and less stand for none.
 void Keep(std::string_view kind, int number, JsonText record);

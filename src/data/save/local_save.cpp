@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "ended_periods.h"
 #include "engine/base/log.h"
 #include "engine/net/codecs.h"
 #include "engine/stores/data_folder.h"
@@ -45,8 +44,7 @@ void WriteSpare(std::string_view text, std::string_view owner) {
 
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
-constexpr std::array keysOfAnAccount = {textKey,   checksumKey, timestampKey,          uploadedKey,
-                                        numberKey, offersKey,   EndedPeriods::storeKey};
+constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey, numberKey, offersKey};
 
 void Copy(std::string_view from, std::string_view to) {
     if (FileStore().Has(from))

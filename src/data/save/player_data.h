@@ -27,6 +27,7 @@
 #include "data/save/shop/season_pass_info.h"
 #include "data/save/shop/shop_product.h"
 #include "data/save/shop/vip_info.h"
+#include "ended_periods.h"
 #include "game_play_data.h"
 #include "periodic_item.h"
 
@@ -165,6 +166,7 @@ struct PlayerData {
     int CurrentMapID = 0;
     DateTime LastWeekTaskTime, LastDailyTaskTime;
     MateTaskDataSet mateTaskDataSet;
+    std::vector<EndedPeriod> endedPeriods;
 
     FIELDS(isValid, syncCompleted, syncRewarded, gamePlayData, shopProduct, clover, dailyReward, profile, currency,
            equipmentInventory, relicsDataSet, enhanceDungeonDataSet, abilityDataSet, eliteDataSet, reinforceDataSet,
@@ -178,6 +180,6 @@ struct PlayerData {
            monsterCardMileage, monsterCardMileageLevel, gameSpeedIdx, deepLinkRwdList, lastVersion, mail,
            RepeatBestLevelNumber, LockBestLevel, LastLoginTimeStr, todayRebirthRushCountInfo, todayRushCountRushInfo,
            MaxRushCount, LastOnlineTime, MapStartTime, Is_First_Rebirth, MaxOnlineTime, CurrentMapID, LastWeekTaskTime,
-           LastDailyTaskTime, mateTaskDataSet)
+           LastDailyTaskTime, mateTaskDataSet, endedPeriods)
 };
 }

@@ -6,7 +6,6 @@
 #include "core/timer.h"
 #include "core/timer_manager.h"
 #include "data/tables/spec_data_controller.h"
-#include "ended_periods.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
@@ -63,7 +62,6 @@ void PlayerData::CreatePlayerData() {
 void PlayerDataController::CreateNewPlayerData() {
     _playerData = std::make_shared<PlayerData>();
     _playerData->CreatePlayerData();
-    FileStore().Delete(EndedPeriods::storeKey);
 
     auto& inventory = _playerData->equipmentInventory;
     auto weapon = StartingWeapon();
