@@ -72,12 +72,13 @@ void RoleEntity::RefreshWeaponType(eWeaponClass weaponType) {
     RefreshSkin();
     SetRoleSkeleton(weaponType);
 
+    // The dungeon's buffs go by the class and ask for no new power figure, so they come before those that do.
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    stats.OnUpdateDungeonStats();
     auto second = PlayerDataController::Instance()->Weapon2();
     TakeInHand(second && second->weaponClass == weaponType ? 1 : 0);
 
     if (auto controls = GameController::Instance()) controls->RefreshUnlockAbility();
-    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
-    stats.OnUpdateDungeonStats();
     stats.UpdateRelicStatSystem();
 }
 

@@ -1,9 +1,12 @@
 #include "battle/orv_entity.h"
+#include "core/main_controller.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
 #include "engine/scene/pool.h"
 #include "stage/monsters.h"
 #include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -124,11 +127,21 @@ TEST_F(SideRuns, AStoneThatNobodyGuardsBreaksAndPaysNothing) {
 TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
     auto floor = Save().GetEnhanceDungeonDataSet().GetEnhanceDungeonData(0);
     *floor = {.buff1 = 7, .buff2 = 8, .buff3 = 9, .weapon1 = int(ORVGame::Hero()->_weaponType), .weapon2 = 4};
+    auto bow = std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0);
+    Save().GetEquipmentInventory().Add(bow);
+    Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
     int64_t ownHp = ORVGame::Hero()->GetMaxHp();
 
     Enter(eStageType::Relics);
     EXPECT_GE(ORVGame::Hero()->GetMaxHp(), ownHp + 3'000);
-    PlayFor(2.1);
+
+    for (eWeaponClass taken : {eWeaponClass::Bow, eWeaponClass::Greatsword}) {
+        ORVGame::Hero()->RefreshWeaponType(taken);
+        PlayFor(.5);
+        int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
+        EXPECT_EQ(TextAt("BarTop/_txtRoleForce"), Utils::GetThousandCommaText(power)) << NameOf(taken);
+    }
+    PlayFor(1.1);
     Click("RelicsPanel/_exit");
     PlayFor(.5);
     Click("DialogDungeonExit/_exit");
