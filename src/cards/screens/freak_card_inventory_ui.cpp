@@ -100,10 +100,12 @@ void FreakCardInventoryUI::UpdateSynergies() {
     MonsterCardSystem& system = MonsterCardSystem::Get();
     system.UpdateSynergies(targetPresetId);
 
-    // The stats have counted before this view does, so a rise is measured by what it showed last.
+    // The stats have counted before this view does, so a rise is measured by what it showed last of this preset.
+    auto [shown, isFirstLook] = _shownCounts.try_emplace(targetPresetId);
     std::vector<Synergy> counted;
     for (auto [id, synergy] : system.GetSynergyDic(targetPresetId)) {
-        synergy.LastCount = std::exchange(_shownCounts[id], synergy.Count);
+        int last = std::exchange(shown->second[id], synergy.Count);
+        synergy.LastCount = isFirstLook ? synergy.Count : last;
         if (synergy.Count > 0) counted.push_back(synergy);
     }
     std::ranges::stable_sort(counted, std::greater(), &Synergy::Count);

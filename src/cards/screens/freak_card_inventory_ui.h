@@ -38,7 +38,7 @@ private:
 
     int targetPresetId = 0;
     bool _hasTutorialTarget = false;
-    std::map<int, int> _shownCounts;  // by synergy
+    std::map<int, std::map<int, int>> _shownCounts;  // by preset and synergy
 
     std::vector<Ref<FreakCardSlotUI>> monsterCardSlotUIs;
     std::vector<Ref<FXIconSynergy>> synergyIcons;

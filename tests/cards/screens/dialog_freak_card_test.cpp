@@ -135,6 +135,28 @@ TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
     EXPECT_FALSE(card.IsEquipped(2));
 }
 
+TEST_F(CardScreens, ABadgeSwellsForANewCardButNotForAnotherPresetOrAtTheFirstLook) {
+    Begin();
+    Own(1, 1, 1, 3);
+    OpenInventory();
+    auto swellsAt = [](const char* key) {
+        Click(key);
+        auto isSwollen = [](const Node* badge) { return badge->Scale().x > 1; };
+        return PlayUntil([&] { return std::ranges::any_of(FindAll("textBoxRoot"), isSwollen); }, .5);
+    };
+    for (auto* key : {firstCard, "equipButton"}) Touch(key);
+    EXPECT_TRUE(swellsAt("monsterCardSlotUIs[0]"));
+
+    Touch("presetButtons/_tabs[1]");
+    EXPECT_FALSE(swellsAt("presetButtons/_tabs[0]"));
+
+    Save().Save();
+    Begin();
+    OpenSummons();
+    EXPECT_FALSE(swellsAt("selectGroup/_tabs[1]"));
+    EXPECT_TRUE(IsShown("textBoxRoot"));
+}
+
 TEST_F(CardScreens, TheBackKeyPutsAwayOneThingAtATimeTheTopmostFirst) {
     Begin();
     Own(1, 1, 1, 1);
