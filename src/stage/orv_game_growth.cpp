@@ -112,7 +112,8 @@ void ORVGame::OnWeaponLevelUp(const WeaponProficiency& proficiency) {
 
     auto player = PlayerDataController::Instance();
     auto ability = player->GetAbility((int(proficiency.weaponClass) - 1) * abilitiesOfClass + proficiency.level);
-    if (!ability || !player->TryLevelupAbility(*ability)) return;
+    bool isKnown = ability->level > 0;  // a reset of the abilities makes all of them known
+    if (isKnown || !player->TryLevelupAbility(*ability)) return;
 
     RefreshAbilityButtons();
     ThinkingAnalyticeCustom::Get_Skill(std::to_string(ability->id), ability->Name());

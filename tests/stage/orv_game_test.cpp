@@ -428,6 +428,12 @@ TEST_F(StageFlow, TheFirstLevelsOfAWeaponUnlockItsAbilities) {
 
     EXPECT_EQ(Save().GetAbility(4 + bow->level)->level, 1);
     EXPECT_EQ(Save().GetAbility(5 + bow->level)->level, 0);
+
+    auto known = Save().GetAbility(5 + bow->level);
+    known->Reset();
+    bow->exp = bow->GetNeedExp();
+    bow->AddExp();
+    EXPECT_EQ(known->level, 1) << "its levels cost stones";
 }
 
 TEST_F(StageFlow, AClearedDungeonPaysAndKeepsItsHighestLevel) {

@@ -52,6 +52,7 @@ TEST_F(PlayerSetUp, ALoadedSaveIsMended) {
     }
     old.enhanceStage = 55;
     old.cardPresets.clear();
+    old.abilityDataSet.GetAbility(5)->level = 10;
     old.periodicItems.push_back(std::make_shared<PeriodicItem>());
     old.periodicItems[0]->key = "GOLD_DUNGEON";
     FileStore().SetText(PlayerDataController::localPath, ToJson(old));
@@ -64,6 +65,9 @@ TEST_F(PlayerSetUp, ALoadedSaveIsMended) {
     EXPECT_TRUE(items[0]->uid == 5 && items[0]->Equipped && items[1]->uid != 5);
     EXPECT_EQ(Data().enhanceStage, 40);
     EXPECT_EQ(Data().cardPresets.size(), 7u);
+    auto& runes = player->GetAbility(5)->runes;
+    EXPECT_FALSE(runes[0]->locked || runes[1]->locked);
+    EXPECT_TRUE(runes[2]->locked);
     EXPECT_EQ(Data().periodicItems.size(), 4u);
 
     Data().enhanceStage = 55;

@@ -19,6 +19,12 @@ void Complete(std::vector<std::shared_ptr<Record>>& records, Key Record::* key, 
     }
     records = std::move(complete);
 }
+
+// Else a rune that its level did not open would stay locked until the next reset.
+void OpenReachedRunes(Ability& ability) {
+    for (size_t place = 0; place < std::min(ability.runes.size(), Rune::UnlockLevels.size()); ++place)
+        if (ability.level >= Rune::UnlockLevels[place]) ability.runes[place]->locked = false;
+}
 }
 
 void AbilityDataSet::Init() { Complete(activeAbilityList, &Ability::id, abilityCount); }
@@ -33,6 +39,7 @@ void AbilityDataSet::InitializeDataSet() {
         for (auto* row : SpecDataController::Instance()->GetRuneSpecdatas(ability->id))
             if (std::ranges::find(ability->runes, row->id, &Rune::id) == ability->runes.end())
                 ability->runes.push_back(std::make_shared<Rune>(row->id));
+        OpenReachedRunes(*ability);
         for (auto& rune : ability->runes) runeDic.try_emplace(rune->id, rune);
         activeAbilityDic[ability->WeaponClass()].push_back(ability);
     }
