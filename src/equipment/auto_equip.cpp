@@ -14,12 +14,14 @@ struct Outfitting {
     }
 };
 
-// Of equals, the one that came first.
+// Of equals, the one that is worn; else the one that came first.
 EquipmentInventory::Item BestPiece(auto fits) {
+    auto rank = [](const EquipmentItem& piece) {
+        return std::tie(piece.grade, piece.level, piece.star, piece.Equipped);
+    };
     EquipmentInventory::Item best;
     for (auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
-        if (fits(*piece) && (!best || std::tie(piece->grade, piece->level) > std::tie(best->grade, best->level)))
-            best = piece;
+        if (fits(*piece) && (!best || rank(*piece) > rank(*best))) best = piece;
     return best;
 }
 

@@ -1,5 +1,5 @@
-// Auto-equip: the best piece for every slot, by grade and then by level. A hand keeps its class of weapon, and an empty
-// one takes a class that the other does not hold.
+// Auto-equip: the best piece for every slot, by grade, then by level, then by stars. A hand keeps its class of weapon,
+// and an empty one takes a class that the other does not hold.
 #pragma once
 #include "engine/time/task.h"
 

@@ -23,6 +23,16 @@ TEST_F(AutoEquipping, TakesGradeBeforeLevelAndTheEarlierOfEquals) {
     EXPECT_FALSE(AutoEqCheck());
 }
 
+TEST_F(AutoEquipping, TakesStarsBeforeWhatIsWornAndKeepsThatBeforeItsEquals) {
+    Piece plain = Own(Helmet, SSS), worn = Own(Helmet, SSS), starred = Own(Helmet, SSS);
+    Wear(worn);
+    EXPECT_FALSE(AutoEqCheck());
+
+    starred->star = 1;
+    AutoEquip();
+    EXPECT_EQ(Save().Helmet(), starred);
+}
+
 TEST_F(AutoEquipping, PutsOutTheDotsOfAllThatIsNoBetterNow) {
     auto isLit = [](std::string_view path) { return MainController::Instance()->GetNotification(path)->Value(); };
     Wear(Own(Helmet, C));
