@@ -95,7 +95,13 @@ TEST_F(EquipmentDetail, LevelsForStonesAndTakesThemBackOnce) {
     OpenSlot(WeaponSlot);
     Tap("levelupButton");
 
-    for (int press = 0; press < 3; ++press) Tap("buttonLevelUp");
+    Rect key = AreaOnScreen(Find("buttonLevelUp"));
+    Vec2 leftEnd{key.x + 40, key.Centre().y};
+    for (int press = 0; press < 3; ++press) {
+        ClickAt(leftEnd);
+        PlayFor(.3);
+    }
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogAsk)) << "the key to start over has slid under the finger";
     PlayFor(1);
     EXPECT_EQ(Toast(), ToLocalizedString("local_134"));
     EXPECT_EQ(sword->level, 3);
