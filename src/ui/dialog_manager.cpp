@@ -5,6 +5,7 @@
 #include "dialog_model.h"
 #include "engine/base/log.h"
 #include "engine/time/tween.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
 #include "navigation.h"
 #include "stage/game_controller.h"
@@ -30,6 +31,12 @@ TRAIT(BlockerBack)
 
 void UpdateBottomBar() {
     if (auto bar = BarBottom::Instance()) bar->UpdateView();
+}
+
+// They lie above all else on their canvas, also above a dialog that comes by itself.
+void PutAwayPopUps(const Canvas& canvas) {
+    for (const Ref<Node>& popUp : std::vector(canvas.Raised()))
+        if (popUp) popUp->SetActive(false);
 }
 
 // Offers wait until the player has left the menus for a second.
@@ -78,6 +85,7 @@ void DialogManager::Open(DialogModel& dialog) {
     _opened.push_back(dialog);
     if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(activatedDialogRoot.Get());
     if (dialog.backBlockEnabled) ShowBlockers();
+    if (const Canvas* canvas = CanvasOf(dialog.GetNode())) PutAwayPopUps(*canvas);
 
     IgnoreTouchesBeside();
     dialog.SetShown(true);

@@ -59,6 +59,15 @@ TEST_F(Dialogs, ASecondDialogCoversTheFirstAndOnlySomeCloseByATouchBeside) {
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 }
 
+TEST_F(Dialogs, AHelpBubbleGoesWhenADialogComesByItself) {
+    Open(DialogVip);
+    Tap("DialogVip/_help");
+    ASSERT_TRUE(IsShown("DialogVip/_goDescRoot"));
+
+    DialogManager::Instance()->Open(DialogExit);
+    EXPECT_FALSE(IsShown("_goDescRoot"));
+}
+
 // The key lies beside the dialog that it opens.
 TEST_F(Dialogs, ADoubleClickOnAKeyLeavesItsDialogOpen) {
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));  // until then the HUD takes no touches
