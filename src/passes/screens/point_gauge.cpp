@@ -2,6 +2,7 @@
 
 #include "core/count_text.h"
 #include "core/texts.h"
+#include "data/save/events/biweekly_event_data_set.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 
@@ -17,16 +18,15 @@ void PointGauge::OnMade() {
 }
 
 void PointGauge::Compare() {
-    Standing now{CurrentGrade(), CurrentPoint()};
+    Standing now = Now();
     std::optional<Standing> before = std::exchange(_last, now);
-
-    // A new season or an opened chest is no gain.
     if (before && *before < now) ShowGain(*before, now);
 }
 
 // A purchase pays its points before it shows its goods: only the next frame knows whether a reward is on the screen.
 void PointGauge::ShowIncrease() {
     if (!_last) return Compare();
+    if (Standing now = Now(); now < *_last) _last = now;  // a chest was opened since, or a new season has begun
 
     _waiting.Kill();
     _waiting = After(0, [this] { WaitForRewards(); }).Real().Of(*this);
@@ -34,7 +34,8 @@ void PointGauge::ShowIncrease() {
 
 void PointGauge::WaitForRewards() {
     constexpr float lookAgainSeconds = .1f;
-    if (!DialogManager::IsOpened(DialogType::DialogReward)) return Compare();
+    bool isDrawPlaying = BiweeklyEventDataSet::OfPlayer().isPlaying;
+    if (!isDrawPlaying && !DialogManager::IsOpened(DialogType::DialogReward)) return Compare();
 
     _waiting = After(lookAgainSeconds, [this] { WaitForRewards(); }).Real().Of(*this);
 }

@@ -12,7 +12,8 @@ public:
     void Close();
 
 protected:
-    // Shows what was gained since the last call, once no reward is on the screen. The first call only looks.
+    // Called before and after each gain: shows what has come since it last did, once neither a reward nor a draw is on
+    // the screen. The first call only looks.
     void ShowIncrease();
     void OnMade() override;
 
@@ -35,6 +36,7 @@ private:
         int grade = 0, point = 0;
         auto operator<=>(const Standing&) const = default;
     };
+    Standing Now() const { return {CurrentGrade(), CurrentPoint()}; }
     float Proportion(Standing standing) const;
     void WaitForRewards();
     void Compare();

@@ -7,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "equipment/merging.h"
+#include "events/biweekly/event_pass_rules.h"
 #include "events/biweekly/event_shop_rules.h"
 #include "events/biweekly/screens/dialog_event_game_billboard_reset.h"
 #include "events/biweekly/screens/dialog_event_pass_buy.h"
@@ -101,6 +102,33 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
     EXPECT_EQ(gauge(), "Earned: Boxes opened +10");
 }
 
+TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
+    constexpr int pointsReward = 8;
+    for (auto& cell : State()._gameBillBoard->_boardList) cell->_isRewarded = cell->_idx != 1;
+    *State()._gameBillBoard->GetCell(1) = {._idx = 1, ._tier = 1, ._rewardId = pointsReward};
+    State()._eventPass->AddPoint(1);
+    PlayFor(4);
+    State().AddCurrency(30);
+    OpenAt(Minigame);
+    Click("_pickButton");
+    PlayFor(.4);
+    EXPECT_TRUE(State().isPlaying);
+    EXPECT_FALSE(IsShown("biweeklyPointPassUI"));
+    ASSERT_TRUE(PlayUntil([] { return !State().isPlaying; }, 5));
+    PlayFor(.3);
+    EXPECT_TRUE(IsShown("biweeklyPointPassUI"));
+
+    BiweeklyEventPassData& pass = *State()._eventPass;
+    pass._step = int(pass._rewardList.size());
+    pass._obscuredChestPoint = EventPassRules::ChestNeed() + 50;
+    pass.AddPoint(1);
+    PlayFor(4);
+    pass.SpendChestPoint(EventPassRules::ChestNeed());
+    pass.AddPoint(7);
+    PlayFor(1.2);
+    EXPECT_EQ(TextAt("biweeklyPointPassUI/increasedText"), "+7");
+}
+
 // Opening the dialog shows only its board.
 TEST_F(EventHub, EveryTabAndPanelReadsWellInEveryLanguage) {
     for (DateTime date : {FirstMidnight, EventEnd}) {
@@ -129,6 +157,7 @@ TEST_F(EventHub, ADrawHoldsTheScreenAndSurvivesAKill) {
     Click("_pickButton");
     Click("tabGroup/_tabs[3]");
     Press(Key::Escape);
+    ClickAt(AreaOnScreen(Find("BarBottom/bottomTabImages[0]")).Centre());  // beside the hub
     PlayFor(1.6);
     EXPECT_TRUE(IsShown("_pickButton"));
     EXPECT_EQ(FindAll("DialogEvent/_iconCheck").size(), 0u);
