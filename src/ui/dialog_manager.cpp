@@ -146,7 +146,7 @@ void DialogManager::TryCloseDialog() {
 }
 
 void DialogManager::OnClickBlockerBack() {
-    if (DialogModel* top = LastOpened(); top && top->closeByBackBlock) Close(*top);
+    if (DialogModel* top = LastOpened(); top && top->closeByBackBlock && top->MayClose()) Close(*top);
 }
 
 bool DialogManager::IsOpened(DialogType type) {

@@ -21,7 +21,7 @@ void DialogModel::OnMade() {
 void DialogModel::Open() { DialogManager::Instance()->Open(*this); }
 
 void DialogModel::Close() {
-    if (RefusesToClose()) return;
+    if (!MayClose() || RefusesToClose()) return;
 
     auto dialogs = DialogManager::Instance();
     dialogs->isTweening = false;

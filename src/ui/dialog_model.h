@@ -15,12 +15,13 @@ public:
     bool IsOpened() const { return _isOpened; }
 
     void Open();
-    virtual void Close();           // with its sound. A dialog that may refuse calls this one when it agrees
+    void Close();                   // with its sound, if it may
     virtual void OnClickBackKey();  // a pop-up or a panel that lies over it goes first
 
     Event<> OnDialogClosed;
 
 protected:
+    virtual bool MayClose() const { return true; }  // its keys and a touch beside it ask
     virtual void OnOpened();  // the opening animation, at whose end the bottom tabs take presses again
     virtual void OnClosed() { OnDialogClosed.Raise(); }
     void OnMade() final;

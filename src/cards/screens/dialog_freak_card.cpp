@@ -28,10 +28,6 @@ void DialogFreakCard::UpdateView() {
         monsterCardInventoryUI->UpdateView();
 }
 
-void DialogFreakCard::Close() {
-    if (!monsterCardSummonUI->IsAnimating()) DialogModel::Close();
-}
-
 void DialogFreakCard::OnClosed() {
     ClosePanels();
     DialogModel::OnClosed();

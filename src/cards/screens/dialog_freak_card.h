@@ -13,9 +13,9 @@ public:
 
     void SetPage(Page page) { selectGroup->OnPressTabButton(page); }
     void UpdateView();
-    void Close() override;
 
 protected:
+    bool MayClose() const override { return !monsterCardSummonUI->IsAnimating(); }
     void OnCreated() override;
     void OnOpened() override;
     void OnClosed() override;

@@ -25,19 +25,9 @@ void DialogEquipmentGradeUp::OnCreated() {
 }
 
 void DialogEquipmentGradeUp::OnOpened() {
-    SetLocked(false);
+    Locked = false;
     for (const auto& effect : FXGradeUp) effect->GetNode().SetActive(false);
     if (SelectedItem) UpdateView();
-}
-
-void DialogEquipmentGradeUp::Close() {
-    if (!Locked) DialogModel::Close();
-}
-
-// A touch beside a dialog closes it without asking Close.
-void DialogEquipmentGradeUp::SetLocked(bool isLocked) {
-    Locked = isLocked;
-    closeByBackBlock = !isLocked;
 }
 
 // What is shown
@@ -153,7 +143,7 @@ void DialogEquipmentGradeUp::TryMerge() {
         return UpdateView();
     }
 
-    SetLocked(true);
+    Locked = true;
     enabled.Start([this] { return ShowStep(); });
 }
 
@@ -170,7 +160,7 @@ Routine DialogEquipmentGradeUp::ShowStep() {
     UIPowerText::Show();
     co_await RealSeconds(ShineSeconds);
 
-    SetLocked(false);
+    Locked = false;
     if (SelectedItem->IsMaxTranscendence())
         DialogManager::Instance()->Close(*this);
     else

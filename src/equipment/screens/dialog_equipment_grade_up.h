@@ -13,16 +13,14 @@ class UIStatSet;
 
 class DialogEquipmentGradeUp : public DialogModel {
 public:
-    void Close() override;  // not while a step is shown
-
     EquipmentInventory::Item SelectedItem;
 
 protected:
+    bool MayClose() const override { return !Locked; }
     void OnCreated() override;
     void OnOpened() override;
 
 private:
-    void SetLocked(bool isLocked);
     void UpdateView();
     void ShowPieces();
     void ShowMaterials();

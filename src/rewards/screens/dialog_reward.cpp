@@ -254,13 +254,6 @@ void DialogReward::OnClick() {
     if (_closePanel->IsActive()) Close();
 }
 
-void DialogReward::Close() {
-    if (!MayClose()) return;
-
-    showButtonCurrencys = false;
-    DialogModel::Close();
-}
-
 // Those who hear of the closing may show the next reward at once, so this one is put away first.
 void DialogReward::OnClosed() {
     bool wasBossReward = _dialogType == Layout::DefeatBoss;

@@ -31,7 +31,6 @@ public:
     void ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next = {});
 
     bool IsFxEnd() const;
-    void Close() override;
 
     // Set before Init, for one showing.
     bool fxGradeChangeLock = false;       // no cell teases
@@ -42,6 +41,7 @@ public:
     std::vector<Ref<ButtonCurrency>> currencyButtons;  // for more equipment; the shop sets them up
 
 protected:
+    bool MayClose() const override;
     void OnCreated() override;
     void OnOpened() override;
     void OnFrame() override;
@@ -57,7 +57,6 @@ private:
     void LayOutCells(int count);
     void ShowRelic(const RewardData& reward);
     void ShowCell(int index, const RewardData& reward);
-    bool MayClose() const;
 
     void OfferSummons();
     Routine ShowFreakCardSummonButtons();

@@ -79,12 +79,12 @@ void DialogShop::SetFocus() {
     scrollRect->ScrollTo(0, seconds);
 }
 
-void DialogShop::Close() {
+bool DialogShop::MayClose() const {
     const ImageTutorial* focus = ImageTutorial::Current();
-    if (Utils::IsFirstDrawDue() && focus && focus->tutorialEventKey == "tab_shop")
-        return LogError("cant' close shop during this tutorial");
+    if (!Utils::IsFirstDrawDue() || !focus || focus->tutorialEventKey != "tab_shop") return true;
 
-    DialogModel::Close();
+    LogError("cant' close shop during this tutorial");
+    return false;
 }
 
 // What is new has been seen.

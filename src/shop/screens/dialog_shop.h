@@ -31,13 +31,13 @@ public:
     void UpdateView();
     void RefreshPackages();
     void LevelPackRefresh(bool tween);
-    void Close() override;
 
     void OnClickBuy(PartProduct& cell);
     void OnClickCage(PartProduct& cell);  // tells what the box holds
     void UpdateRewardDialogButtons();     // with which the player draws again
 
 protected:
+    bool MayClose() const override;
     void OnCreated() override;
     void OnOpened() override;
     void OnClosed() override;

@@ -53,9 +53,7 @@ void DialogEvent::OnOpened() {
     enabled.Start([this] { return UpdateLeftTime(); });
 }
 
-void DialogEvent::Close() {
-    if (!BiweeklyEventDataSet::OfPlayer().isPlaying) DialogModel::Close();
-}
+bool DialogEvent::MayClose() const { return !BiweeklyEventDataSet::OfPlayer().isPlaying; }
 
 // --- The tabs
 

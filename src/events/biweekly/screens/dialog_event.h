@@ -16,7 +16,6 @@ class DialogEvent : public DialogModel {
 public:
     static void CheckNotification();  // the four red dots
 
-    void Close() override;  // not during a draw
     void ForceMoveTab(eBiweeklyEventUIState uiState) { tabGroup->Select(int(uiState) + 1); }
     void ChangeTabWhenCurrencyNeed();
 
@@ -25,6 +24,7 @@ public:
     DialogEventPassBuy& PassPanel() const;
 
 protected:
+    bool MayClose() const override;  // not during a draw
     void OnCreated() override;
     void OnOpened() override;
 

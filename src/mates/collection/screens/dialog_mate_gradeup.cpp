@@ -25,10 +25,6 @@ void DialogMateGradeup::OnOpened() {
     if (BindedData) UpdateView();
 }
 
-void DialogMateGradeup::Close() {
-    if (!animating) DialogModel::Close();
-}
-
 // --- What is shown
 
 void DialogMateGradeup::UpdateView() {

@@ -9,11 +9,11 @@ namespace Orvane {
 class DialogMateGradeup : public DialogModel {
 public:
     void SetData(std::shared_ptr<Mate> mate) { BindedData = std::move(mate); }  // before it opens
-    void Close() override;
 
     Event<> OnUpgrade;
 
 protected:
+    bool MayClose() const override { return !animating; }
     void OnCreated() override;
     void OnOpened() override;
 

@@ -157,7 +157,7 @@ TEST_F(EventHub, ADrawHoldsTheScreenAndSurvivesAKill) {
     Click("_pickButton");
     Click("tabGroup/_tabs[3]");
     Press(Key::Escape);
-    ClickAt(AreaOnScreen(Find("BarBottom/bottomTabImages[0]")).Centre());  // beside the hub
+    ClickAt({0, 940});  // beside the hub
     PlayFor(1.6);
     EXPECT_TRUE(IsShown("_pickButton"));
     EXPECT_EQ(FindAll("DialogEvent/_iconCheck").size(), 0u);
