@@ -137,6 +137,7 @@ DamageReport DamageAgainAndAgain(Playtest::Options options, int folders) {
         std::string damage = DamageOneFileIn(copy, chance);
 
         if (Process([&] { *outcome = DamagedStart(copy).Run(*before); }).Succeeds()) {
+            LogInfo("Folder {} had {}, and has lost {} s", report.folders, damage, outcome->loss);
             report.told += outcome->isTold;
             report.longest_loss = std::max(report.longest_loss, outcome->loss);
         } else {

@@ -4,7 +4,7 @@
 //   store.Write("save", text);
 //   store.EndFrame();                              // both are on disk, or neither is
 //
-// What one frame writes is one transaction. The disk is another thread's work; while it is slow, frames add up.
+// The disk is another thread's work; while it is slow, frames add up. A text whose key ends in .spare has its own file.
 #pragma once
 #include <atomic>
 #include <condition_variable>

@@ -474,6 +474,19 @@ TEST_F(SavedGame, ADamagedLocalCopyLosesAgainstAWholeOne) {
     }
 }
 
+TEST_F(SavedGame, GoesOnWithWhatIsLeftWhenBothCopiesAreDamaged) {
+    ChangeLocalSave(R"("obscuredlevel":)", R"("obscuredlevel":98765432109876543210,"x":)");
+    std::string rest;
+    ChangeStore([&] { rest = FileStore().GetText(PlayerDataController::localPath); });
+    ChangeDownload({{"save_player_data", rest}});
+
+    LaunchIntoTrouble();
+    for (int damagedCopy = 0; damagedCopy < 2; ++damagedCopy) PressWhenAsked("save_go_on");
+    ASSERT_TRUE(PlayUntil(IsRunning));
+    EXPECT_EQ(Gold(), 1700u);
+    EXPECT_EQ(player()->GetLevel(), 1);
+}
+
 TEST_F(SavedGame, IsOfferedOnceWhenANewerCopyHasLess) {
     ChangeDownload({{"save_metadata", newestMetadata}});
     ChangeStore([] { FileStore().Delete("save_uploaded"); });  // as if another device had sent it
