@@ -22,9 +22,10 @@ int WriteVersion(const std::string& path) {
 }
 }
 
-// Our statements are sound, so a plain error ("no such column") means that the file's schema is not.
+// Our statements are sound, so a plain error ("no such column") means that the file's schema is not. A text that is too
+// big has a damaged length.
 bool Database::Error::IsDamage() const {
-    return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR;
+    return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR || code == SQLITE_TOOBIG;
 }
 
 bool Database::Error::IsDiskRefusal() const {
