@@ -105,12 +105,16 @@ MissionGoal AbilityUses(Row row) {
             {{"ability_" + row.object_param_2, Localized}}};
 }
 
-// While the hero holds his other weapon, another ability lies on that button.
+// While the hero holds his other weapon, another ability lies on that button, and he may carry none of this class.
 GuideRoute ToAbilityButton(Row row) {
     GuideRoute route{fmt::format("joystick_{}", (Second(row) - 1) % AbilitiesOfClass + 1)};
-    if (Player().GetAbility(Second(row))->WeaponClass() != GameController::HeroClass())
-        route.insert(route.begin(), "main_swap");
-    return route;
+    eWeaponClass wanted = Player().GetAbility(Second(row))->WeaponClass();
+    if (wanted == GameController::HeroClass()) return route;
+
+    for (const auto& worn : {Player().Weapon1(), Player().Weapon2()})
+        if (worn && worn->weaponClass == wanted) return {"main_swap", route.front()};
+    return {"tab_role", fmt::format("eq_slot_{}", int(EquipmentItem::eEquipType::Weapon)),
+            fmt::format("eq_detail_tab_{}", int(wanted))};
 }
 
 MissionGoal AbilityLevel(Row row) {
@@ -152,9 +156,14 @@ MissionGoal Training(Row row) {
             {{row.object_param_2, Localized}}};
 }
 
+// An earlier mission has paid the piece. Who has sold it since, or merged it away, need not find another.
 MissionGoal Worn(Row row) {
     auto probe = std::make_shared<EquipmentItem>(First(row), LowestGrade, /*star=*/0);
-    return {[probe] { return Player().GetEquipmentInventory().CheckSameIDEquipped(probe); },
+    return {[probe] {
+                const auto& inventory = Player().GetEquipmentInventory();
+                return inventory.CheckSameIDEquipped(probe) ||
+                       !std::ranges::count(inventory.itemList, probe->id, &EquipmentItem::id);
+            },
             1,
             &ORVGame::Hero()->OnRefreshWeaponEquipInfo,
             {{"qingshang_" + row.object_param_1, Localized}}};

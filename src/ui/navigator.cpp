@@ -26,17 +26,19 @@ Navigation* FindCell(std::string_view key) {
     return dialogs->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment)->GetEquipmentSlot(id);
 }
 
-// Some dialogs are only faded out while they are closed.
-bool IsShown(const Node& node) {
-    for (const Node* above = &node; above; above = above->Parent())
-        if (auto* group = above->Find<Group>(); group && group->alpha == 0) return false;
-    return node.IsActive();
-}
-
 // A marker stands on its button, around it, or on a part of it.
 bool IsButtonOf(const Node& selected, const Node& marked) {
     auto* around = marked.FindAbove<Button>();
     return selected.IsIn(marked) || (around && &around->GetNode() == &selected);
+}
+
+// A dialog may have opened above it, or its list has rolled on.
+bool IsInReach(const Node& marked) {
+    if (!marked.IsActive()) return false;
+
+    const Node* hit = Touches::Get().Hit(AreaOnScreen(marked).Centre());
+    auto* around = marked.FindAbove<Button>();
+    return hit && hit->IsIn(around ? around->GetNode() : marked);
 }
 }
 
@@ -95,7 +97,7 @@ void Navigator::FollowTap() {
 }
 
 void Navigator::Point() {
-    image->SetActive(Current && IsShown(Current->GetNode()));
+    image->SetActive(Current && IsInReach(Current->GetNode()));
     if (!image->IsSwitchedOn()) return;
 
     Vec2 target = AreaOnScreen(Current->GetNode()).Centre();

@@ -51,7 +51,6 @@ protected:
     }
 
     static int FollowHand() {
-        Click(card);
         int taps = 0;
         for (PlayFor(.6); Navigator::Instance()->Current; PlayFor(.6), ++taps)
             Click(Navigator::Instance()->Current->GetNode());
@@ -133,17 +132,17 @@ TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
     Save().AddReturnCnt(1);
     for (auto type : {CurrencyType::GOLD, CurrencyType::ABILITY_STONE, CurrencyType::REINFORCE_STONE})
         Save().SetCurrency(type, 100'000);
-    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
 
     const struct {
         int step, taps;
-    } cases[] = {{3, 2}, {5, 2}, {10, 5}, {11, 1}, {15, 4}, {27, 3}};
+    } cases[] = {{3, 2}, {5, 2}, {10, 2}, {11, 1}, {15, 4}, {27, 3}};
 
     for (auto [step, taps] : cases) {
         SCOPED_TRACE(step);
         ReachStep(step);
         int64_t before = Current().GetCurrentValue();
 
+        Click(card);
         EXPECT_EQ(FollowHand(), taps);
         EXPECT_EQ(Current().GetCurrentValue(), before + 1);
         EXPECT_EQ(Current().IsCompleted, Current().targetValue == 1);
@@ -152,6 +151,7 @@ TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
 
     for (int dungeonStep : {23, 32}) {
         ReachStep(dungeonStep);
+        Click(card);
         EXPECT_EQ(FollowHand(), 2);
         EXPECT_TRUE(IsShown("DialogDungeon/_start") || IsShown("dialogEnhanceDetail"));
         DialogManager::Instance()->CloseAll();
@@ -207,13 +207,44 @@ TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself)
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogNoviceGuide));
 }
 
-TEST_F(Missions, TheHandLeadsToTheOtherWeaponBeforeItsAbility) {
+TEST_F(Missions, TheHandLeadsToAPieceAndPutsItOn) {
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    Save().SetLevel(20);
+    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
+    const MissionSpecData wearArmour{.object_key = "mission_equip_equipment", .object_param_1 = "16"};
+    const MissionKind& kind = *FindMissionKind(wearArmour.object_key);
+
+    auto isWorn = kind.goal(wearArmour).value;
+    EXPECT_EQ(isWorn(), 0);
+    Navigator::Instance()->StartNavigate(kind.route(wearArmour));
+    EXPECT_EQ(FollowHand(), 5);
+    EXPECT_EQ(isWorn(), 1);
+}
+
+TEST_F(Missions, TheHandIsNotSeenOnADialogThatHidesItsKey) {
+    auto isSeen = [] {
+        PlayFor(.5);
+        return IsShown("Navigator/image");
+    };
+
+    Navigator::Instance()->StartNavigate({"main_swap"});
+    EXPECT_TRUE(isSeen());
+    Open(DialogType::DialogSettings);
+    EXPECT_FALSE(isSeen());
+    DialogManager::Instance()->CloseAll();
+    EXPECT_TRUE(isSeen());
+}
+
+TEST_F(Missions, TheHandLeadsToTheRightWeaponBeforeItsAbility) {
     const MissionSpecData& useWindmill = *SpecDataController::Instance()->GetMissionSpecData(7);
     auto route = FindMissionKind(useWindmill.object_key)->route;
     EXPECT_EQ(route(useWindmill), GuideRoute{"joystick_2"});
 
     ORVGame::Hero()->RefreshWeaponType(eWeaponClass::Bow);
     EXPECT_EQ(route(useWindmill), (GuideRoute{"main_swap", "joystick_2"}));
+
+    Save().GetEquipmentInventory().TryEquipItem(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0));
+    EXPECT_EQ(route(useWindmill), (GuideRoute{"tab_role", "eq_slot_1", "eq_detail_tab_1"}));
 }
 }
 }
