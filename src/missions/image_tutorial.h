@@ -28,8 +28,9 @@ public:
     std::string tutorialEventKey;
     std::string dialogDependency;  // the key of the dialog that it lies in, which stays open while it has the focus
     Vec2 handPositionModifier;     // from its middle to where the hand points
+    bool awaitsPress = true;       // false: it is only looked at, and any tap turns the page
     Event<> onGetFocused, onLoseFocused;
-    FIELDS(tutorialEventKey, handPositionModifier)
+    FIELDS(tutorialEventKey, handPositionModifier, awaitsPress)
 
 protected:
     void OnStarted() override { Init(); }

@@ -12,11 +12,13 @@
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "growth/elite_system.h"
 #include "image_tutorial.h"
+#include "inbox/post_handler.h"
 #include "screens/image_story.h"
 #include "screens/ui_element_tutorial.h"
 #include "screens/ui_mission.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/button_tabs_left_side.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
@@ -52,27 +54,43 @@ bool CanPayDraw() {
     return player->Option().shopOpened && player->CurrencyIsEnough(CurrencyType::GEM, uint64_t(fivePieces.price_value));
 }
 
+bool IsFirstMateWaiting() {
+    return std::ranges::any_of(PlayerDataController::Instance()->GetAllMateBoxes(), [](const auto& box) {
+        return box->id == MateBoxItem::TutorialId && box->State() == CountDownState::WAIT;
+    });
+}
+
+// At each change of the boxes, as he may have to wait for a free place.
+void TellOfFirstMate() {
+    if (IsFirstMateWaiting() && !IsSeen(Dialogue::FirstMate)) TutorialController::StartDialogue(Dialogue::FirstMate);
+}
+
 bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
+    auto player = PlayerDataController::Instance();
+    bool isOnAWave = !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
     switch (step) {
         case Dialogue::FirstDraw:
             return !IsSeen(step);
         case Dialogue::Costumes:
-            return PlayerDataController::Instance()->GetWeaponProficiency(eWeaponClass::Greatsword)->level >=
-                   swordSkillForCostumes;
+            return player->GetWeaponProficiency(eWeaponClass::Greatsword)->level >= swordSkillForCostumes;
         case Dialogue::PointsToSpend:
             return EliteSystem::FreePoints() > 0;
         case Dialogue::DrawToPay:
             return CanPayDraw();
         case Dialogue::GearToWear:
             return AutoEqCheck();
+        case Dialogue::FirstMate:
+            return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
+        case Dialogue::Mail:
+            return PostHandler::HasMail();
         case Dialogue::AutoBattle:
-            if (GameController::Instance()->_auto) return false;
-            [[fallthrough]];
+            return isOnAWave && !GameController::Instance()->_auto;
         case Dialogue::Swap:
+            return isOnAWave && player->Weapon1() && player->Weapon2();
         case Dialogue::Dungeons:
         case Dialogue::SeasonPass:
-            return !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
+            return isOnAWave;
         default:
             return true;
     }
@@ -97,6 +115,7 @@ void TutorialController::Initialize() {
     tutorial.HearDiscoveries();
 
     auto player = PlayerDataController::Instance();
+    tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
     if (!player->GetGamePlayData().tutorialFinished) {
         tutorial.StartStorySequence();
         return tutorial.OnStoryEnd();
@@ -106,15 +125,15 @@ void TutorialController::Initialize() {
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-// The game was closed before the draw or before its bow was put on, and missions wait for both.
+// The game was closed before the draw, before its bow was put on, or before the first mate was let out.
 Routine TutorialController::CatchUp() {
-    if (!IsFirstDrawOwed() && IsSeen(Dialogue::FirstBow)) co_return;
-
     co_await Until(ORVGame::IsPlaying);
     if (IsFirstDrawOwed())
         StartDialogue(Dialogue::FirstDraw);
     else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow) && !IsHoldingOn())
         StartDialogue(Dialogue::FirstBow);
+    else
+        TellOfFirstMate();
 }
 
 bool TutorialController::IsFirstDrawOwed() {
@@ -196,7 +215,9 @@ Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
     co_await Until(GameUIController::IsScreenFree);
-    if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has found it by himself meanwhile
+    bool isLateForMate = step == Dialogue::FirstMate && !PassesGate(step);
+    if (isLateForMate) PlayerDataController::Instance()->RemoveDialogueHistory(step);
+    if (isLateForMate || (step == Dialogue::FirstDraw && IsSeen(step))) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
     }
@@ -274,6 +295,12 @@ void TutorialController::OnLine(int step, int line) {
         case Dialogue::FirstBow:
             if (line == lineOfBow && FirstBowInBag()) PointAtPiece("eq_detail_slot_2", FirstBowInBag());
             if (isOver) PlayerDataController::Instance()->AddDialogueHistory(step);
+            break;
+        case Dialogue::Swap:
+            if (isFirst) GameController::Instance()->_swapCoolTime = 0;
+            break;
+        case Dialogue::Mail:
+            if (isFirst) ButtonTabsLeftSide::Instance()->Hide();
             break;
         case Dialogue::Rebirth:
             if (isFirst) GameController::Instance()->buttonRebirthRoot->SetActive(true);

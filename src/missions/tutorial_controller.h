@@ -37,7 +37,7 @@ constexpr int MissionCard = 6, AutoBattle = 7, DailyGift = 8, Map = 9, Merge = 1
 constexpr int SeasonPass = 19, Training = 20, Mastery = 21, AbilityStones = 22, FirstBow = 23, Rebirth = 24;
 constexpr int Relics = 25, FirstDraw = 26, Costumes = 27, FirstMate = 28, FirstBoss = 29, FirstKing = 30;
 constexpr int EquipmentStones = 32, PickUps = 52, Cards = 53, Clovers = 54;
-constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58;
+constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58, Mail = 59;
 }
 
 class TutorialController : public MonoSingleton<TutorialController> {

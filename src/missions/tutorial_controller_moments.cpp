@@ -67,6 +67,7 @@ void TutorialController::HoldHeroForPickUps() {
 
 void TutorialController::HearDiscoveries() {
     static constexpr std::pair<DialogType, int> opened[] = {{DialogType::DialogDailyReward, Dialogue::DailyGift},
+                                                            {DialogType::DialogInbox, Dialogue::Mail},
                                                             {DialogType::DialogWorldMap, Dialogue::Map},
                                                             {DialogType::DialogDungeon, Dialogue::Dungeons},
                                                             {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};

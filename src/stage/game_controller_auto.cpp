@@ -40,7 +40,7 @@ eWeaponClass GameController::HeroClass() {
 
 bool GameController::MayPlayByItself() const {
     return _auto && !_isCharge && ORVGame::StageType() != eStageType::Master && !ORVGame::IsHeroAway() &&
-           !ORVGame::Hero()->_updateLock;
+           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused();
 }
 
 void GameController::UpdateAutoAbility() {

@@ -333,5 +333,7 @@ void ORVGame::OnArrival() {
         TutorialController::StartDialogue(Dialogue::Rebirth);
     }
     if (!player->Option().monsterCardOpened) player->MonsterCardOpenCheck();
+    if (player->GetBestStage() > uint64_t(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN")))
+        player->MateOpenCheck();
 }
 }

@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
+#include "engine/stores/data_folder.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/user_interface.h"
 
@@ -12,6 +13,7 @@ namespace Orvane {
 namespace {
 TEST(CountText, CountsFromItsOwnBeginning) {
     KeptLog log;  // letters are plain boxes here
+    DataFolder data;
     Graphics graphics({.screen = std::nullopt});
     UserInterface interface;
     GameLoop loop({.date = DateTime()});

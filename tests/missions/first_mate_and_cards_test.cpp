@@ -1,6 +1,7 @@
 // A new player comes to the stages that open mates and cards, and does only what the guide shows him.
 #include "battle/orv_entity.h"
 #include "data/save/player_data_controller.h"
+#include "mates/collection/purification.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "rewards/screens/dialog_reward.h"
@@ -53,7 +54,6 @@ TEST_F(Openings, TheKingsChestBringsAMateWithinSecondsWhateverOtherBoxesWait) {
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
     ORVGame::Instance()->StopDungeon();
     DialogManager::Instance()->CloseAll();
-    EXPECT_FALSE(Save().Option().mateOpened);
 
     Tap("buttonWorldmap");
     Tap("DialogWorldMap/buttonReward");
@@ -67,6 +67,38 @@ TEST_F(Openings, TheKingsChestBringsAMateWithinSecondsWhateverOtherBoxesWait) {
     Tap("touchAlertRect");
     Collect();
     EXPECT_EQ(Save().GetAllMates().size(), 1u);
+}
+
+TEST_F(Openings, MatesOpenWithTheirStageAndTheFirstWaitsForAFreePlace) {
+    StartAt(149, Dialogue::FirstMate);
+    ASSERT_TRUE(FightUntil([] { return Save().Option().mateOpened; }));
+    EXPECT_GT(Save().GetStage(), 150u);
+
+    auto fillPlace = [] {
+        auto gift = Save().AddMateBox(1199, "gift");
+        Purification::Start(gift);
+        return gift;
+    };
+    auto emptyPlace = [](const auto& gift) {
+        gift->ImmediatePurify();
+        Purification::ProcessReward(gift);
+    };
+
+    auto gift = fillPlace();
+    Save().AddMateBox(MateBoxItem::TutorialId, "chest");
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+    emptyPlace(gift);
+    gift = fillPlace();  // before the screen is free
+    Collect();
+    PlayFor(2);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+
+    emptyPlace(gift);
+    Collect();
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 5));
+    FollowDialogue();
+    Tap("buttonStartPurify");
+    EXPECT_EQ(Save().GetPurifyingSlot(1)->id, MateBoxItem::TutorialId);
 }
 
 TEST_F(Openings, TheFirstTicketsDrawACardThatIsWorn) {

@@ -210,11 +210,12 @@ TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself)
 TEST_F(Missions, TheHandLeadsToAPieceAndPutsItOn) {
     auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
     Save().SetLevel(20);
-    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
     const MissionSpecData wearArmour{.object_key = "mission_equip_equipment", .object_param_1 = "16"};
     const MissionKind& kind = *FindMissionKind(wearArmour.object_key);
 
     auto isWorn = kind.goal(wearArmour).value;
+    EXPECT_EQ(isWorn(), 1) << "who has sold it would never get on";
+    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
     EXPECT_EQ(isWorn(), 0);
     Navigator::Instance()->StartNavigate(kind.route(wearArmour));
     EXPECT_EQ(FollowHand(), 5);

@@ -174,7 +174,7 @@ TEST_F(ComingBack, IsOfferedOnceARunIsOnAndLeadsIntoItsOwnStage) {
 }
 
 TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaim) {
-    TutorialController::StartDialogue(Dialogue::Swap);
+    TutorialController::StartDialogue(Dialogue::Map);
     ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
     Sleep(10min);
     EXPECT_FALSE(IsShown("dialogueMain"));
@@ -182,7 +182,7 @@ TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaim) {
     Click("normalRewardButton");
     PlayFor(.5);
     EXPECT_TRUE(IsShown("dialogueMain"));
-    Click("_swapButton");
+    Click("buttonWorldmap");
     EXPECT_TRUE(PlayUntil([] { return !TutorialController::IsHoldingOn(); }, 5));
 }
 

@@ -124,6 +124,10 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
         DialogManager::Instance()->CloseAll();
         if (step == Dialogue::FirstDraw) Save().RemoveDialogueHistory(step);
+        if (step == Dialogue::FirstMate) {
+            Save().GetMateDataSet().mateBoxList.clear();
+            Save().AddMateBox(MateBoxItem::TutorialId, "test");
+        }
         if (step == Dialogue::Merge) {
             Save().RemoveDialogueHistory(step);
             auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
@@ -162,11 +166,12 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
 }
 
 TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
+    constexpr int worldMap = 9;
     StartFight();
     AllowErrors("has no lines");
     TutorialController::StartDialogue(999);
-    Find("_swapButton").SetActive(false);
-    TutorialController::StartDialogue(Dialogue::Swap);
+    Find("buttonWorldmap").SetActive(false);
+    TutorialController::StartDialogue(worldMap);
     ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 10));
 
     ClickAt({});
@@ -179,7 +184,7 @@ TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
 TEST_F(Tutorial, AStepWaitsUntilTouchesReachIt) {
     StartFight();
     IAPController::Order("gem2", [] {});
-    TutorialController::StartDialogue(Dialogue::Swap);
+    TutorialController::StartDialogue(Dialogue::SeasonPass);
     PlayFor(1);
     EXPECT_FALSE(IsTalking());
     Click("StoreSheet/_no");
@@ -187,10 +192,41 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachIt) {
     TutorialController::Instance()->CloseFocus();
 
     Open(DialogType::DialogDungeon);
-    TutorialController::StartDialogue(Dialogue::Swap);
+    TutorialController::StartDialogue(Dialogue::SeasonPass);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);
     ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Gold && ORVGame::IsPlaying(); }, 10));
+}
+
+TEST_F(Tutorial, TheSwapLessonNeedsTwoWeaponsAndItsKeyWorksAtOnceAlsoInAutoBattle) {
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Swap);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+
+    auto bow = std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0);
+    Save().GetEquipmentInventory().Add(bow);
+    Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
+    GameController::Instance()->_auto = true;
+    ASSERT_TRUE(PlayUntil([] { return GameController::Instance()->_swapCoolTime > 0; }));
+
+    TutorialController::StartDialogue(Dialogue::Swap);
+    AwaitStep(Dialogue::Swap);
+    eWeaponClass before = GameController::HeroClass();
+    Follow(Dialogue::Swap);
+    EXPECT_NE(GameController::HeroClass(), before);
+}
+
+TEST_F(Tutorial, TheEggIsSeenWhileNikoTalksOfItAndAnyTapGoesOn) {
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Rebirth);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 15));
+    PlayFor(1);
+    EXPECT_FALSE(AreaOnScreen(Find("dialogueBox")).Meets(AreaOnScreen(Find("buttonRebirthRoot"))));
+
+    ClickAt({});
+    PlayFor(.5);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
 }
 
 class FirstKing : public Tutorial {
@@ -430,6 +466,15 @@ TEST_F(FirstDraw, TheSwapMissionShowsAgainHowToPutOnABowThatLiesInTheBag) {
     Click("UIMission/_card");
     Follow(Dialogue::FirstBow);
     ExpectSwordAndBow();
+
+    Save().GetEquipmentInventory().TryUnEquipItem(Save().Weapon2());
+    Save().GetEquipmentInventory().itemList.pop_back();
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.5);
+    Click("UIMission/_card");
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), ToLocalizedString("mission_needs_second_weapon"));
+    EXPECT_FALSE(Navigator::Instance()->Current);
 }
 
 TEST_F(Tutorial, TheWardrobeLocksItsKeysWhileALinePointsAtItsCostumes) {

@@ -85,7 +85,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 
         // Only now: the line before may have opened the dialog in which it lies.
         ImageTutorial* target = TutorialController::Instance()->FindTarget(_focusKey);
-        touchLock = target != nullptr;
+        touchLock = target && target->awaitsPress;
         if (target) SetHoleImage(target);
         co_await AwaitAnswer(goesOnByItself);
         SetHoleImage(nullptr);

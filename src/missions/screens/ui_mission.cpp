@@ -4,6 +4,7 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
@@ -201,12 +202,18 @@ GuideRoute UIMission::GetNavigateionKeyList() const {
 void UIMission::OnClickNavigate() {
     LogPress("navigate_mission");
 
-    // With one weapon the swap key does nothing.
-    if (Spec().object_key == "mission_swap_count" && TutorialController::HasBowToPutOn())
-        return TutorialController::StartDialogue(Dialogue::FirstBow);
+    auto player = PlayerDataController::Instance();
+    if (Spec().object_key == "mission_swap_count" && !(player->Weapon1() && player->Weapon2()))
+        return AskForSecondWeapon();
 
     if (Spec().object_key == "mission_ability_level") ScrollToAbility();
     Navigator::Instance()->StartNavigate(GetNavigateionKeyList());
+}
+
+// With one the swap key does nothing.
+void UIMission::AskForSecondWeapon() {
+    if (TutorialController::HasBowToPutOn()) return TutorialController::StartDialogue(Dialogue::FirstBow);
+    GameUIController::ShowAlert("mission_needs_second_weapon");
 }
 
 void UIMission::ScrollToAbility() const {

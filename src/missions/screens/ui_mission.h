@@ -41,6 +41,7 @@ private:
     void ProcessReward();
     void FlyToCounter(const RewardData& reward) const;
     void OnClickNavigate();
+    static void AskForSecondWeapon();
     void ScrollToAbility() const;
 
     std::shared_ptr<Mission> bindedData;

@@ -138,6 +138,9 @@ int PlayerDataController::GetAvailablePurificationSlotIndex() const {
 
 bool PlayerDataController::TryAddSlotCapacity() {
     constexpr int mostSlots = 2;
-    return std::exchange(GetMateDataSet().slotCapacity, mostSlots) != mostSlots;
+    if (std::exchange(GetMateDataSet().slotCapacity, mostSlots) == mostSlots) return false;
+
+    GetMateDataSet().OnUpdateMateBox.Raise();
+    return true;
 }
 }
