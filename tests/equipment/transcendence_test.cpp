@@ -53,6 +53,7 @@ TEST_F(Dice, CostNothingWhereTheTablesHaveNoStat) {
 }
 
 TEST(DiceValues, AreWholeStepsAndReadInTheirUnit) {
+    DataFolder data;
     EXPECT_EQ(Transcendence::RoundToUnit(1.25f, .5f), 1);
     EXPECT_EQ(Transcendence::RoundToUnit(1.75f, .5f), 2);
     EXPECT_EQ(Transcendence::RoundToUnit(1.31f, .1f), 1.3f);
