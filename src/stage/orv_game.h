@@ -78,6 +78,7 @@ public:
     Task<> StageClear(WaveClearInfo waveClearInfo);
     Task<> OnFailStage(eStageType stageType, std::string reason);
     Task<> DungeonClearReward(eStageType stageType);  // of the level `_diff`; also for a dungeon that is swept
+    void PayBeforeLeaving();                          // what a clear or a flight would pay in a moment
     void DungeonCountCheck();                         // a new day brings the free entries back
     Event<> OnEventClearStage;                        // after the reward of every clear
 
@@ -168,6 +169,7 @@ private:
     Task<> AdvanceStage(WaveClearInfo waveClearInfo);
     void AfterClear(bool standsStill);
     void CancelAfterClear();  // the walk has not begun, or the next entry: neither comes
+    void PayClear();
     void LoseWave(const std::string& reason);
     void CountNoviceFailure(const std::string& reason);
     Routine NovicePlayerDeadTimer(int timeout);
@@ -186,6 +188,7 @@ private:
     void TakeOff(Course course);
     void FlyOff(Course course);
     void Land();
+    void CreditFlight();  // to the season's pass, once its reward has been seen
 
     Task<> RebirthWait();
     void ShowRebirthReward();
@@ -208,6 +211,8 @@ private:
     Tween _fade, _dimming, _nextWave, _afterClear, _recovery;
     Tween _walkIn, _walkOn;  // into a stage, and out of a cleared one
 
+    std::optional<eStageType> _unpaidClear;
+    int _uncreditedRebirths = 0, _uncreditedRushes = 0;
     uint64_t _rebirthStoneCnt = 0;  // paid, and not shown yet
     RushFlight _rush;
     Ref<RushController> _cvsRush;

@@ -80,7 +80,8 @@ Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
     EndPlay();
 
     // In real time, which the death of a boss does not slow down.
-    After(secondsUntilReward, [this, cleared = _stageType] { DungeonClearReward(cleared); }).Real().Of(*this);
+    _unpaidClear = _stageType;
+    After(secondsUntilReward, [this] { PayClear(); }).Real().Of(*this);
     CancelAfterClear();
     _afterClear = After(secondsUntilNext, [=, this] { AfterClear(waveClearInfo.FadeEffect); }).Real().Of(*this);
 
@@ -120,6 +121,15 @@ void ORVGame::AfterClear(bool standsStill) {
 }
 
 void ORVGame::CancelAfterClear() { _afterClear.Kill(); }
+
+void ORVGame::PayClear() {
+    if (auto cleared = std::exchange(_unpaidClear, std::nullopt)) DungeonClearReward(*cleared);
+}
+
+void ORVGame::PayBeforeLeaving() {
+    PayClear();
+    CreditFlight();
+}
 
 // --- Failure
 

@@ -5,7 +5,6 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
-#include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
@@ -54,6 +53,7 @@ void ORVGame::Rebirth() {
     if (IsHeroAway()) return;
     _isRebirthing = true;
     rushLock = true;
+    ++_uncreditedRebirths;
     RefreshTempBgIdx();
     Fly(RebirthWait());
 
@@ -87,8 +87,8 @@ Task<> ORVGame::RebirthWait() {
 
 void ORVGame::ShowRebirthReward() {
     int stones = int(std::min<uint64_t>(std::exchange(_rebirthStoneCnt, 0), INT_MAX));
-    auto onClosed = [] {
-        Utils::AddSeasonPoint(eSeasonTaskType::Return);
+    auto onClosed = [this] {
+        CreditFlight();
         int rebirths = PlayerDataController::Instance()->GetReturningCount();
         OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, rebirths);
     };

@@ -2,7 +2,6 @@
 #include "battle/orv_entity.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
-#include "data/save/shop/season_points.h"
 #include "effects/camera_shake.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
@@ -157,10 +156,9 @@ void ORVGame::ShowRushReward() {
 Routine ORVGame::AddSeasonPointRush() {
     constexpr float secondsUntilReward = .35f;
 
-    int rushes = _rush._rushCnt2;
     co_await Seconds(secondsUntilReward);
     co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
-    Utils::AddSeasonPoint(eSeasonTaskType::Rush, rushes);
+    CreditFlight();
 }
 
 Routine ORVGame::UpdateRushCool() {

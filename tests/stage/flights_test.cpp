@@ -86,6 +86,8 @@ TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
     EXPECT_EQ(Save().GetBestStage(), 120);
     EXPECT_EQ(Save().GetReturningCount(), 1);
 
+    game->PayBeforeLeaving();
+    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20) << "else his reward brings them";
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 20));
     EXPECT_EQ(Save().GetStage(), 1);
 }

@@ -9,6 +9,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_formulas.h"
 #include "effects/down_gold.h"
 #include "effects/effect_controller.h"
 #include "engine/stores/data_folder.h"
@@ -494,6 +495,28 @@ TEST_F(StageFlow, ABeatenMasterOpensTheNextFloorOfItsClassOnly) {
     for (int weaponClass = 1; weaponClass <= 4; ++weaponClass) {
         EXPECT_EQ(Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(weaponClass)->clearedLevel,
                   weaponClass == title.weapon_class ? 1 : 0);
+    }
+}
+
+TEST_F(StageFlow, AGameThatIsClosedOverAWinHasItsRewardOnce) {
+    const TitleSpecData& title = SpecDataController::Instance()->Spec().spec_title.front();
+    MainController::Instance()->session._sellectedDungeonMasterTitleSpec = &title;
+    uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
+    auto paid = [&] {
+        auto floors = Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(title.weapon_class);
+        return std::pair(int(Save().GetCurrency(CurrencyType::GEM) - gems), floors->clearedLevel);
+    };
+
+    int ofStone = Utils::GetStoneDungeonReward(0);
+    for (auto [won, wanted] : {std::pair{Stone, std::pair{ofStone, 0}}, {Master, std::pair{ofStone, 1}}}) {
+        game->_stageType = won;
+        game->StageClear({});
+        MainController::QuitGame();
+        EXPECT_EQ(paid(), wanted);
+        EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), Save().GetPlayerDataString());
+
+        GameLoop::Get().Advance(1);
+        EXPECT_EQ(paid(), wanted);
     }
 }
 

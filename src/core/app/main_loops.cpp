@@ -19,6 +19,7 @@
 #include "mates/collection/mate_task_system.h"
 #include "missions/offline_reward_system.h"
 #include "missions/task_system.h"
+#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -223,6 +224,7 @@ Notification* MainController::GetNotification(std::string_view path) {
 void MainController::SetInputLock(bool locked) { Touches::Get().isLocked = locked; }
 
 void MainController::QuitGame() {
+    if (auto game = ORVGame::Instance()) game->PayBeforeLeaving();
     if (auto player = PlayerDataController::Instance()) player->SaveBeforeLeaving();
     Application::Get().Quit();
 }
