@@ -29,15 +29,16 @@ DialogReward* RewardDialog() {
     return dialogs ? dialogs->GetDialog<DialogReward>(DialogType::DialogReward) : nullptr;
 }
 
-// The way into it closes all dialogs.
-bool IsSideRunOnOrDue() {
-    bool isInSideDungeon = ORVGame::StageType() != eStageType::Wave && ORVGame::StageType() != eStageType::Tutorial;
-    return isInSideDungeon && (ORVGame::IsPlaying() || ORVGame::Instance()->_isChangeStage);
+bool IsInSideDungeon() {
+    return ORVGame::StageType() != eStageType::Wave && ORVGame::StageType() != eStageType::Tutorial;
 }
 
-// Until a king has spoken, or a side dungeon is over. What the player takes in a dialog is shown at once.
-bool MustRewardsWait() {
-    return (TutorialController::IsFightTalkDue() || IsSideRunOnOrDue()) && !DialogManager::IsAnyOpened();
+// The way into it closes all dialogs.
+bool IsSideRunOnOrDue() { return IsInSideDungeon() && (ORVGame::IsPlaying() || ORVGame::Instance()->_isChangeStage); }
+
+// Until a king has spoken, or for a side dungeon. What the player takes in a dialog is shown at once.
+bool MustRewardsWait(bool isDungeonInTheWay) {
+    return (TutorialController::IsFightTalkDue() || isDungeonInTheWay) && !DialogManager::IsAnyOpened();
 }
 }
 
@@ -113,7 +114,7 @@ DialogReward* GameUIController::ShowReward(eRewardDialogType type, std::string t
     RewardRequest request{type, std::move(title), std::move(subTitle), std::move(rewardList), std::move(closeCallBack)};
     if (dialog->IsOpened())
         hud->reservedQueue.push_back(std::move(request));
-    else if (MustRewardsWait())
+    else if (MustRewardsWait(IsSideRunOnOrDue()))
         hud->life.Start([&] { return hud->RewardDialogWait(std::move(request)); });
     else
         OpenReward(*dialog, std::move(request));
@@ -133,11 +134,12 @@ void GameUIController::DequeueReservedRewardDialog() {
     life.Start([&] { return RewardDialogWait(std::move(request)); });
 }
 
-// Never in the frame of the closing: the others who hear of that must find the dialog closed.
+// Never in the frame of the closing: the others who hear of that must find the dialog closed. What has waited for a
+// side dungeon also lets its own reward come first.
 Routine GameUIController::RewardDialogWait(RewardRequest request) {
     do {
         co_await NextFrame{};
-    } while (DialogManager::IsOpened(DialogType::DialogReward) || MustRewardsWait());
+    } while (DialogManager::IsOpened(DialogType::DialogReward) || MustRewardsWait(IsInSideDungeon()));
 
     OpenReward(*RewardDialog(), std::move(request));
 }

@@ -72,7 +72,7 @@ TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 }
 
-TEST_F(Hud, RewardsThatWaitLieOverNoSideDungeon) {
+TEST_F(Hud, RewardsThatWaitLieOverNoSideDungeonAndLetItsOwnComeFirst) {
     auto plays = [](eStageType type) {
         return PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12);
     };
@@ -91,10 +91,13 @@ TEST_F(Hud, RewardsThatWaitLieOverNoSideDungeon) {
     PlayFor(.1);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 
-    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ORVGame::Instance()->StageClear({});
+    PlayFor(.9);
+    EXPECT_EQ(TextAt("DialogReward/_txtSubTitle"), ToLocalizedString("reward_2") + "1");
+    DialogManager::Instance()->Close(DialogType::DialogReward);
+    EXPECT_EQ(closed, "ab");
     ASSERT_TRUE(plays(eStageType::Wave));
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
-    EXPECT_EQ(closed, "ab");
 }
 
 TEST_F(Hud, IconsFlyToTheirPlacesAndGoBackToTheirPool) {
