@@ -133,6 +133,8 @@ void DungeonRelics::Stop() {
         DialogManager::Instance()->Close(DialogType::DialogDungeonExit);
 
     // Every stage reset comes here with the new kind of stage set: so the floor's buffs come on, and go again.
-    MainController::Instance()->GetRoleStatSystem().OnUpdateDungeonStats();
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    stats.OnUpdateDungeonStats();
+    stats.UpdateUIPower();
 }
 }

@@ -131,15 +131,19 @@ TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
     Save().GetEquipmentInventory().Add(bow);
     Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
     int64_t ownHp = ORVGame::Hero()->GetMaxHp();
+    auto expectPowerShown = [](const char* when) {
+        int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
+        EXPECT_EQ(TextAt("BarTop/_txtRoleForce"), Utils::GetThousandCommaText(power)) << when;
+    };
 
     Enter(eStageType::Relics);
+    expectPowerShown("as the run begins");
     EXPECT_GE(ORVGame::Hero()->GetMaxHp(), ownHp + 3'000);
 
     for (eWeaponClass taken : {eWeaponClass::Bow, eWeaponClass::Greatsword}) {
         ORVGame::Hero()->RefreshWeaponType(taken);
         PlayFor(.5);
-        int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
-        EXPECT_EQ(TextAt("BarTop/_txtRoleForce"), Utils::GetThousandCommaText(power)) << NameOf(taken);
+        expectPowerShown(NameOf(taken).data());
     }
     PlayFor(1.1);
     Click("RelicsPanel/_exit");
@@ -147,6 +151,7 @@ TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
     Click("DialogDungeonExit/_exit");
 
     ExpectCleanReturn();
+    expectPowerShown("after the run");
     EXPECT_EQ(ORVGame::Hero()->GetMaxHp(), ownHp);
     EXPECT_EQ(Save().GetCurrency(CurrencyType::EQUIPMENT_STONE), 0u);
 }
