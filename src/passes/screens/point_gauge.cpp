@@ -5,6 +5,7 @@
 #include "data/save/events/biweekly_event_data_set.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
+#include "ui/ui_power_text.h"
 
 namespace Orvane {
 namespace {
@@ -35,7 +36,8 @@ void PointGauge::ShowIncrease() {
 void PointGauge::WaitForRewards() {
     constexpr float lookAgainSeconds = .1f;
     bool isDrawPlaying = BiweeklyEventDataSet::OfPlayer().isPlaying;
-    if (!isDrawPlaying && !DialogManager::IsOpened(DialogType::DialogReward)) return Compare();
+    bool isRewardShown = DialogManager::IsOpened(DialogType::DialogReward) || UIPowerText::IsShown();
+    if (!isDrawPlaying && !isRewardShown) return Compare();
 
     _waiting = After(lookAgainSeconds, [this] { WaitForRewards(); }).Real().Of(*this);
 }

@@ -12,8 +12,8 @@ public:
     void Close();
 
 protected:
-    // Called before and after each gain: shows what has come since it last did, once neither a reward nor a draw is on
-    // the screen. The first call only looks.
+    // Called before and after each gain: shows what has come since it last did, once neither a reward, nor a draw, nor
+    // the power's rise is on the screen. The first call only looks.
     void ShowIncrease();
     void OnMade() override;
 

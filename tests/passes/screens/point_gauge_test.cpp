@@ -4,6 +4,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "support/loyal_player.h"
 #include "ui/game_ui_controller.h"
+#include "ui/ui_power_text.h"
 
 namespace Orvane {
 namespace {
@@ -41,14 +42,19 @@ TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
-TEST_F(PointGauges, WaitUntilTheRewardHasClosed) {
+TEST_F(PointGauges, WaitUntilTheRewardHasClosedAndThePowersRiseIsOver) {
     Save().GetVipInfo().AddPoint(20);
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
     PlayFor(1);
     for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_FALSE(IsShown(gauge));
 
+    UIPowerText::Instance()->LastValue = 0;
+    UIPowerText::Show();
     CloseReward();
+    for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_FALSE(IsShown(gauge));
+
+    PlayFor(1.5);
     for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_TRUE(IsShown(gauge));
 }
 
