@@ -393,6 +393,8 @@ void TutorialController::HideDialogueCanvas() {
 }
 
 void TutorialController::ShowDialogueCanvas() {
-    if (Instance()) Instance()->tutorialUIElement->SetShown(true);
+    using enum DialogType;
+    bool isStillCovered = DialogManager::IsOpened(DialogReward) || DialogManager::IsOpened(DialogOfflineProgress);
+    if (Instance() && !isStillCovered) Instance()->tutorialUIElement->SetShown(true);
 }
 }

@@ -12,6 +12,7 @@
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
+#include "ui/game_ui_controller.h"
 
 static std::atomic<time_t> secondsSlept = 0;
 
@@ -173,13 +174,18 @@ TEST_F(ComingBack, IsOfferedOnceARunIsOnAndLeadsIntoItsOwnStage) {
     }
 }
 
-TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaim) {
+TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaimAndTheRewardBelow) {
     TutorialController::StartDialogue(Dialogue::Map);
     ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
+    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
     Sleep(10min);
     EXPECT_FALSE(IsShown("dialogueMain"));
 
     Click("normalRewardButton");
+    PlayFor(.5);
+    EXPECT_FALSE(IsShown("dialogueMain"));
+
+    Press(Key::Escape);
     PlayFor(.5);
     EXPECT_TRUE(IsShown("dialogueMain"));
     Click("buttonWorldmap");
