@@ -6,7 +6,7 @@ struct ResOptionData;
 
 struct AppSettings {
     static constexpr const char* version = "2.2.2";
-    static constexpr int buildNumber = 223;
+    static constexpr int buildNumber = 222;
 };
 
 struct GameConfiguration {

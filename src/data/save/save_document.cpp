@@ -22,6 +22,9 @@ constexpr std::string_view expected[] = {"obscuredlevel",
                                          "equipmentInventory.itemList",
                                          "abilityDataSet.activeAbilityList"};
 
+// Saves of this build lack these when they are older than the member.
+constexpr std::string_view addedLater[] = {"endedPeriods"};
+
 bool IsBelow(std::string_view path, std::string_view member) { return path.substr(0, path.find('.')) == member; }
 
 size_t CountReadEssentials(const JsonProblems& problems) {
@@ -37,14 +40,14 @@ bool Has(simdjson::dom::element json, std::string_view path) {
     return !json.at_pointer(pointer).get(found) && !found.is_null();
 }
 
-// A save of this build has every record and list that this build writes.
+// A save of this build has every record and list that this build has always written.
 void FindMissingGroups(simdjson::dom::element json, const PlayerData& player, JsonProblems& problems) {
     if (player.lastVersion != AppSettings::buildNumber) return;
 
     FieldAccess::Walk<PlayerData>(player, [&]<class Member>(std::string_view name, const Member&) {
         constexpr bool isNeverNull =
             std::is_class_v<Member> && !std::is_same_v<Member, NullableText> && !MayBeAbsent<Member>;
-        if (isNeverNull && !Has(json, name)) problems.emplace_back(name);
+        if (isNeverNull && !std::ranges::count(addedLater, name) && !Has(json, name)) problems.emplace_back(name);
     });
 }
 

@@ -74,7 +74,8 @@ TEST_F(PlayerSave, IsReadAsFarAsItGoes) {
 
     using enum SaveState;
     for (auto [part, with, state, gold] :
-         {Case{R"("relicsDataSet":)", R"("relicsDataSeu":)", Damaged},
+         {Case{R"("endedPeriods":)", R"("older":)", Whole},
+          {R"("relicsDataSet":)", R"("relicsDataSeu":)", Damaged},
           {R"("mateDataSet":)", R"("mateDataSet":null,"x":)", Damaged},
           {R"("monsterKillCnt":0)", R"("monsterKillCnt":98765432109876543210)", Damaged},
           {R"("monsterKillCnt":0)", R"("monsterKillCnt":p)", Damaged},
@@ -89,7 +90,7 @@ TEST_F(PlayerSave, IsReadAsFarAsItGoes) {
 
         EXPECT_EQ(read.player->currency._goldObscuredULong, gold) << with;
         EXPECT_EQ(read.player->_bestStageObscured, 440u) << with;
-        EXPECT_FALSE(read.problems.empty());
+        EXPECT_EQ(read.problems.empty(), state == Whole);
     }
 }
 
