@@ -88,7 +88,7 @@ void MendFromSpare(const std::string& owner) {
     if (!FromJson(text.substr(0, headEnd), head, problems)) return;
 
     int number = FileStore().GetInt(numberKey);
-    bool isWhole = !Text().empty() && IsIntact();
+    bool isWhole = !Text().empty() && FileStore().Has(checksumKey) && IsIntact();
     if (isWhole && number >= head.number) return;
 
     LogInfo("The store has save {} {}; going on with the spare's {}", number, isWhole ? "whole" : "damaged",

@@ -502,13 +502,19 @@ TEST_F(SavedGame, IsOfferedOnceWhenANewerCopyHasLess) {
 }
 
 TEST_F(SavedGame, OutlivesItsStore) {
+    auto loseLetter = [&] {
+        DataFolder data(folder);
+        std::string text = FileStore().GetText(PlayerDataController::localPath);
+        Replace(text, ":1700", ":1100");
+        FileStore().SetText(PlayerDataController::localPath, text);
+    };
     const std::pair<const char*, std::function<void()>> losses[] = {
-        {"a letter",
+        {"a letter", loseLetter},
+        {"a letter and the checksum",
          [&] {
+             loseLetter();
              DataFolder data(folder);
-             std::string text = FileStore().GetText(PlayerDataController::localPath);
-             Replace(text, ":1700", ":1100");
-             FileStore().SetText(PlayerDataController::localPath, text);
+             FileStore().Delete("save_checksum");
          }},
         {"the newest save",
          [&] {
