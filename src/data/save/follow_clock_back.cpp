@@ -37,6 +37,8 @@ void FollowClockBack(PlayerData& player) {
     for (size_t pack = 0; pack < record.cardDailyPackDateExpireTimeStrings.size(); ++pack)
         if (MomentOf(record.cardDailyPackDateLastReceivedTimeStrings[pack]) <= now)
             staying.push_back(&record.cardDailyPackDateExpireTimeStrings[pack]);
+    // By its first launch a game is known in all its copies.
+    for (const PlayLog& log : record.playLogs) staying.push_back(&log.time);
 
     VisitTexts(player, [&](std::string& text) {
         DateTime moment = MomentOf(text);

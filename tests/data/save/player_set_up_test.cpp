@@ -84,6 +84,7 @@ TEST_F(PlayerSetUp, AClockThatWasYearsAheadHoldsNothingBack) {
     Data().rushCoolStartTime = inText(wrong - rest);
     Data().periodicItems[0]->targetTimeStr = inText(wrong + rest);
     Data().shopProduct._adGemEndTime = inText(-rest);
+    Data().gamePlayData.playLogs[0].time = inText(wrong - rest);
     auto offer = std::make_shared<GamePlayData::SpecialPackageHistory>();
     offer->invokedDateTimeStr = inText(wrong - rest);
     Data().gamePlayData.specialPackageHistories = {offer};
@@ -95,6 +96,7 @@ TEST_F(PlayerSetUp, AClockThatWasYearsAheadHoldsNothingBack) {
     EXPECT_EQ(Data().periodicItems[0]->targetTimeStr, inText(rest));
     EXPECT_EQ(offer->invokedDateTimeStr, inText(-rest)) << "or it would be on offer for years";
     EXPECT_EQ(Data().shopProduct._adGemEndTime, inText(-rest)) << "what is over stays so";
+    EXPECT_EQ(Data().gamePlayData.playLogs[0].time, inText(wrong - rest)) << "by it all copies of a game are known";
 }
 
 TEST_F(PlayerSetUp, AClockThatIsOftenHoursAheadCostsNoDayOfAPack) {
