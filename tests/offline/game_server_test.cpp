@@ -106,14 +106,24 @@ TEST(DamagedServer, StillSignsItsPlayersIn) {
     }
 
     KeptLog log;
-    constexpr size_t writeVersion = 18;
-    for (size_t place : {ReadFile(file).find("text TEXT"), writeVersion}) {
+    constexpr size_t writeVersion = 18, firstRow = 108;
+    const std::pair<const char*, void (*)(std::string& bytes)> damages[] = {
+        {"a column's name", [](auto& bytes) { bytes[bytes.find("text TEXT")] ^= 4; }},
+        {"the header", [](auto& bytes) { bytes[writeVersion] ^= 4; }},
+        {"a length",
+         [](auto& bytes) {
+             constexpr std::string_view gigabyte("\x87\xff\xff\xff\x7f\x01\x0a\x87\xff\xff\xff\x71\0\0\0\0", 16);
+             size_t row = uint8_t(bytes[firstRow]) << 8 | uint8_t(bytes[firstRow + 1]);
+             bytes.replace(row, gigabyte.size(), gigabyte);
+         }},
+    };
+    for (auto [what, damage] : damages) {
         std::string bytes = ReadFile(file);
-        bytes[place] ^= 4;
+        damage(bytes);
         std::ofstream(file) << bytes;
 
         signIn();
-        EXPECT_TRUE(std::filesystem::remove(file + ".damaged")) << place;
+        EXPECT_TRUE(std::filesystem::remove(file + ".damaged")) << what;
     }
     std::filesystem::remove(file);
 }
