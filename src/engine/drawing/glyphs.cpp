@@ -17,6 +17,12 @@ bool IsFor(std::string_view languages, std::string_view language) {
            (" " + std::string(languages) + " ").find(" " + std::string(language) + " ") != std::string::npos;
 }
 
+// Faces draw Korean letters small for their size.
+float ScaleOf(char32_t letter) {
+    constexpr float korean = 1.15f;
+    return letter >= 0xAC00 && letter < 0xD7B0 ? korean : 1;
+}
+
 struct FaceRow {
     std::string font, face;
     int number = 0;  // in a file of several
@@ -87,7 +93,7 @@ const Glyphs::Letter& Glyphs::Find(int font, char32_t letter) {
     int advance = 0;
     if (found.face &&
         !TTF_GlyphMetrics32(found.face->ruler.get(), letter, nullptr, nullptr, nullptr, nullptr, &advance))
-        found.advance = float(advance) / RulerSize;
+        found.advance = ScaleOf(letter) * float(advance) / RulerSize;
     return found;
 }
 
@@ -97,7 +103,7 @@ const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {
                    uint64_t(pixels & 0xFFFF) << 24 | letter;
     auto [known, fresh] = _glyphs.try_emplace(key);
     if (!fresh) return known->second;
-    if (face) return known->second = Draw(*face, letter, pixels, outline);
+    if (face) return known->second = Draw(*face, letter, int(ScaleOf(letter) * float(pixels) + .5f), outline);
     known->second = {_pages.Spot(0), {pixels * .05f, pixels * .7f}};
     known->second.patch.width = pixels / 2;
     known->second.patch.height = pixels * 7 / 10;
