@@ -7,7 +7,7 @@ std::string Abridged(std::string_view text, int mostLetters) {
     int letters = 0;
     for (unsigned char byte : text) {
         bool beginsLetter = (byte & 0xC0) != 0x80;
-        if (beginsLetter && ++letters > mostLetters) return kept + "…";
+        if (beginsLetter && ++letters > mostLetters) return kept + "...";
 
         kept += byte < ' ' ? ' ' : char(byte);
     }

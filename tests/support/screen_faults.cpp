@@ -20,14 +20,26 @@ bool LooksLikeAKey(const std::string& text) {
     return text.find('_') != text.npos && std::ranges::all_of(text, fits);
 }
 
-bool FitsAtLeastSize(const Text& text) {
+Vec2 Measure(const Text& text, float width) {
     TextLayout layout(Graphics::Get().glyphs);
     layout.SetStyle(text.Style());
     layout.SetText(text.Shown());
+    return layout.Measure(width);
+}
 
+bool FitsAtLeastSize(const Text& text) {
     Vec2 room = text.GetNode().Area().Size() / (text.Style().squeezes ? LeastSize : 1);
-    Vec2 needed = layout.Measure(room.x);
+    Vec2 needed = Measure(text, room.x);
     return text.Style().wraps ? needed.y <= room.y + Slack : needed.x <= room.x + Slack;
+}
+
+// Half of a list's last entry may lie outside, but a text whose middle is seen is seen whole.
+bool IsCut(const Text& text, const Rect& window) {
+    Rect area = AreaOnScreen(text.GetNode());
+    float written = std::min(Measure(text, area.w).x, area.w);
+    float left = area.x + (area.w - written) * text.Style().align.x, right = left + written;
+    float middle = (left + right) / 2;
+    return middle > window.x && middle < window.Right() && (left < window.x - Slack || right > window.Right() + Slack);
 }
 
 bool IsPanel(const Node& node) {
@@ -41,7 +53,8 @@ struct Proofreader {
     std::vector<std::string> faults;
 
     // `bounds`: none where things may lie outside, in a scroll view or hung on a panel's rim.
-    void Read(Node& node, const std::string& above, std::optional<Rect> bounds) {
+    // `window`: beyond it nothing is drawn.
+    void Read(Node& node, const std::string& above, std::optional<Rect> bounds, Rect window) {
         auto* group = node.Find<Group>();
         if (!node.IsSwitchedOn() || (group && group->alpha == 0)) return;
 
@@ -51,6 +64,7 @@ struct Proofreader {
         auto* text = node.Find<Text>();
         bool hasWords = text && !text->Shown().empty();
         if (hasWords) ReadText(*text, path, bounds.has_value());
+        if (hasWords && IsCut(*text, window)) faults.push_back(path + " is cut off at the side");
         if (bounds && (hasWords || node.Find<Button>()) && !bounds->Holds(AreaOnScreen(node)))
             faults.push_back(path + " sticks out of its panel");
 
@@ -59,8 +73,11 @@ struct Proofreader {
             bounds = Rect::Around(panel.Centre(), panel.Size() + Vec2{Slack, Slack} * 2);
             if (!Rect::Around({}, Screen::Canvas.Size()).Holds(panel)) faults.push_back(path + " leaves the screen");
         }
-        if (Clips(node)) bounds.reset();
-        for (Node* child : node.Children()) Read(*child, path, bounds);
+        if (Clips(node)) {
+            bounds.reset();
+            window = AreaOnScreen(node);
+        }
+        for (Node* child : node.Children()) Read(*child, path, bounds, window);
     }
 
     void ReadText(const Text& text, const std::string& path, bool isBounded) {
@@ -75,7 +92,8 @@ struct Proofreader {
 
 std::vector<std::string> FaultsOf(Node& screen) {
     Proofreader reader;
-    reader.Read(screen, "", Rect::Around({}, Screen::Canvas.Size()));
+    Rect canvas = Rect::Around({}, Screen::Canvas.Size());
+    reader.Read(screen, "", canvas, canvas);
     return reader.faults;
 }
 }

@@ -47,7 +47,7 @@ TEST_F(Proofreading, FindsEachKindOfFault) {
     EXPECT_EQ(FaultsOf(MakeOnCanvas("FaultyScreen")),
               (Lines{"/FaultyScreen/raw shows the raw text \"no_such_key\"",
                      "/FaultyScreen/long has no room for \"Verbesserungsmaterial kaufen\"",
-                     "/FaultyScreen/wide sticks out of its panel"}));
+                     "/FaultyScreen/wide sticks out of its panel", "/FaultyScreen/list/cut is cut off at the side"}));
 }
 }
 }
