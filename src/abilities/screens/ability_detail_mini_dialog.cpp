@@ -25,7 +25,7 @@ constexpr bool AsTwinWithCards = true;
 
 std::string GreenPercent(float factor) { return Green(Utils::GetThousandCommaText(factor * 100)); }
 
-std::string UpToOneDecimal(float value) { return fmt::format("{:g}", std::round(value * 10) / 10); }
+std::string UpToOneDecimal(float value) { return Utils::LocalNumber(fmt::format("{:g}", std::round(value * 10) / 10)); }
 }
 
 void AbilityDetailMiniDialog::OnCreated() {

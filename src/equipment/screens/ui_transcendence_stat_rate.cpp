@@ -1,5 +1,6 @@
 #include "ui_transcendence_stat_rate.h"
 
+#include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/transcendence.h"
 #include "ui/game_resource_controller.h"
@@ -23,7 +24,7 @@ void TranscendenceStatInfo::Show(const std::string& statKey) {
 void TranscendenceGradeRateInfo::Show(int grade, int perMille, bool isNew) {
     _plate->SetPicture(GameResourceController::GetGradedSlotBackgroundSprite(grade));
     _letter->SetPicture(GameResourceController::GetGradeAlfabatIcon(grade));
-    textRate->Set(fmt::format("{:g}%", perMille / 10.));
+    textRate->Set(Utils::LocalNumber(fmt::format("{:g}", perMille / 10.)) + "%");
     goNew->SetActive(isNew);
     goDimmed->SetActive(perMille == 0);
 }

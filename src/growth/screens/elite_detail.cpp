@@ -10,7 +10,8 @@ COMPONENT(EliteDetail)
 namespace {
 void Describe(Text& label, EliteData node, const char* color) {
     label.SetSource([=] {
-        auto worth = fmt::format("<color={}>{:.6g}</color>", color, node.GetValue());
+        auto worth =
+            fmt::format("<color={}>{}</color>", color, Utils::LocalNumber(fmt::format("{:.6g}", node.GetValue())));
         return ToLocalizedString(fmt::format("elite_desc_{}", node.idx), worth);
     });
 }

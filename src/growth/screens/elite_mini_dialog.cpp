@@ -18,7 +18,7 @@ public:
         _icon->SetPicture(GameResourceController::GetEliteIcon(cell._spec->icon_id));
         _icon->grey = !isLearned;
         _name->SetKey(fmt::format("elite_name_{}", cell._idx));
-        _value->Set(fmt::format("{}{:.6g}{}", isLearned ? "+" : "", cell._data->GetValue(), unit));
+        _value->Set((isLearned ? "+" : "") + Utils::LocalNumber(fmt::format("{:.6g}", cell._data->GetValue())) + unit);
 
         levelRect->SetActive(isLearned);
         addRect->SetActive(!isLearned);

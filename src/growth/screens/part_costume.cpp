@@ -41,7 +41,8 @@ void PartCostume::ShowTask() {
     float progress = Wardrobe::TaskProgress(*_spec);
     float percent = std::round(progress * 1000) / 10;
     _sldTask->SetValue(progress);
-    _txtMission->Set(ToLocalizedString("skin_disscountMissionPer", Green(fmt::format("{:g}%", percent))));
+    _txtMission->Set(
+        ToLocalizedString("skin_disscountMissionPer", Green(Utils::LocalNumber(fmt::format("{:g}", percent)) + "%")));
 }
 
 void PartCostume::OnClickGotoEventCostume() const {

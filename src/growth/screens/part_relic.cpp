@@ -19,7 +19,7 @@ void Describe(Text& line, int stat, float value) {
     line.GetNode().SetActive(stat != 0);
     if (stat == 0) return;
 
-    auto worth = Green(fmt::format("{:.7g}", std::nearbyint(value * fourDecimals) / fourDecimals));
+    auto worth = Green(Utils::LocalNumber(fmt::format("{:.7g}", std::nearbyint(value * fourDecimals) / fourDecimals)));
     line.SetSource([=] { return ToLocalizedString(fmt::format("relics_desc_{}", stat), worth); });
 }
 }

@@ -9,7 +9,8 @@ COMPONENT(PartDesc)
 namespace {
 std::string Describe(const VipRules::Benefit& benefit) {
     std::string format = FindText("vip_" + benefit.key);
-    std::string value = fmt::format("<color=#FFD08D>{:g}</color>", benefit.value);
+    std::string value =
+        fmt::format("<color=#FFD08D>{}</color>", Utils::LocalNumber(fmt::format("{:g}", benefit.value)));
 
     if (format.find("{0}") != std::string::npos) return FillPlaces(format, {value});
     return VipSpecData::CheckNeedPrintValue(benefit.key) ? format + " " + value : format;

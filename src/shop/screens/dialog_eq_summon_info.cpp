@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "core/texts.h"
 #include "shop/equipment_draws.h"
 
 namespace Orvane {
@@ -14,7 +15,8 @@ void DialogEqSummonInfo::OnCreated() {
 void DialogEqSummonInfo::OnEnabled() {
     int grade = Utils::BestDrawnGrade;
     for (auto& line : _chances) {
-        line->Show(grade, "grade_n_eq", fmt::format("{:g}%", Utils::GetDrawChance(grade) / 10.0));
+        line->Show(grade, "grade_n_eq",
+                   Utils::LocalNumber(fmt::format("{:g}", Utils::GetDrawChance(grade) / 10.0)) + "%");
         --grade;
     }
 }
