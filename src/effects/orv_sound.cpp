@@ -9,6 +9,7 @@ namespace Orvane {
 namespace {
 constexpr int Sources = 8;
 constexpr float SlowPitch = 0.9f;
+constexpr double DyingSeconds = 4.5;  // of music that is stopped: from a boss to the next stage
 
 // Until the save is there, all is heard as it was made.
 PlayerData::Option Volumes() {
@@ -93,7 +94,7 @@ void ORVSound::PlayBgm(int idx, bool forceVolume, int bgmIdx) {
 
 void ORVSound::StopBgm() {
     if (ORVSound* sound = Awake())
-        for (SoundSource& track : sound->bgmList) track.Stop();
+        for (SoundSource& track : sound->bgmList) track.Stop(DyingSeconds);
 }
 
 void ORVSound::RefreshSoundCheck() {

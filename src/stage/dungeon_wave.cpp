@@ -36,6 +36,7 @@ constexpr int GroupReach = 10;      // of a group or a boss from the hero
 constexpr int GroupSpread = 5;      // of a monster from its group
 constexpr Vec2 KingsPlace{8, 0};    // from the hero
 constexpr float PickUpDelay = 1.11f;
+constexpr float SecondsUntilTriumph = .9f;  // after a king has roared his last
 
 Random& Chance() { return GameLoop::Get().random; }
 
@@ -332,6 +333,7 @@ void DungeonWave::ClearWave() {
     }
     ShowKillsLeft();
     ReportSegmentEnd();
+    if (isBoss && IsAtKing()) After(SecondsUntilTriumph, [] { ORVSound::PlaySingleSound(UiSound::Triumph); }).Real();
 
     Stop();
     ORVGame::Instance()->StageClear(info);

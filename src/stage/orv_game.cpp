@@ -76,6 +76,7 @@ Task<> ORVGame::StartWait() {
 
     if (player->GetGamePlayData().tutorialFinished) {
         _isChangeStage = true;  // the first stage is on its way like any other: a rush or a dungeon waits for it
+        PlayLandMusic();        // the stage itself waits until the reward for the time away is taken
         co_await ResetStage(.1f, FadeInSeconds);
         RefreshTempBgIdx();
     }
@@ -124,6 +125,10 @@ void ORVGame::RefreshBgm(eStageType stageType) {
     }
 
     if (IsBossStage(PlayerDataController::Instance()->GetStage())) return ORVSound::PlayBgm(MusicTrack::Boss);
+    PlayLandMusic();
+}
+
+void ORVGame::PlayLandMusic() {
     int land = std::clamp<int>(CurrentSegment().monster_id, 1, std::size(Utils::BGM_LIST_IDX));
     ORVSound::PlayBgm(MusicTrack::Land, /*forceVolume=*/false, Utils::BGM_LIST_IDX[land - 1]);
 }

@@ -62,6 +62,7 @@ public:
 
     // Land, music and HUD
     void RefreshBgm(eStageType stageType);
+    void PlayLandMusic();
     Task<> RefreshBg(eStageType stageType);
     void RefreshTempBgIdx();  // the banner of the current land counts as shown
     void SetActiveUiCanvas(bool active);

@@ -5,10 +5,12 @@
 
 #include "abilities/ability_formulas.h"
 #include "dungeons/dungeon_entry.h"
+#include "effects/orv_sound.h"
 #include "missions/image_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
+#include "stage/stage_music.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
@@ -248,6 +250,7 @@ TEST_F(ComingBack, ARewardThatWasNotTakenWaitsForTheNextStart) {
     StartGame();
     ASSERT_TRUE(IsOffered());
     EXPECT_TRUE(TextAt("elapsedTimeText").starts_with("01:00:"));
+    EXPECT_TRUE(ORVSound::ins->bgmList[MusicTrack::Land].IsPlaying());
     PlayFor(.5);
     Click("normalRewardButton");
     EXPECT_TRUE(PlayUntil(ORVGame::IsPlaying));

@@ -3,6 +3,7 @@
 //   kind coin = glass decay=.3 low=5000         a word for a layer and its values, to be used in any recipe below it
 //   sound purse vary=3 room=.2 level=-3         a clip, how far its pitch may stray (%), its echo, its loudness (dB);
 //                                               "loop=.5" makes it a round of so many seconds without a seam
+//   sound purse~2 level=-3                      another take of "purse~1": the game plays one or the other as "purse"
 //     coin E6,A6 every=.07 gain=.8              a layer: what sounds, which notes, and values
 //     noise length=.1 band=900>2400             "a>b" moves from a to b while it sounds
 //

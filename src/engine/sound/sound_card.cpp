@@ -15,6 +15,7 @@
 #include <random>
 
 #include "engine/base/log.h"
+#include "next_take.h"
 #include "repeat_damper.h"
 
 namespace Orvane::inline Engine {
@@ -25,6 +26,7 @@ using Seconds = std::chrono::duration<double>;
 constexpr int MostVoices = 64;
 constexpr float MasterVolume = 0.75f;               // leaves room for the peaks of the heaviest fight
 constexpr double LoopFade = 0.35, OnceFade = 0.06;  // seconds from full volume to silence
+constexpr double PieceSwell = 1.5;                  // seconds in which music comes in
 constexpr double FadeStep = 0.015, FeedStep = 0.1;  // seconds between two looks at the voices
 constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second ahead
 constexpr int ShortestPiece = 10;                   // seconds: a loop of this length is music
@@ -56,10 +58,15 @@ struct SoundFile {
     ALenum Format() const { return info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 };
 
-// A short clip, kept from its first use on.
-struct Clip {
+struct Take {
     ALuint buffer = 0;
     double variation = 0;  // how far its pitch may stray, so that a hundred coins are not one coin a hundred times
+};
+
+// A short clip, kept from its first use on.
+struct Clip {
+    std::vector<Take> takes;
+    NextTake next;
     RepeatDamper repeats;
 };
 
@@ -72,12 +79,26 @@ struct Bookmark {
 struct Voice {
     SoundCard::Source source;
     ALuint al = 0;
-    float volume = 1, pitch = 1;  // its own, beside those of its source
-    double gain = 0, wanted = 0;  // heard now, and where it is gliding to
-    bool ending = false;
+    float volume = 1, pitch = 1;      // its own, beside those of its source
+    double gain = 0, wanted = 0;      // as its source is, and where that is gliding to
+    double swell = 1, swelling = 0;   // from 0 to 1 as it comes in, back as it dies away; and its change in a second
     std::unique_ptr<SoundFile> loop;  // none for a one-shot
     double framesLeft = 0;            // of all its rounds
     std::vector<ALuint> parts;
+
+    double Volume() const { return gain * swell; }
+
+    bool IsEnding() const { return swelling < 0; }
+
+    // True: it became louder or softer.
+    bool Glide(double seconds) {
+        const double gainBefore = gain, swellBefore = swell, step = seconds / (loop ? LoopFade : OnceFade);
+        gain += std::clamp(wanted - gain, -step, step);
+        swell = std::clamp(swell + seconds * swelling, 0.0, 1.0);
+        if (gain == gainBefore && swell == swellBefore) return false;
+        alSourcef(al, AL_GAIN, float(Volume()));
+        return true;
+    }
 };
 }
 
@@ -95,7 +116,8 @@ public:
 
     ~Mixer() {
         while (!_voices.empty()) Remove(_voices.begin());
-        for (auto& [file, clip] : _clips) alDeleteBuffers(1, &clip.buffer);
+        for (auto& [file, clip] : _clips)
+            for (const Take& take : clip.takes) alDeleteBuffers(1, &take.buffer);
         alcMakeContextCurrent(nullptr);
         if (_context) alcDestroyContext(_context);
         if (_device) alcCloseDevice(_device);
@@ -103,30 +125,32 @@ public:
 
     bool IsOpen() const { return _context; }
 
-    void PlayOnce(Source source, const std::string& file, float volume, float sourceVolume, float pitch) {
-        auto [found, isNew] = _clips.try_emplace(file);
+    void PlayOnce(Source source, const Takes& files, float volume, float sourceVolume, float pitch) {
+        auto [found, isNew] = _clips.try_emplace(files.front());
         Clip& clip = found->second;
-        if (isNew) Load(file, clip);
+        if (isNew)
+            for (const std::string& file : files) Load(file, clip);
         const std::optional<float> damped = clip.repeats.Start(Seconds(Clock::now().time_since_epoch()).count());
-        if (!clip.buffer || !damped) return;
+        if (clip.takes.empty() || !damped) return;
 
         Voice* voice = Add(source, volume * *damped, sourceVolume);
         if (!voice) return;
-        voice->pitch = float(1 + clip.variation * std::uniform_real_distribution(-1.0, 1.0)(_random));
+        const Take& take = clip.takes[clip.next.Draw(clip.takes.size(), _random)];
+        voice->pitch = float(1 + take.variation * std::uniform_real_distribution(-1.0, 1.0)(_random));
         alSourcef(voice->al, AL_PITCH, voice->pitch * pitch);
-        alSourcei(voice->al, AL_BUFFER, ALint(clip.buffer));
+        alSourcei(voice->al, AL_BUFFER, ALint(take.buffer));
         alSourcePlay(voice->al);
     }
 
     void Loop(Source source, const std::string& file, double rounds, float volume, float pitch) {
-        StopAll(source, true);
+        StopAll(source, true, 0);
         auto opened = std::make_unique<SoundFile>(file);
         if (!opened->IsGood()) return;
         Voice* voice = Add(source, 1, volume);
         if (!voice) return;
         voice->framesLeft = rounds * double(opened->info.frames);
         voice->loop = std::move(opened);
-        GoToBookmark(*voice);
+        if (IsPiece(*voice->loop)) BeginPiece(*voice);
         voice->parts.resize(Parts);
         alGenBuffers(Parts, voice->parts.data());
         alSourcef(voice->al, AL_PITCH, pitch);
@@ -134,19 +158,17 @@ public:
         alSourcePlay(voice->al);
     }
 
-    void StopAll(Source source, bool onlyLoop) {
+    void StopAll(Source source, bool onlyLoop, double seconds) {
         for (Voice& voice : _voices)
-            if (voice.source == source && (voice.loop || !onlyLoop)) {
-                voice.wanted = 0;
-                voice.ending = true;
-            }
+            if (voice.source == source && (voice.loop || !onlyLoop))
+                voice.swelling = std::min(voice.swelling, -1 / std::max(seconds, voice.loop ? LoopFade : OnceFade));
     }
 
     void Adjust(Source source, float volume, float pitch) {
         for (Voice& voice : _voices) {
-            if (voice.source != source || voice.ending) continue;
+            if (voice.source != source) continue;
             voice.wanted = voice.volume * volume;
-            alSourcef(voice.al, AL_PITCH, voice.pitch * pitch);
+            if (!voice.IsEnding()) alSourcef(voice.al, AL_PITCH, voice.pitch * pitch);
         }
     }
 
@@ -166,12 +188,7 @@ public:
         double next = _voices.empty() ? 3600 : FeedStep;
         for (auto at = _voices.begin(); at != _voices.end();) {
             Voice& voice = *at;
-            if (voice.gain != voice.wanted) {
-                const double step = passed / (voice.loop ? LoopFade : OnceFade);
-                voice.gain += std::clamp(voice.wanted - voice.gain, -step, step);
-                alSourcef(voice.al, AL_GAIN, float(voice.gain));
-                next = FadeStep;
-            }
+            if (voice.Glide(passed)) next = FadeStep;
             if (voice.loop) {
                 Refill(voice);
                 SetBookmark(voice, now);
@@ -179,7 +196,7 @@ public:
             ALint state = 0;
             alGetSourcei(voice.al, AL_SOURCE_STATE, &state);
             const auto voiceAt = at++;
-            if (state == AL_STOPPED || (voice.ending && voice.gain == 0)) Remove(voiceAt);
+            if (state == AL_STOPPED || (voice.IsEnding() && voice.Volume() == 0)) Remove(voiceAt);
         }
         return next;
     }
@@ -190,9 +207,10 @@ private:
         if (!file.IsGood()) return;
         std::vector<short> samples(size_t(file.info.frames) * size_t(file.info.channels));
         const auto read = sf_readf_short(file.file, samples.data(), file.info.frames);
-        if (const char* variation = sf_get_string(file.file, SF_STR_COMMENT)) clip.variation = std::atof(variation);
-        alGenBuffers(1, &clip.buffer);
-        alBufferData(clip.buffer, file.Format(), samples.data(), ALsizei(read * file.info.channels * 2),
+        Take& take = clip.takes.emplace_back();
+        if (const char* variation = sf_get_string(file.file, SF_STR_COMMENT)) take.variation = std::atof(variation);
+        alGenBuffers(1, &take.buffer);
+        alBufferData(take.buffer, file.Format(), samples.data(), ALsizei(read * file.info.channels * 2),
                      file.info.samplerate);
     }
 
@@ -216,20 +234,23 @@ private:
 
     void SetBookmark(const Voice& voice, Clock::time_point now) {
         const SoundFile& file = *voice.loop;
-        if (voice.wanted == 0 || file.info.frames < ShortestPiece * file.info.samplerate) return;
+        if (voice.wanted == 0 || !IsPiece(file)) return;
 
         const sf_count_t readAhead = Parts * file.info.samplerate / PartsPerSecond;
         _bookmarks[file.path] = {std::max<sf_count_t>(0, sf_seek(file.file, 0, SEEK_CUR) - readAhead), now};
     }
 
-    // Music that is stopped every few seconds would otherwise never get past its first bars.
-    void GoToBookmark(Voice& voice) {
-        const auto found = _bookmarks.find(voice.loop->path);
-        if (found == _bookmarks.end() || Clock::now() - found->second.made > PieceMemory) return;
+    static bool IsPiece(const SoundFile& file) { return file.info.frames >= ShortestPiece * file.info.samplerate; }
 
-        sf_seek(voice.loop->file, found->second.frame, SEEK_SET);
-        voice.gain = 0;  // it fades in
+    // Softly, and where it was: music that is stopped every few seconds would otherwise never get past its first bars.
+    void BeginPiece(Voice& voice) {
+        voice.swell = 0;
+        voice.swelling = 1 / PieceSwell;
         alSourcef(voice.al, AL_GAIN, 0);
+
+        const auto found = _bookmarks.find(voice.loop->path);
+        if (found != _bookmarks.end() && Clock::now() - found->second.made <= PieceMemory)
+            sf_seek(voice.loop->file, found->second.frame, SEEK_SET);
     }
 
     void Refill(Voice& voice) {
@@ -321,8 +342,8 @@ void SoundCard::Post(Order order) {
     _called.notify_one();
 }
 
-void SoundCard::PlayOnce(Source source, std::string file, float volume, float sourceVolume, float pitch) {
-    Post([=](Mixer& mixer) { mixer.PlayOnce(source, file, volume, sourceVolume, pitch); });
+void SoundCard::PlayOnce(Source source, Takes files, float volume, float sourceVolume, float pitch) {
+    Post([=](Mixer& mixer) { mixer.PlayOnce(source, files, volume, sourceVolume, pitch); });
 }
 
 void SoundCard::Loop(Source source, std::string file, double rounds, float volume, float pitch) {
@@ -330,11 +351,11 @@ void SoundCard::Loop(Source source, std::string file, double rounds, float volum
 }
 
 void SoundCard::StopLoop(Source source) {
-    Post([=](Mixer& mixer) { mixer.StopAll(source, true); });
+    Post([=](Mixer& mixer) { mixer.StopAll(source, true, 0); });
 }
 
-void SoundCard::Stop(Source source) {
-    Post([=](Mixer& mixer) { mixer.StopAll(source, false); });
+void SoundCard::Stop(Source source, double seconds) {
+    Post([=](Mixer& mixer) { mixer.StopAll(source, false, seconds); });
 }
 
 void SoundCard::Adjust(Source source, float volume, float pitch) {

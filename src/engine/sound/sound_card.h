@@ -12,15 +12,16 @@ namespace Orvane::inline Engine {
 
 class SoundCard {
 public:
-    using Source = const void*;  // only tells one source from another
+    using Source = const void*;              // only tells one source from another
+    using Takes = std::vector<std::string>;  // the files of one clip
 
     SoundCard();
     ~SoundCard();
 
-    void PlayOnce(Source source, std::string file, float volume, float sourceVolume, float pitch);
+    void PlayOnce(Source source, Takes files, float volume, float sourceVolume, float pitch);
     void Loop(Source source, std::string file, double rounds, float volume, float pitch);
     void StopLoop(Source source);
-    void Stop(Source source);
+    void Stop(Source source, double seconds);
     void Adjust(Source source, float volume, float pitch);
     void SetPaused(bool paused);
 

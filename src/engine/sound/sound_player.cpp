@@ -14,20 +14,25 @@ namespace Orvane::inline Engine {
 
 SoundPlayer::SoundPlayer(const std::vector<std::string>& folders, SoundOutput output)
     : _outer(std::exchange(_current, this)) {
+    std::set<std::string> names;
     for (const std::string& folder : folders) {
         std::error_code error;
         std::filesystem::recursive_directory_iterator files(folder, error);
         if (error) LogError("{}: no sounds: {}", folder, error.message());
         for (const auto& entry : files) {
             const std::string file = entry.path().string(), kind = entry.path().extension().string();
+            const std::string name = entry.path().stem().string();
             if (kind != ".wav" && kind != ".ogg") continue;
             SF_INFO info{};
             SNDFILE* opened = sf_open(file.c_str(), SFM_READ, &info);
             if (!opened || info.frames <= 0) {
                 LogError("{}: not a sound: {}", file, opened ? "it is empty" : sf_strerror(nullptr));
-            } else if (!_clips.try_emplace(entry.path().stem().string(), file, double(info.frames) / info.samplerate)
-                            .second) {
+            } else if (!names.insert(name).second) {
                 LogError("{}: another sound has this name already", file);
+            } else {
+                Clip& clip = _clips[name.substr(0, name.find('~'))];
+                clip.files.push_back(file);
+                clip.length = std::max(clip.length, double(info.frames) / info.samplerate);
             }
             sf_close(opened);
         }
@@ -66,7 +71,7 @@ void SoundSource::PlayOnce(const std::string& clip, float volume) {
     if (!found) return;
     MoveOn();
     _onceLeft = std::max(_onceLeft, found->length);
-    if (_player._card) _player._card->PlayOnce(this, found->file, volume, _volume, _pitch);
+    if (_player._card) _player._card->PlayOnce(this, found->files, volume, _volume, _pitch);
 }
 
 void SoundSource::SetClip(const std::string& clip) {
@@ -83,13 +88,13 @@ void SoundSource::Loop(double seconds) {
     MoveOn();
     const double rounds = std::max(1.0, std::ceil(seconds * _pitch / found->length - 1e-6));
     _loopLeft = rounds * found->length;
-    if (_player._card) _player._card->Loop(this, found->file, rounds, _volume, _pitch);
+    if (_player._card) _player._card->Loop(this, found->files.front(), rounds, _volume, _pitch);
 }
 
-void SoundSource::Stop() {
-    if (!IsPlaying()) return;
+// Also when nothing plays any more: what is dying away may have to end sooner.
+void SoundSource::Stop(double seconds) {
     _loopLeft = _onceLeft = 0;
-    if (_player._card) _player._card->Stop(this);
+    if (_player._card) _player._card->Stop(this, seconds);
 }
 
 bool SoundSource::IsPlaying() const { return (_player._now - _since) * _pitch < std::max(_loopLeft, _onceLeft); }

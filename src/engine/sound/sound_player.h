@@ -24,8 +24,8 @@ enum class SoundOutput { Card, None };
 
 class SoundPlayer {
 public:
-    // A clip is a .wav or .ogg file in or below one of the folders and bears its name. One that cannot be read is
-    // logged and left out.
+    // A clip is a .wav or .ogg file in or below one of the folders and bears its name. "coin~1" and "coin~2" are takes
+    // of the clip "coin", which sounds like another of them each time. One that cannot be read is logged and left out.
     SoundPlayer(const std::vector<std::string>& folders, SoundOutput output);
     ~SoundPlayer();
     SoundPlayer(const SoundPlayer&) = delete;
@@ -42,8 +42,8 @@ public:
 private:
     friend SoundSource;
     struct Clip {
-        std::string file;
-        double length = 0;
+        std::vector<std::string> files;
+        double length = 0;  // of the longest
     };
     const Clip* Find(const std::string& clip);  // logs the first time that a name is missing
 
@@ -72,7 +72,7 @@ public:
     // From the start of the clip; a piece of music that was heard within the last minute goes on from there. After so
     // many seconds it still plays its round to the end.
     void Loop(double seconds = Endless);
-    void Stop();
+    void Stop(double seconds = 0);  // dies away in so many, but counts as silent at once
     bool IsPlaying() const;
 
     float Volume() const { return _volume; }

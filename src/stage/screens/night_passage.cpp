@@ -1,5 +1,6 @@
 #include "night_passage.h"
 
+#include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/image.h"
 #include "stage/orv_game.h"
@@ -18,6 +19,7 @@ void NightPassage::TellDefeat(std::string_view reason, const std::string& advice
     _cause->SetKey(CauseOf(reason));
     _advice->Set(advice);
     _defeat->SetActive(true);
+    if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
 }
 
 void NightPassage::OnDisabled() { _defeat->SetActive(false); }

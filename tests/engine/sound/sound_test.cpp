@@ -8,13 +8,14 @@
 #include <thread>
 
 #include "engine/base/log.h"
+#include "engine/sound/next_take.h"
 #include "engine/sound/repeat_damper.h"
 #include "engine/sound/sound_player.h"
 
 namespace Orvane {
 namespace {
 
-// Clips of 1 and 0.4 seconds and a file that is none, in a folder of their own.
+// Clips of 1 and 0.4 seconds, two takes of another, and a file that is none, in a folder of their own.
 struct SoundTest : testing::Test {
     std::filesystem::path folder =
         std::filesystem::temp_directory_path() / testing::UnitTest::GetInstance()->current_test_info()->name();
@@ -22,7 +23,8 @@ struct SoundTest : testing::Test {
 
     SoundTest() {
         std::filesystem::create_directories(folder);
-        for (auto [name, frames] : {std::pair{"melody.ogg", 8000}, {"coin.wav", 3200}}) {
+        for (auto [name, frames] :
+             {std::pair{"melody.ogg", 8000}, {"coin.wav", 3200}, {"blow~1.wav", 800}, {"blow~2.wav", 1600}}) {
             SF_INFO info{.samplerate = 8000, .channels = 1, .format = SF_FORMAT_WAV | SF_FORMAT_PCM_16};
             if (std::string(name).ends_with(".ogg")) info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
             SNDFILE* file = sf_open((folder / name).c_str(), SFM_WRITE, &info);
@@ -88,6 +90,28 @@ TEST_F(SoundTest, AMissingOrBrokenClipIsToldOnceAndSilent) {
     EXPECT_EQ(log.Lines(LogLevel::Error).size(), 3u);  // the file, and each name
 }
 
+TEST_F(SoundTest, TheTakesOfAClipAreOneClip) {
+    SoundPlayer player({folder}, SoundOutput::None);
+    EXPECT_FLOAT_EQ(player.Length("blow"), 0.2f);
+    EXPECT_FALSE(player.Has("blow~1"));
+}
+
+TEST(NextTake, AllTakesAreHeardAndNoneTwiceInARow) {
+    std::minstd_rand random;
+    for (size_t takes : {1, 2, 5}) {
+        NextTake next;
+        std::vector<int> heard(takes);
+        size_t last = takes;
+        for (int i = 0; i < 200; ++i) {
+            const size_t take = next.Draw(takes, random);
+            if (takes > 1) EXPECT_NE(take, last);
+            ++heard.at(take);
+            last = take;
+        }
+        EXPECT_GT(std::ranges::min(heard), 10);
+    }
+}
+
 TEST(RepeatDamper, NoPaceMakesAClipLouderThanAFewASecondAndAPauseRestoresIt) {
     constexpr double seconds = 20;
     for (int aSecond : {3, 15, 60, 1000}) {
@@ -99,6 +123,32 @@ TEST(RepeatDamper, NoPaceMakesAClipLouderThanAFewASecondAndAPauseRestoresIt) {
         EXPECT_LT(power / seconds, 2.5) << aSecond;
         EXPECT_GT(damper.Start(seconds + 3), 0.95f) << aSecond;
     }
+}
+
+// As a player would hear it: the library writes into a file what it would give to the card.
+TEST_F(SoundTest, WhatIsStoppedDiesAwayInTheTimeThatItIsGiven) {
+    const std::string heard = folder / "heard.raw";
+    std::ofstream(folder / "settings") << "[general]\ndrivers = wave\n[wave]\nfile = " << heard;
+    setenv("ALSOFT_CONF", (folder / "settings").c_str(), 1);
+    {
+        SoundPlayer player({folder}, SoundOutput::Card);
+        SoundSource music(player);
+        music.SetClip("melody");
+        music.Loop();
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        music.Stop(/*seconds=*/2);
+        EXPECT_FALSE(music.IsPlaying());
+        std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+    }
+
+    SF_INFO info{};
+    SNDFILE* file = sf_open(heard.c_str(), SFM_READ, &info);
+    ASSERT_TRUE(file) << sf_strerror(nullptr);
+    std::vector<float> samples(size_t(info.frames * info.channels));
+    sf_readf_float(file, samples.data(), info.frames);
+    sf_close(file);
+    const auto loud = std::ranges::count_if(samples, [](float sample) { return std::abs(sample) > 0.0002f; });
+    EXPECT_GT(double(loud) / info.channels / info.samplerate, 1);
 }
 
 // The driver without a card takes the same way through OpenAL as any other.
