@@ -7,7 +7,9 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/mission_kinds.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "missions/screens/ui_mission.h"
+#include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
@@ -93,6 +95,14 @@ TEST_F(Missions, AWaitingRewardShowsADotOnTheFoldedCardAndThenAHand) {
     PlayFor(10);
     EXPECT_FALSE(IsShown("UIMission/_goHands"));
     EXPECT_TRUE(PlayUntil([] { return IsShown("UIMission/_goHands"); }, 5));
+
+    TutorialController::StartDialogue(Dialogue::Map);
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 10));
+    PlayFor(.1);
+    EXPECT_FALSE(IsShown("UIMission/_goHands"));
+    TutorialController::Instance()->CloseFocus();
+    PlayFor(.1);
+    EXPECT_TRUE(IsShown("UIMission/_goHands"));
 }
 
 TEST_F(Missions, ReachingAStepResetsItsCounterButARestartDoesNot) {

@@ -17,6 +17,7 @@
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
+#include "ui_element_tutorial.h"
 
 namespace Orvane {
 COMPONENT(UIMission)
@@ -118,10 +119,8 @@ void UIMission::OnFrame() {
     if (!_handTimer) return;
 
     *_handTimer += GameClock::Get().Delta();
-    if (*_handTimer < SecondsUntilHand) return;
-
-    _goHandRoot->SetActive(true);
-    _handTimer.reset();
+    bool isDue = *_handTimer >= SecondsUntilHand;
+    _goHandRoot->SetActive(isDue && !UIElementTutorial::IsTalking());  // a lesson points with a hand of its own
 }
 
 void UIMission::ShowNudge() {
