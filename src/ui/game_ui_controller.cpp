@@ -180,11 +180,13 @@ void GameUIController::BottomUI::CloseOtherPanel() const {
 
 // --- Input lock and network
 
-// Behind the idle screen and the store's sheet nobody could answer, and a flight has put the HUD away. What stops the
-// battle while all touches are locked would stop it for good.
+// Behind the idle screen and the store's sheet nobody could answer. Between two stages it may be dark, and flights and
+// side dungeons have put the HUD away. What stops the battle while all touches are locked would stop it for good.
 bool GameUIController::IsScreenFree() {
     bool takesTouches = !IsSafeMode() && !Touches::Get().isLocked && !IAPController::IsBuying();
-    return takesTouches && !DialogManager::IsAnyOpened() && !ORVGame::IsHeroAway();
+    auto game = ORVGame::Instance();
+    bool showsWave = !ORVGame::IsHeroAway() && !(game && game->_isChangeStage) && !IsSideRunOnOrDue();
+    return takesTouches && showsWave && !DialogManager::IsAnyOpened();
 }
 
 void GameUIController::HideAll() { MainController::Instance()->SetInputLock(true); }

@@ -181,7 +181,7 @@ TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
     EXPECT_FALSE(IsPaused());
 }
 
-TEST_F(Tutorial, AStepWaitsUntilTouchesReachIt) {
+TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     StartFight();
     IAPController::Order("gem2", [] {});
     TutorialController::StartDialogue(Dialogue::SeasonPass);
@@ -196,6 +196,12 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachIt) {
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);
     ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Gold && ORVGame::IsPlaying(); }, 10));
+    PlayFor(2);
+    EXPECT_FALSE(IsTalking());
+
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    AwaitStep(Dialogue::SeasonPass);
+    EXPECT_TRUE(ORVGame::IsPlaying());
 }
 
 TEST_F(Tutorial, TheSwapLessonNeedsTwoWeaponsAndItsKeyWorksAtOnceAlsoInAutoBattle) {
@@ -338,6 +344,7 @@ TEST_F(Tutorial, WhateverComesInBetweenTheBattleGoesOnOnceAllIsAnswered) {
             interrupt();
             for (int answers = 0; answers < 20 && !isFighting(); ++answers) {
                 SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+                if (ORVGame::StageType() != eStageType::Wave) ORVGame::Instance()->EnterStage(eStageType::Wave);
                 if (UIElementTutorial::IsTalking())
                     AnswerLine();
                 else if (DialogManager::IsAnyOpened())
