@@ -215,9 +215,7 @@ Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
     co_await Until(GameUIController::IsScreenFree);
-    bool isLateForMate = step == Dialogue::FirstMate && !PassesGate(step);
-    if (isLateForMate) PlayerDataController::Instance()->RemoveDialogueHistory(step);
-    if (isLateForMate || (step == Dialogue::FirstDraw && IsSeen(step))) {  // the player has been quicker
+    if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
     }
