@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
+#include "core/texts.h"
 #include "engine/base/numbers.h"
 
 namespace Orvane {
@@ -141,6 +142,8 @@ Stat operator*(Stat stat, int64_t count) {
 std::string Utils::GetUIStat(std::string_view key, float value, bool) {
     Stat stat;
     stat.AddValueByKey(key, value);
-    return stat.GetStatValueToStringPer(key, /*percent=*/true);
+    std::string text = stat.GetStatValueToStringPer(key, /*percent=*/true);
+    size_t point = std::min(text.find('.'), text.size());
+    return text.substr(0, point) + LocalNumber(text.substr(point));
 }
 }

@@ -48,8 +48,8 @@ TEST_F(Rankings, ListThoseWhoShareTheServerAndNobodyElse) {
     DialogManager::Instance()->CloseAll();
     Click("ButtonNewbieRanking/_button");
     PlayFor(.5);
-    EXPECT_EQ(TextAt("_rankers[0]/_txtName"), "<size=400>An…");
-    EXPECT_EQ(Find<Text>("_rankers[0]/_txtName").CountLetters(), 13);
+    EXPECT_EQ(TextAt("_rankers[0]/_txtName"), "<size=400>An...");
+    EXPECT_EQ(Find<Text>("_rankers[0]/_txtName").CountLetters(), 15);
     EXPECT_TRUE(IsShown("_rankers[2]/_goVacant"));
     EXPECT_EQ(TextAt("_myRow/_txtStage"), "60");
 

@@ -50,7 +50,10 @@ std::string UIStat::Written(const std::string& value) const {
     using enum eStatType;
     constexpr eStatType percentKinds[] = {attack_speed, ability_damage, critical_rate, critical_power,
                                           ability_cooltime_reduce};
-    if (std::ranges::count(percentKinds, statType)) return value + "%";
+    if (std::ranges::count(percentKinds, statType)) {
+        size_t point = std::min(value.find('.'), value.size());
+        return value.substr(0, point) + Utils::LocalNumber(value.substr(point)) + "%";
+    }
 
     double number = NumberOf(value);
     std::string digits = fmt::format("{:.2f}", number);
