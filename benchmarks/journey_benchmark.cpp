@@ -9,13 +9,14 @@ namespace {
 
 void DrawTheJourney(benchmark::State& state) {
     constexpr int stagesOfALand = 10;
+    setenv("LP_NUM_THREADS", "0", /*overwrite=*/true);  // the software renderer then works on this thread
     StartedGame game(window);
     PlayerData& save = PlayerDataController::Instance()->GetPlayerData();
     save._stageObscured = save._bestStageObscured = uint64_t(state.range(0) * stagesOfALand - 8);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
 
     const Image& cover = *ORVGame::Instance()->_sprInGameFade;
-    Times field, way, seam;
+    ThreadTimes field, way, seam;
     for (auto _ : state) {
         if (ORVGame::IsPlaying()) {
             DungeonWave::Instance()->Stop();
@@ -23,7 +24,7 @@ void DrawTheJourney(benchmark::State& state) {
         }
         game.DeclineOffers();
         game.Frame();
-        Times& times = !cover.IsActive() ? field : cover.color.a == ORVGame::Opaque ? way : seam;
+        ThreadTimes& times = !cover.IsActive() ? field : cover.color.a == ORVGame::Opaque ? way : seam;
         times.Take(game.Draw);
     }
     Limit(state, "times_field", way.Median() / field.Median(), 1.3);

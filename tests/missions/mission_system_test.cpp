@@ -171,6 +171,7 @@ TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
 TEST_F(Missions, EachFitsOnTheCardInEveryLanguage) {
     UseScreen();
     Start();
+    Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/3, /*grade=*/3, /*star=*/0));
 
     for (const KnownLanguage& known : knownLanguages) {
         FileStore().SetInt("lang", int(known.language));

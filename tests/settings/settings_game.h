@@ -34,6 +34,11 @@ protected:
         Open(DialogType::DialogSettings);
     }
 
+    void LeaveSettings() {
+        DialogManager::Instance()->CloseAll();
+        _stillBattle = {};
+    }
+
     static void Type(std::string_view input, const std::string& text) {
         Find<TextInput>(input).SetValue("");
         Click(input);

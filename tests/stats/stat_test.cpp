@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+#include "engine/stores/data_folder.h"
+
 namespace Orvane {
 namespace {
 TEST(Stat, EveryKeyReachesItsOwnField) {
@@ -39,6 +41,8 @@ TEST(Stat, WholeNumbersDropTheFraction) {
 }
 
 TEST(Stat, ScreensShowEachStatItsWay) {
+    DataFolder data;
+
     struct Case {
         const char* key;
         float value;

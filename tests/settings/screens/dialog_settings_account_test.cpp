@@ -266,7 +266,9 @@ TEST_P(MovingSave, ACodeBringsASaveOverAndTheOldOneIsKept) {
 
     PlayOn("tablet");
     EXPECT_EQ(Stones(), PhonesStones);
-    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), gems + 3000);
+    LeaveSettings();
+    EXPECT_TRUE(PlayUntil([&] { return Save().GetCurrency(CurrencyType::GEM) == gems + 3000; }, 10));
+    PlayOn("tablet");
     EXPECT_EQ(StonesIn("orvane_player_data_before_sync_1"), TabletsStones);
 
     Save().AddReinforceStone(1);
