@@ -8,6 +8,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "enemies/warning_mark.h"
+#include "engine/time/attempt.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
@@ -28,15 +29,6 @@ constexpr float FadeOutSeconds = .35f, RebuildSeconds = 1.5f, RunStartSeconds = 
 constexpr int WavesBetweenCleanUps = 50, WavesBetweenTrims = 5;
 constexpr float CleanUpSeconds = .5f;
 constexpr int ToTheRight = 1;
-
-// A stage goes on without what only shows it.
-void Attempt(const char* what, const std::function<void()>& step) {
-    try {
-        step();
-    } catch (...) {
-        ReportFailure(std::current_exception(), what);
-    }
-}
 
 void GiveFreeMemoryBack() { malloc_trim(0); }
 

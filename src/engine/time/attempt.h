@@ -1,4 +1,5 @@
-// For what nothing else may fail with, such as drawing a screen anew after a payment: a failure is only reported.
+// For what nothing else may fail with, such as drawing a screen anew after a payment, or what only shows a stage: a
+// failure is only reported.
 //
 //   Attempt("the shop's redraw", [=] { shop->UpdateView(); });
 #pragma once
