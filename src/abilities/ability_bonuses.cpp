@@ -44,11 +44,6 @@ float SpearGrowth() {
     return Size.Share() + SkinSize.Share();
 }
 
-void ChillMeteor(HitInfo& hit) {
-    constexpr RuneBonus AgainstFrozen{58}, MoreAgainstFrozen{123};
-    hit._frostDamage += AgainstFrozen.Share() + MoreAgainstFrozen.Share();
-}
-
 const AbilitySpecData& AbilityRow(eAbilityType type) {
     return SpecDataController::Instance()->GetAbilitySpecDatas().at(size_t(type));
 }

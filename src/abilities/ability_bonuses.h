@@ -43,9 +43,7 @@ constexpr Color RogueTwinColor{.9f, .5f, .85f, 1};  // of the numbers of what th
 
 // Those that both a cast and what it leaves on the field ask for.
 constexpr RuneBonus SlamStuns{12};
-constexpr SkinBonus MeteorAfterFrost{79};
-float SpearGrowth();             // share
-void ChillMeteor(HitInfo& hit);  // more against the frozen
+float SpearGrowth();  // share
 
 constexpr int AbilityId(eAbilityType type) { return int(type) + 1; }
 const AbilitySpecData& AbilityRow(eAbilityType type);

@@ -3,6 +3,7 @@
 
 #include "ability_bonuses.h"
 #include "ability_formulas.h"
+#include "ability_kind.h"
 #include "ability_model.h"
 #include "battle/orv_entity.h"
 #include "core/chance.h"
@@ -30,17 +31,8 @@ constexpr RuneBonus GuidedShotsHasten{19};
 constexpr MasteryNode HealChance{6}, FuryChance{7}, ReadyAgainChance{8};
 
 bool NeedsNoAim(eAbilityType type) {
-    if (type == Ability_3 || type == Ability_4) return true;
-    return (type == AroundShot || type == PoisonExplo || type == NovaFreeze) && HasCardTwin(int(type));
-}
-
-bool IsGreat(eAbilityType type) {
-    return type == Ability_4 || type == AroundShot || type == PoisonExplo || type == NovaFreeze;
-}
-
-// The twins of these keep their own sound for their blows.
-bool CallsLikeItsTwin(eAbilityType type) {
-    return std::ranges::count(std::array{ChainShooting, PoisonDash, RollingSpear, PoisonBall, ThunderDash}, type);
+    const AbilityKind& kind = AbilityKind::Of(type);
+    return kind.needsNoAim || (kind.twinNeedsNoAim && HasCardTwin(int(type)));
 }
 
 bool Wins(MasteryNode chance) { return Mastery(chance) > 0 && Mastery(chance) >= float(Utils::RollPercent()); }
@@ -66,16 +58,8 @@ eAbilityReturnType AbilityEntity::AbilityCheck(eAbilityType abilityType, bool is
 }
 
 void AbilityEntity::OnAbility(eInputType inputType, const AbilityAim& aim) {
-    using Self = AbilityEntity;
-    static constexpr std::array handlers = {
-        &Self::OnWarriorAbility1, &Self::OnWarriorAbility2, &Self::OnWarriorAbility3, &Self::OnWarriorAbility4,
-        &Self::OnArcherAbility1,  &Self::OnArcherAbility2,  &Self::OnArcherAbility3,  &Self::OnArcherAbility4,
-        &Self::OnRogueAbility1,   &Self::OnRogueAbility2,   &Self::OnRogueAbility3,   &Self::OnRogueAbility4,
-        &Self::OnStaffAbility1,   &Self::OnStaffAbility2,   &Self::OnStaffAbility3,   &Self::OnStaffAbility4,
-    };
-
-    auto type = size_t(aim._abilityType);
-    if (type < handlers.size() && _coolTimeList[type] <= 0) (this->*handlers[type])(inputType, aim);
+    auto handler = AbilityKind::Of(aim._abilityType).handler;
+    if (handler && _coolTimeList[size_t(aim._abilityType)] <= 0) (this->*handler)(inputType, aim);
 }
 
 void AbilityEntity::UseAbility(eAbilityType abilityType) {
@@ -93,10 +77,10 @@ void AbilityEntity::UseAbility(eAbilityType abilityType) {
 std::string AbilityEntity::UseCountKey(int abilityId) { return fmt::format("ability_use_count_temp_{}", abilityId); }
 
 void AbilityEntity::PlayUseSounds(eAbilityType abilityType) const {
-    ORVSound::PlaySingleSound(IsGreat(abilityType) ? "yinxiao_juese_zhongjixing_jijide"
-                                                   : "yinxiao_juese_nengli_jijide");
+    const AbilityKind& kind = AbilityKind::Of(abilityType);
+    ORVSound::PlaySingleSound(kind.isGreat ? "yinxiao_juese_zhongjixing_jijide" : "yinxiao_juese_nengli_jijide");
 
-    if (HasCardTwin(int(abilityType)) && !CallsLikeItsTwin(abilityType))
+    if (HasCardTwin(int(abilityType)) && !kind.twinCallsAlike)
         ORVSound::PlaySound(fmt::format("yinxiao_juese_nengli_kapian_{}", AbilityId(abilityType)));
     else
         ORVSound::PlaySound(fmt::format("yinxiao_juese_nengli_0{:02}", int(abilityType)));

@@ -6,7 +6,7 @@
 // A cast begins inside OnAbility and goes on by itself. Each of its blows reads runes, costumes and card twins at the
 // moment when it is struck. The parts of this class:
 //   ability_entity.cpp          checks, cooldowns, and what all casts share
-//   ability_entity_warrior.cpp, _archer.cpp, _rogue.cpp, _wizard.cpp   the four abilities of each class of weapon
+//   ability_entity_warrior.cpp, _archer.cpp, _rogue.cpp, and the files in wizard/   the abilities
 #pragma once
 #include <array>
 
@@ -17,7 +17,6 @@
 namespace Orvane {
 
 class AbilityModel;
-struct SkinBonus;
 
 struct CoolTime {
     float left, full;  // seconds; with none left, or less, it is ready
@@ -49,32 +48,6 @@ public:
     void RelicsAbilityBring();
     void RelicsAbilityAroundStun();
 
-    // What effects cast for free: no cooldown begins
-    struct Volley {
-        Vec2 endPos;
-        bool isAuto = false;
-        std::optional<float> cntDecrease;  // share of the usual arrows
-        std::optional<int> forceCnt;       // exactly so many
-    };
-    void ArcherAbility1(Volley volley);
-    struct MeteorOptions {
-        bool force = false;           // no second one follows it
-        bool notRaninMeteor = false;  // it leaves no burning ground
-    };
-    void StaffAbility3(Vec2 endPos, MeteorOptions options);
-    void RollFreeMeteor(SkinBonus chance);  // it falls on any enemy
-
-protected:
-    void OnMade() override;
-    void OnEnabled() override;
-
-private:
-    static constexpr size_t TypeCount = size_t(eAbilityType::Card_NovaFreeze) + 1;
-
-    void OnFrame() override;
-    void PlayUseSounds(eAbilityType abilityType) const;
-    void RollMastery(eAbilityType abilityType);
-
     // For the casts of all classes
     struct Bearing {
         Vec2 direction;  // of length 1
@@ -97,23 +70,63 @@ private:
     void Dash(Vec2 endPos, std::function<void()> onArrival);  // which comes at once when he cannot be moved
     void HealHero(float share);
 
-    // The handlers. Cancel: nothing was cast.
+    // The abilities: the handler of each (Cancel: nothing was cast), its cast, and the later steps of that. Effects
+    // call casts for free: no cooldown begins.
     eAbilityReturnType OnWarriorAbility1(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnWarriorAbility2(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnWarriorAbility3(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnWarriorAbility4(eInputType inputType, const AbilityAim& aim);
+
+    struct Volley {
+        Vec2 endPos;
+        bool isAuto = false;
+        std::optional<float> cntDecrease;  // share of the usual arrows
+        std::optional<int> forceCnt;       // exactly so many
+    };
     eAbilityReturnType OnArcherAbility1(eInputType inputType, const AbilityAim& aim);
+    void ArcherAbility1(Volley volley);
     eAbilityReturnType OnArcherAbility2(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnArcherAbility3(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnArcherAbility4(eInputType inputType, const AbilityAim& aim);
+
     eAbilityReturnType OnRogueAbility1(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnRogueAbility2(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnRogueAbility3(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnRogueAbility4(eInputType inputType, const AbilityAim& aim);
+
+    // wizard/cheeky_sparks.cpp
     eAbilityReturnType OnStaffAbility1(eInputType inputType, const AbilityAim& aim);
+    void StaffAbility1(Vec2 endPos);
+    void ProcessStaffAbility1Hit();   // a cold spark
+    void ProcessStaffAbility1Hit2();  // a hot one
+
+    // wizard/thundercloud.cpp
     eAbilityReturnType OnStaffAbility2(eInputType inputType, const AbilityAim& aim);
+    void StaffAbility2(Vec2 endPos);
+
+    // wizard/falling_star.cpp
+    struct MeteorOptions {
+        bool force = false;           // no second one follows it
+        bool notRaninMeteor = false;  // it leaves no burning ground
+    };
     eAbilityReturnType OnStaffAbility3(eInputType inputType, const AbilityAim& aim);
+    void StaffAbility3(Vec2 endPos, MeteorOptions options);
+    void ProcessStaffAbility3Hit(Vec2 endPos);  // the second one
+
+    // wizard/cold_snap.cpp
     eAbilityReturnType OnStaffAbility4(eInputType inputType, const AbilityAim& aim);
+    void StaffAbility4(Vec2 endPos);
+
+protected:
+    void OnMade() override;
+    void OnEnabled() override;
+
+private:
+    static constexpr size_t TypeCount = size_t(eAbilityType::Card_NovaFreeze) + 1;
+
+    void OnFrame() override;
+    void PlayUseSounds(eAbilityType abilityType) const;
+    void RollMastery(eAbilityType abilityType);
 
     // The warrior's casts
     void WarriorAbility1(Vec2 endPos, HitInfo sendHitInfo);
@@ -163,15 +176,6 @@ private:
     void Reappear();
     void ProcessRogueAbility4Hit(Vec2 endPos);
     void ProcessRogueAbility4Hit2(Vec2 endPos, const HitInfo& hitInfo);
-
-    // The wizard's casts
-    void StaffAbility1(Vec2 endPos);
-    enum class Spark { Cold, Hot };
-    void ProcessStaffAbility1Hit(Spark spark);
-    void StaffAbility2(Vec2 endPos);
-    void ProcessStaffAbility3Hit(Vec2 endPos);
-    void StaffAbility4(Vec2 endPos);
-    void RollMeteorReady(int chance);
 
     Ref<Entity> _entity;
     std::array<float, TypeCount> _coolTimeList{};

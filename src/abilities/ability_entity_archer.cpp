@@ -1,6 +1,5 @@
 // The abilities of the bow: Swallow Flight, Woodpecker, Falcon Shot and Hornet Nest, and their card twins.
-#include "ability_bonuses.h"
-#include "ability_entity.h"
+#include "ability_kind.h"
 #include "archer_ability_a.h"
 #include "archer_ability_b.h"
 #include "battle/orv_entity.h"
@@ -27,9 +26,10 @@ constexpr Slayers VolleySlayers{.monsters{86}, .bosses{87}};
 constexpr SkinBonus PeckSkinSwallows{11}, SkinVolleys{42};
 constexpr SkinFury PeckSkinFury{.percent{10}, .buffNumber = 10000, .seconds = 5};
 
-constexpr RuneBonus FalconStuns{26}, FalconSwallows{27}, FalconFury{28}, FalconCritical{89}, Falcons{92};
+constexpr RuneBonus FalconSooner{25}, FalconStuns{26}, FalconSwallows{27}, FalconFury{28}, FalconCritical{89},
+    Falcons{92};
 constexpr Slayers FalconSlayers{.monsters{90}, .bosses{91}};
-constexpr SkinBonus FalconSkinSwallows{14}, SkinFalcons{43};
+constexpr SkinBonus FalconSkinSwallows{14}, SkinFalcons{43}, FalconAtOnce{68};
 constexpr SkinFury FalconSkinFury{.percent{13}, .buffNumber = 13000, .seconds = 5};
 
 constexpr RuneBonus SwarmCritical{93}, ExtraSwarms{96};
@@ -69,6 +69,8 @@ std::vector<float> FanAt(float distance, int falcons) {
 }
 
 // --- Swallow Flight, and Swallow Summer
+
+ABILITY(DashShot, .handler = &AbilityEntity::OnArcherAbility1)
 
 eAbilityReturnType AbilityEntity::OnArcherAbility1(eInputType inputType, const AbilityAim& aim) {
     if (inputType != eInputType::Up) return Cancel;
@@ -148,6 +150,8 @@ Vec2 AbilityEntity::ShotAt(const AbilityAim& aim) const {
     return aim.IsAtRest() && target ? target->GetCenterPos() : _entity->GetCenterPos() + aim.Direction.Normalized();
 }
 
+ABILITY(MultiShot, .handler = &AbilityEntity::OnArcherAbility2)
+
 eAbilityReturnType AbilityEntity::OnArcherAbility2(eInputType inputType, const AbilityAim& aim) {
     if (inputType != eInputType::Up) return None;
 
@@ -222,6 +226,10 @@ void AbilityEntity::ProcessArcherAbility2Hit(Vec2 endPos, std::optional<float> c
 
 // --- Falcon Shot, and Thunder Falcon
 
+ABILITY(
+    ChainShooting, .handler = &AbilityEntity::OnArcherAbility3, .twinCallsAlike = true,
+    .chargeHaste = [] { return FalconSooner.Share(); }, .chargesAtOnce = FalconAtOnce)
+
 eAbilityReturnType AbilityEntity::OnArcherAbility3(eInputType inputType, const AbilityAim& aim) {
     if (inputType != eInputType::Up) return None;
 
@@ -263,6 +271,8 @@ void AbilityEntity::LooseFalcon(float rotate, float charge) {
 }
 
 // --- Hornet Nest, and Hornet Holiday
+
+ABILITY(AroundShot, .handler = &AbilityEntity::OnArcherAbility4, .twinNeedsNoAim = true, .isGreat = true)
 
 eAbilityReturnType AbilityEntity::OnArcherAbility4(eInputType inputType, const AbilityAim& aim) {
     if (inputType != eInputType::Up) return None;

@@ -1,6 +1,5 @@
 // The abilities of the daggers: Nettle Dash, Thorn Toss, Stink Bomb and Nightshade, and their card twins.
-#include "ability_bonuses.h"
-#include "ability_entity.h"
+#include "ability_kind.h"
 #include "battle/role_entity.h"
 #include "battle/wall.h"
 #include "cast_effects.h"
@@ -8,6 +7,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/camera_shake.h"
 #include "effects/fx_poison_ball.h"
+#include "effects/fx_poison_boom.h"
 #include "effects/fx_poison_explo.h"
 #include "effects/fx_rolling_spear.h"
 #include "effects/orv_sound.h"
@@ -56,6 +56,8 @@ void ShowSteps(Entity& hero, bool isShown) {
 }
 
 // --- Nettle Dash, and Nettle Field
+
+ABILITY(PoisonDash, .handler = &AbilityEntity::OnRogueAbility1, .twinCallsAlike = true)
 
 eAbilityReturnType AbilityEntity::OnRogueAbility1(eInputType, const AbilityAim& aim) {
     constexpr float BeyondTarget = 2.5f;
@@ -121,6 +123,8 @@ void AbilityEntity::SowNettles(HitInfo hit) {
 
 // --- Thorn Toss, and Shadow Thorns
 
+ABILITY(RollingSpear, .handler = &AbilityEntity::OnRogueAbility2, .twinCallsAlike = true, .growth = SpearGrowth)
+
 eAbilityReturnType AbilityEntity::OnRogueAbility2(eInputType, const AbilityAim& aim) {
     constexpr int UsualSpears = 8;
     Vec2 direction = aim.Direction.Normalized();
@@ -179,6 +183,8 @@ void AbilityEntity::CallShadows(const HitInfo& hit, float rotateValue) {
 
 // --- Stink Bomb, and Stink Toad
 
+ABILITY(PoisonBall, .handler = &AbilityEntity::OnRogueAbility3, .twinCallsAlike = true, .growth = FXPoisonBoom::Growth)
+
 eAbilityReturnType AbilityEntity::OnRogueAbility3(eInputType, const AbilityAim& aim) {
     auto place = AimedPlace(aim);
     if (!place) return Cancel;
@@ -198,6 +204,8 @@ void AbilityEntity::RogueAbility3(Vec2 endPos) {
 }
 
 // --- Nightshade, and Midnight Bloom
+
+ABILITY(PoisonExplo, .handler = &AbilityEntity::OnRogueAbility4, .twinNeedsNoAim = true, .isGreat = true)
 
 eAbilityReturnType AbilityEntity::OnRogueAbility4(eInputType, const AbilityAim& aim) {
     if (_entity->_updateLock) return None;

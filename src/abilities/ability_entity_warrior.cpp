@@ -1,7 +1,6 @@
 // The abilities of the greatsword: Gust Dash, Windmill, Sky Drop and Sword Flock, and their card twins.
 #include "ability4.h"
-#include "ability_bonuses.h"
-#include "ability_entity.h"
+#include "ability_kind.h"
 #include "battle/collider_attack_controller.h"
 #include "battle/orv_pool.h"
 #include "cast_effects.h"
@@ -33,13 +32,17 @@ constexpr Slayers SwingSlayers{.monsters{5}, .bosses{6}};
 constexpr SkinBonus SkinSwingSize{1}, SkinSwings{5}, BigFirstWave{36}, MoreSkinSwings{37}, MoreSkinSwingSize{38};
 constexpr SkinBonus SwingsAgainstMonsters{39}, SwingsAgainstBosses{40};
 
-constexpr RuneBonus SlamSooner{9}, MountainSize{75}, MountainFury{76};
-constexpr SkinBonus SlamAtOnce{62};
+constexpr RuneBonus SlamSooner{9}, LeapReach{11}, MountainSize{75}, MountainFury{76};
+constexpr SkinBonus SkinLeapReach{6}, SlamAtOnce{62};
 constexpr Slayers MountainSlayers{.monsters{73}, .bosses{74}};
 
 constexpr RuneBonus ExtraSwords{16}, ExtraStrikes{79}, MoreExtraStrikes{80};
 constexpr Slayers SwordSlayers{.monsters{14}, .bosses{13}}, ParadeSlayers{.monsters{77}, .bosses{78}};
 constexpr SkinBonus SkinSwords{3}, SkinStrikes{41}, SwordsAgainstHeld{63}, StrikesAgainstHeld{64};
+
+float SwingGrowth() { return SwingSize.Share() + SkinSwingSize.Share(); }
+
+float LeapGrowth() { return LeapReach.Share() + SkinLeapReach.Share(); }
 
 constexpr float Ahead = 2.3f;           // of the hero, where his blade falls
 constexpr float BladeSeconds = .2f;     // from the start of a swing until it falls
@@ -72,6 +75,8 @@ Node& AbilityEntity::ShowWarriorEffectByName(const std::string& fxName, int dire
 }
 
 // --- Gust Dash, and Storm Dash
+
+ABILITY(Ability_1, .handler = &AbilityEntity::OnWarriorAbility1)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility1(eInputType inputType, const AbilityAim& aim) {
     constexpr float BeyondTarget = 2.5f;
@@ -151,6 +156,8 @@ struct AbilityEntity::Whirl {
     float monsterDamagePer, bossDamagePer;
 };
 
+ABILITY(Ability_2, .handler = &AbilityEntity::OnWarriorAbility2, .growth = SwingGrowth)
+
 eAbilityReturnType AbilityEntity::OnWarriorAbility2(eInputType, const AbilityAim& aim) {
     constexpr int UsualSwings = 6;
     constexpr float WindUpSeconds = 1;
@@ -199,7 +206,7 @@ void AbilityEntity::ProcessWarriorAbility2Hit(const Whirl& whirl, int idx) {
     Node& sails = ShowOn(*_entity, isWild ? "FXWildWindmill" : "FXWindmill");
     for (Node* part : {&effect, &sails}) {
         part->SetRotation(whirl.rotateValue);
-        Grow(*part, SwingSize.Share() + SkinSwingSize.Share() + MoreSkinSwingSize.Share());
+        Grow(*part, SwingGrowth() + MoreSkinSwingSize.Share());
     }
     hit._knockBackValue = .2f;
     if (auto* slash = effect.Find<FXRollingSlash>()) slash->Init(*_entity, std::move(hit), /*hideParticle=*/true);
@@ -226,6 +233,10 @@ void AbilityEntity::ThrowWave(const Whirl& whirl, int idx, HitInfo hit) {
 }
 
 // --- Sky Drop, and Mountain Drop
+
+ABILITY(
+    Ability_3, .handler = &AbilityEntity::OnWarriorAbility3, .needsNoAim = true, .reachGrowth = LeapGrowth,
+    .chargeHaste = [] { return SlamSooner.Share(); }, .chargesAtOnce = SlamAtOnce)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility3(eInputType inputType, const AbilityAim& aim) {
     constexpr float ShortOfTarget = 1.5f;
@@ -272,6 +283,8 @@ void AbilityEntity::ProcessWarriorAbility3Hit(int direction, HitInfo hitInfo) {
 }
 
 // --- Sword Flock, and Sword Parade
+
+ABILITY(Ability_4, .handler = &AbilityEntity::OnWarriorAbility4, .needsNoAim = true, .isGreat = true)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility4(eInputType, const AbilityAim& aim) {
     WarriorAbility4();

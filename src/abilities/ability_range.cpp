@@ -1,49 +1,11 @@
 #include "ability_range.h"
 
+#include "ability_kind.h"
 #include "battle/orv_pool.h"
-#include "data/save/abilities/card_abilities.h"
-#include "data/tables/spec_data_controller.h"
 #include "stage/orv_game.h"
-#include "stats/skin_stat_system.h"
 
 namespace Orvane {
 COMPONENT(AbilityRange)
-
-namespace {
-using enum eAbilityType;
-
-// The runes and costume abilities that change an ability's indicator. 0: none.
-struct Widening {
-    eAbilityType type;
-    std::array<int, 2> runes;
-    int skinAbility;
-};
-
-constexpr Widening widenings[] = {
-    {Ability_2, {8}, 1},      {RollingSpear, {40}, 19}, {PoisonBall, {43, 105}, 21},
-    {Thunder, {118, 56}, 34}, {Meteor, {57, 121}, 30},
-};
-
-struct Charging {
-    eAbilityType type;
-    int speedRune, reachRune, reachSkinAbility, instantSkinAbility;
-};
-
-constexpr Charging chargings[] = {{Ability_3, 9, 11, 6, 62}, {ChainShooting, 25, 0, 0, 68}};
-
-constexpr float LeastCharge = .1f;
-
-template <class Row, size_t Count> const Row* RowOf(const Row (&rows)[Count], eAbilityType type) {
-    const Row* row = std::ranges::find(rows, type, &Row::type);
-    return row == std::end(rows) ? nullptr : row;
-}
-
-float RuneShare(int rune) {
-    return rune != 0 && IsHaveRune(rune) ? SpecDataController::Instance()->GetRuneSpecdata(rune)->value_1 * .01f : 0;
-}
-
-float SkinShare(int skinAbility) { return SkinStatSystem::GetSkinAbilityData(skinAbility).GetValue() * .01f; }
-}
 
 AbilityRange* AbilityRange::CreateAbilityRange(eAbilityType abilityType) {
     RoleEntity& hero = *ORVGame::Instance()->_roleEntity;
@@ -63,16 +25,11 @@ void AbilityRange::RemoveObject() {
 }
 
 void AbilityRange::RefreshRuneRange() {
-    if (const Charging* charging = RowOf(chargings, _abilityType)) {
-        _pressedTimeSpeedPer = 1 + RuneShare(charging->speedRune);
-        _addMaxSize = _minSize * (RuneShare(charging->reachRune) + SkinShare(charging->reachSkinAbility));
-    }
+    const AbilityKind& kind = AbilityKind::Of(_abilityType);
+    _pressedTimeSpeedPer = 1 + kind.chargeHaste();
+    _addMaxSize = _minSize * kind.reachGrowth();
 
-    float scale = _baseRange;
-    if (const Widening* widening = RowOf(widenings, _abilityType)) {
-        for (int rune : widening->runes) scale += RuneShare(rune);
-        scale += SkinShare(widening->skinAbility);
-    }
+    float scale = _baseRange + kind.growth();
     if (!_notSize && scale != 0) GetNode().SetScale(scale);
 }
 
@@ -104,8 +61,8 @@ void AbilityRange::OnRefresh(Vec2 val, float pressedTime, bool autoCharge) {
 }
 
 void AbilityRange::ShowCharge(float pressedTime) {
-    const Charging* charging = RowOf(chargings, _abilityType);
-    bool isInstant = charging && SkinStatSystem::GetSkinAbilityData(charging->instantSkinAbility)._have;
+    constexpr float LeastCharge = .1f;
+    bool isInstant = AbilityKind::Of(_abilityType).chargesAtOnce.Has();
     _value1 = isInstant ? 1 : std::clamp(_pressedTimeSpeed * _pressedTimeSpeedPer * pressedTime, LeastCharge, 1.f);
 
     _ts1->SetScale(GetMaxSize());

@@ -11,6 +11,7 @@ int GetRandomProbIndex(std::span<const float> weights);
 
 inline int RollPercent() { return GameLoop::Get().random.Range(1, 101); }    // 1 to 100
 inline int RollPerMille() { return GameLoop::Get().random.Range(1, 1001); }  // 1 to 1000
+inline int RollUpTo100() { return GameLoop::Get().random.Range(0, 101); }    // 0 to 100
 
 // `list` has at least one element.
 template <class List> auto& RandomPick(List& list) {

@@ -1,8 +1,7 @@
 #include "fx_frozen_orb.h"
 
-#include "abilities/ability_bonuses.h"
-#include "abilities/ability_entity.h"
 #include "abilities/cast_effects.h"
+#include "abilities/wizard/falling_star.h"
 #include "battle/orv_pool.h"
 #include "battle/role_arrow_emissive.h"
 #include "fly_ahead.h"
@@ -47,7 +46,7 @@ void FXFrozenOrb::AttackArrow(float rotate) {
 void FXFrozenOrb::Burst() {
     constexpr Vec2 ToGround{0, -.8f};
     ShowAt(GetNode().WorldPosition() + ToGround, "FXSleepHit").SetScale(2);
-    if (auto* abilities = _entity->Find<AbilityEntity>()) abilities->RollFreeMeteor(MeteorAfterFrost);
+    RollFreeMeteor(*_entity, MeteorAfterFrost);
     ORVPool::PushToPool(GetNode());
 }
 }

@@ -19,11 +19,13 @@ constexpr SkinBonus SkinSmellSize{21}, SkinSmellSeconds{24}, ToadPoison{51}, Mor
 constexpr float SmellRadius = 4;  // at scale 1
 }
 
+float FXPoisonBoom::Growth() { return SmellSize.Share() + MoreSmellSize.Share() + SkinSmellSize.Share(); }
+
 void FXPoisonBoom::Init(Entity& entity, HitInfo hitInfo) {
     constexpr float UsualSeconds = 3.5f, HitSeconds = .5f;
     float seconds = UsualSeconds + SmellSeconds.Value() + SkinSmellSeconds.Value() + MoreSkinSmellSeconds.Value();
     _entity = entity;
-    _scale = 1 + SmellSize.Share() + MoreSmellSize.Share() + SkinSmellSize.Share();
+    _scale = 1 + Growth();
     _goFx->SetScale(_scale);
     Utils::StartNewEarthQuake(seconds, /*delay=*/0, /*factor=*/.1f);
 

@@ -6,6 +6,7 @@ namespace Orvane {
 
 class FXPoisonBoom : public Component {
 public:
+    static float Growth();  // the share by which runes and costumes make it larger
     void Init(Entity& entity, HitInfo hitInfo);
 
 private:

@@ -3,7 +3,7 @@
 #include "abilities/archer_ability_b.h"
 #include "abilities/rogue_ability_a.h"
 #include "abilities/rogue_ability_b.h"
-#include "abilities/wizard_ability_d.h"
+#include "abilities/wizard/wizard_ability_d.h"
 #include "effects/fx_charge_shot.h"
 #include "effects/fx_poison_explo.h"
 #include "effects/fx_rolling_spear.h"

@@ -1,7 +1,7 @@
 #include "fx_thunder.h"
 
 #include "abilities/cast_effects.h"
-#include "orv_sound.h"
+#include "effects/orv_sound.h"
 
 namespace Orvane {
 COMPONENT(FXThunder)

@@ -1,9 +1,8 @@
 #include "orvane_staff_ability_4.h"
 
-#include "abilities/ability_bonuses.h"
-#include "abilities/ability_entity.h"
 #include "battle/orv_pool.h"
-#include "orv_sound.h"
+#include "effects/orv_sound.h"
+#include "falling_star.h"
 
 namespace Orvane {
 COMPONENT(Orvane_Staff_Ability_4)
@@ -20,7 +19,7 @@ Routine Orvane_Staff_Ability_4::ProcessHit(Ref<Entity> entity, HitInfo hitInfo, 
         co_await Seconds(interval);
     }
 
-    if (auto* abilities = entity->Find<AbilityEntity>()) abilities->RollFreeMeteor(MeteorAfterFrost);
+    RollFreeMeteor(*entity, MeteorAfterFrost);
     ORVPool::PushToPool(GetNode());
 }
 }

@@ -1,8 +1,8 @@
 #include "fx_meteor.h"
 
-#include "abilities/ability_bonuses.h"
 #include "battle/orv_pool.h"
-#include "camera_shake.h"
+#include "effects/camera_shake.h"
+#include "falling_star.h"
 
 namespace Orvane {
 COMPONENT(FXMeteor)

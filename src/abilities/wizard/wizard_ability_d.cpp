@@ -1,8 +1,7 @@
 #include "wizard_ability_d.h"
 
-#include "ability_bonuses.h"
-#include "ability_entity.h"
 #include "battle/orv_pool.h"
+#include "falling_star.h"
 
 namespace Orvane {
 COMPONENT(WizardAbilityD)
@@ -27,6 +26,6 @@ void WizardAbilityD::Init(Entity& entity, HitInfo hitInfo) {
 void WizardAbilityD::End(Entity& entity) {
     _collAttack->GetNode().SetActive(false);
     ORVPool::PushToPool(GetNode());
-    if (auto* abilities = entity.Find<AbilityEntity>()) abilities->RollFreeMeteor(MeteorAfterFrost);
+    RollFreeMeteor(entity, MeteorAfterFrost);
 }
 }

@@ -1,12 +1,11 @@
 #include "fx_thunders.h"
 
-#include "abilities/ability_bonuses.h"
-#include "abilities/ability_entity.h"
 #include "abilities/ability_formulas.h"
 #include "abilities/cast_effects.h"
 #include "battle/orv_pool.h"
-#include "camera_shake.h"
+#include "effects/camera_shake.h"
 #include "engine/game_loop.h"
+#include "falling_star.h"
 #include "fx_thunder.h"
 
 namespace Orvane {
@@ -107,7 +106,7 @@ void FXThunders::HitTarget(Entity& target) {
 }
 
 void FXThunders::RemoveObject() {
-    if (auto* abilities = _entity->Find<AbilityEntity>()) abilities->RollFreeMeteor(MeteorAfterCloud);
+    RollFreeMeteor(*_entity, MeteorAfterCloud);
 
     if (IsThunderstorm()) {
         Utils::StartNewEarthQuake(/*duration=*/.15f, /*delay=*/0, /*factor=*/.3f);

@@ -1,6 +1,6 @@
 // The staff's thundercloud: for some seconds it strikes each enemy below it again and again, then goes back.
 #pragma once
-#include "caught_units.h"
+#include "effects/caught_units.h"
 #include "engine/ui/effect_view.h"
 
 namespace Orvane {
