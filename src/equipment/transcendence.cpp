@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "core/chance.h"
-#include "core/texts.h"
+#include "core/decimals.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
@@ -142,11 +142,12 @@ float RoundToUnit(float value, float unit) {
 }
 
 std::string StatText(std::string_view statKey, float value) {
-    if (std::ranges::count(fractions, statKey)) return fmt::format("{:g}%", value * 100);
-    if (std::ranges::count(percentages, statKey)) return fmt::format("{:g}%", value);
+    auto written = [](float number) { return Utils::LocalDecimals(fmt::format("{:g}", number)); };
+    if (std::ranges::count(fractions, statKey)) return written(value * 100) + "%";
+    if (std::ranges::count(percentages, statKey)) return written(value) + "%";
 
     constexpr float firstWithComma = 1'000;
-    return value < firstWithComma ? fmt::format("{:g}", value) : Utils::GetThousandCommaText(value);
+    return value < firstWithComma ? written(value) : Utils::GetThousandCommaText(value);
 }
 
 std::string StatNameKey(std::string_view statKey) {

@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
-#include "core/texts.h"
+#include "core/decimals.h"
 #include "engine/base/numbers.h"
 
 namespace Orvane {
@@ -142,8 +142,6 @@ Stat operator*(Stat stat, int64_t count) {
 std::string Utils::GetUIStat(std::string_view key, float value, bool) {
     Stat stat;
     stat.AddValueByKey(key, value);
-    std::string text = stat.GetStatValueToStringPer(key, /*percent=*/true);
-    size_t point = std::min(text.find('.'), text.size());
-    return text.substr(0, point) + LocalNumber(text.substr(point));
+    return LocalDecimals(stat.GetStatValueToStringPer(key, /*percent=*/true));
 }
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/dates.h"
+#include "core/text_colors.h"
 #include "core/user_configuration.h"
 #include "engine/stores/data_folder.h"
 
@@ -55,6 +56,8 @@ TEST(Texts, NumbersTimesAndShares) {
         FileStore().SetInt("lang", int(language));
         EXPECT_EQ(LocalNumber("-1234.5"), expected);
     }
+    FileStore().SetInt("lang", int(SystemLanguage::German));
+    EXPECT_EQ(Green(1234.5f), "<color=#056c0c>1234,5</color>");
 
     FileStore().SetInt("lang", int(SystemLanguage::Korean));
     EXPECT_EQ(GetLeftTimeString(90000), "1일 1시간");

@@ -47,6 +47,12 @@ bool IsPanel(const Node& node) {
     return isFace(&node) || (!node.Children().empty() && isFace(node.Children().front()));
 }
 
+// Then it may stand anywhere, also in the middle of a text.
+bool IsScrolledSideways(const Node& node) {
+    auto* list = node.Find<ScrollArea>();
+    return list && list->sideways && list->Offset() > 0;
+}
+
 bool Clips(const Node& node) { return node.Find<ScrollArea>() || (node.Find<Group>() && node.Find<Group>()->clips); }
 
 struct Proofreader {
@@ -75,7 +81,7 @@ struct Proofreader {
         }
         if (Clips(node)) {
             bounds.reset();
-            window = AreaOnScreen(node);
+            window = IsScrolledSideways(node) ? Rect::Around({}, {1e6, 1e6}) : AreaOnScreen(node);
         }
         for (Node* child : node.Children()) Read(*child, path, bounds, window);
     }

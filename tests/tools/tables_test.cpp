@@ -92,6 +92,9 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"},
                {"tables/spec_cage_probability.csv", "probability_id,grade,probability\n6,1,100\n"}},
               "tables/spec_cage.csv:2, probability_id: \"7\" has no odds"},
+             // a phone's word
+             {{{"texts/a.csv", languages + "one,Press it,,Tippe es an,c,d,e,f,g,h\n"}},
+              "texts/a.csv:2, de: \"Tippe es an\" has a word that is not for this game: Tippe"},
              // the same thing twice
              {{{"tables/spec_biweekly_event.csv", events + "1,2,2026/01/19 00:00:00,2026/02/02 00:00:00\n"}},
               "tables/spec_biweekly_event.csv:3, id: \"1\" is there already: tables/spec_biweekly_event.csv:2"},

@@ -2,6 +2,7 @@
 // one text with each of these numbers, ":2" says that the game puts two values into it.
 // What tables name is checked with the tables.
 #include <charconv>
+#include <regex>
 
 #include "rules.h"
 
@@ -94,9 +95,33 @@ constexpr std::string_view asked = R"(
     season_event_menu_package season_event_forward:1 season_event_back:1 season_event_not_enough_dice
     season_event_not_enough_spring_coin season_event_bonus_reward season_event_reward
 )";
+
+// A mouse neither taps nor swipes, there are no adverts, we speak to a friend, and one thing has one word.
+const std::map<std::string_view, std::regex> unwanted = {
+    {"en", std::regex(R"(\b[Tt]ap\b|[Ss]wipe|[Aa]dvert)")},
+    {"kr", std::regex("탭하|탭해|스와이프|광고|십시오")},
+    {"de", std::regex(R"(\b[Tt]ipp(e|st)?\b|\b[Ww]isch|Werbung|[a-z,] (Sie|Ihnen)\b)")},
+    {"es", std::regex("[Tt]oque|[Dd]esliza|[Aa]nuncio|[Uu]sted")},
+    {"pt", std::regex("[Tt]oque|[Dd]eslize|[Aa]núncio")},
+    {"ru", std::regex("Коснись|коснись|касани|еклам|слить|сливаются")},
+    {"cn_s", std::regex("滑动|触摸|广告")},
+    {"cn_t", std::regex("滑動|觸摸|廣告")},
+    {"jp", std::regex("タップ|スワイプ|広告|ヒーロー|デイリー")}};
+
+void CheckWords(Checks& check) {
+    for (const auto& row : check.spec.spec_localizing)
+        FieldAccess::Walk<LocalizedTextControllerSpecData>(row, [&](std::string_view column, const std::string& text) {
+            std::smatch word;
+            auto rule = unwanted.find(column);
+            if (rule != unwanted.end() && std::regex_search(text, word, rule->second))
+                check.Wrong(row, text, fmt::format("has a word that is not for this game: {}", word.str()));
+        });
+}
 }
 
 void CheckTexts(Checks& check) {
+    CheckWords(check);
+
     std::string missing;
     for (const auto& name : Names(asked)) {
         auto colon = name.find(':');

@@ -1,6 +1,7 @@
 #include "glyphs.h"
 
 #include <algorithm>
+#include <cmath>
 #include <fstream>
 #include <iterator>
 #include "engine/base/csv.h"
@@ -17,11 +18,12 @@ bool IsFor(std::string_view languages, std::string_view language) {
            (" " + std::string(languages) + " ").find(" " + std::string(language) + " ") != std::string::npos;
 }
 
-// Faces draw Korean letters small for their size.
-float ScaleOf(char32_t letter) {
-    constexpr float korean = 1.15f;
-    return letter >= 0xAC00 && letter < 0xD7B0 ? korean : 1;
-}
+// Faces draw Korean letters small for their size, and so high that they would hang above the middle of a key.
+constexpr float KoreanScale = 1.15f, KoreanDrop = .07f;
+
+bool IsKorean(char32_t letter) { return letter >= 0xAC00 && letter < 0xD7B0; }
+
+float ScaleOf(char32_t letter) { return IsKorean(letter) ? KoreanScale : 1; }
 
 struct FaceRow {
     std::string font, face;
@@ -103,7 +105,11 @@ const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {
                    uint64_t(pixels & 0xFFFF) << 24 | letter;
     auto [known, fresh] = _glyphs.try_emplace(key);
     if (!fresh) return known->second;
-    if (face) return known->second = Draw(*face, letter, int(ScaleOf(letter) * float(pixels) + .5f), outline);
+    if (face) {
+        known->second = Draw(*face, letter, int(ScaleOf(letter) * float(pixels) + .5f), outline);
+        if (IsKorean(letter)) known->second.corner.y -= std::round(KoreanDrop * float(pixels));
+        return known->second;
+    }
     known->second = {_pages.Spot(0), {pixels * .05f, pixels * .7f}};
     known->second.patch.width = pixels / 2;
     known->second.patch.height = pixels * 7 / 10;

@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "core/texts.h"
+#include "core/decimals.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
@@ -50,10 +50,7 @@ std::string UIStat::Written(const std::string& value) const {
     using enum eStatType;
     constexpr eStatType percentKinds[] = {attack_speed, ability_damage, critical_rate, critical_power,
                                           ability_cooltime_reduce};
-    if (std::ranges::count(percentKinds, statType)) {
-        size_t point = std::min(value.find('.'), value.size());
-        return value.substr(0, point) + Utils::LocalNumber(value.substr(point)) + "%";
-    }
+    if (std::ranges::count(percentKinds, statType)) return Utils::LocalDecimals(value) + "%";
 
     double number = NumberOf(value);
     std::string digits = fmt::format("{:.2f}", number);

@@ -1,5 +1,6 @@
 #include "view_costume_set.h"
 
+#include "core/decimals.h"
 #include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/tables/collection_rows.h"
@@ -10,7 +11,7 @@ namespace Orvane {
 COMPONENT(ViewCostumeSet)
 
 std::string ViewCostumeSet::Describe(const std::string& statKey, float value) {
-    std::string worth = Stat::IsStatValue(statKey) ? Utils::GetUIStat(statKey, value) : fmt::format("{}", value);
+    std::string worth = Stat::IsStatValue(statKey) ? Utils::GetUIStat(statKey, value) : Utils::LocalDecimals(value);
     return ToLocalizedString("skin_" + statKey, Green(worth));
 }
 

@@ -2,6 +2,7 @@
 
 #include "analytics/ad_manager.h"
 #include "core/count_text.h"
+#include "core/decimals.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "effects/orv_sound.h"
@@ -38,7 +39,7 @@ void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
     ORVSound::PlaySingleSound(UiSound::CoinsCounted, /*volume=*/1, CountSeconds);
 
     float tenths = std::round(rewardInfo.secondPerStage * 10);
-    stageClearSec->Set(ToLocalizedString("offline_progess_3", tenths / 10));
+    stageClearSec->Set(ToLocalizedString("offline_progess_3", Utils::LocalDecimals(tenths / 10)));
     maxReached->SetActive(rewardInfo.isMaxReached);
     elapsedTimeText->Set(Utils::GetClockText(rewardInfo.elapsedTime));
     bonus->Set(ToLocalizedString("offline_progess_5", OfflineRewardSystem::BonusPercent()));

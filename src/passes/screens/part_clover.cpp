@@ -1,7 +1,7 @@
 #include "part_clover.h"
 
 #include "analytics/ad_manager.h"
-#include "core/texts.h"
+#include "core/decimals.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
@@ -95,7 +95,7 @@ void PartClover::RefreshExp() {
 void PartClover::RefreshGameSpeedBtn() {
     _goLeftBtn->SetGrey(!CloverRules::CanGoSlower());
     _goRightBtn->SetGrey(!CloverRules::CanGoFaster());
-    _txtStatValue->Set(fmt::format("x{}", CloverRules::ChosenGameSpeed()));
+    _txtStatValue->Set("x" + Utils::LocalDecimals(CloverRules::ChosenGameSpeed()));
 }
 
 void PartClover::OnClickGameSpeed(int addIdx) {

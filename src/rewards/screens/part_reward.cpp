@@ -5,6 +5,7 @@
 
 #include "battle/costume.h"
 #include "cards/screens/freak_card_part.h"
+#include "core/decimals.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
@@ -69,7 +70,7 @@ void ShowSkinStat(Text* line, const std::string& key, float value) {
     if (key.empty()) return;
 
     std::string worth = Utils::GetUIStat(key, value);
-    if (worth.empty() || worth == "0") worth = fmt::format("{}", value);
+    if (worth.empty() || worth == "0") worth = Utils::LocalDecimals(value);
     line->SetSource([key, worth] { return ToLocalizedString("skin_" + key, "<color=#FFF770>" + worth + "</color>"); });
 }
 }

@@ -1,5 +1,6 @@
 #include "boss_clock.h"
 
+#include "core/decimals.h"
 #include "engine/ui/motions.h"
 
 namespace Orvane {
@@ -26,7 +27,7 @@ void BossClock::Begin(float maxTime) {
 
 void BossClock::Show(float timeLeft, float maxTime) {
     _sldBossTimer->SetFill(timeLeft / maxTime);
-    _txtBossTime->Set(fmt::format("{:.1f}", std::max(timeLeft, 0.f)));
+    _txtBossTime->Set(Utils::LocalDecimals(fmt::format("{:.1f}", std::max(timeLeft, 0.f))));
 }
 
 void BossClock::Stop() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/decimals.h"
 #include "core/event_manager.h"
 #include "core/texts.h"
 #include "data/save/growth/growth_costs.h"
@@ -57,6 +58,7 @@ std::string WeaponProficiency::GetWeaponProficiencyBonus(eWeaponClass weaponClas
     auto bonus = std::ranges::find(bonuses, weaponClass, &Bonus::weaponClass);
     if (bonus == std::end(bonuses)) return "undefined weapon type";
     if (level < levelsPerBonus) return "";
-    return fmt::format("{} {}%", ToLocalizedString(bonus->stat), WeaponProficiency(weaponClass, level).GetStatValue());
+    return fmt::format("{} {}%", ToLocalizedString(bonus->stat),
+                       Utils::LocalDecimals(WeaponProficiency(weaponClass, level).GetStatValue()));
 }
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
-#include "core/texts.h"
+#include "core/decimals.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -63,7 +63,7 @@ std::string TitleData::StatDescription() const {
     float value = ValueOf(*row);
     std::string text = Utils::GetUIStat(row->stat_key_1, value);
     if (text.empty() || text == "0")
-        text = fmt::format("{:.7g}", row->stat_key_1.starts_with(perLevel) ? value * 100 : value);
+        text = Utils::LocalDecimals(fmt::format("{:.7g}", row->stat_key_1.starts_with(perLevel) ? value * 100 : value));
     return ToLocalizedString("stat_" + row->stat_key_1, text);
 }
 
