@@ -1,6 +1,7 @@
 #include "follower_controller.h"
 
 #include "effects/camera_shake.h"
+#include "engine/ui/graphics.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
@@ -61,6 +62,23 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
     corrector = Lerp(corrector, (tracked + CorrectedCenter() + aim) / 2, LeanSpeed);
     offSet = corrector - hero;
     if (offSet.Length() > LongestLean) offSet = offSet.Normalized() * LongestLean;
+}
+
+// A wide window needs less of it, or none.
+void FollowerController::ShowToo(Vec2 landing) {
+    constexpr float room = 1;  // world units beyond it
+    Graphics& graphics = Graphics::Get();
+    float width = (graphics.HasScreen() ? graphics.GetScreen().Visible() : Screen::Canvas).w;
+    float needed = std::abs(landing.x - GetCamera().position.x) + room;
+    WidenTo(needed * 2 * GetCamera().Scale() * _widened / width);
+}
+
+// The player may zoom meanwhile: only the factor is the follower's own.
+void FollowerController::WidenTo(float factor) {
+    constexpr float seconds = .9f;
+    auto widen = [this](float now) { GetCamera().size *= now / std::exchange(_widened, now); };
+    _widening.Kill();
+    _widening = Animate(_widened, std::max(factor, 1.f), seconds, widen).Ease(Ease::InOutSine).Of(*this);
 }
 
 Vec2 FollowerController::CorrectedCenter() const {

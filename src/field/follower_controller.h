@@ -1,6 +1,7 @@
 // The camera follow: keeps the battle's camera on the hero, and leans it slowly towards the living enemies.
 // It stands in the World whose camera it moves.
 #pragma once
+#include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
 
 namespace Orvane {
@@ -23,8 +24,11 @@ public:
     void Init();  // begins to follow, if there is somebody to follow
     void SetUpdate(bool update) { _update = update; }
     void ForceMove(Vec2 feet) { GetCamera().position = feet + aim; }
-    void FaceEnemies();            // leans towards them quickly, for a boss that must not land outside the picture
-    Vec2 CorrectedCenter() const;  // of the enemies; the origin without any
+    void FaceEnemies();          // leans towards them quickly, for a boss that must not land outside the picture
+    void ShowToo(Vec2 landing);  // the view widens until it holds that place
+    void ShowNoMore() { WidenTo(1); }
+    float UsualSize() const { return GetCamera().size / _widened; }  // what it goes back to
+    Vec2 CorrectedCenter() const;                                    // of the enemies; the origin without any
     Camera& GetCamera() const { return _world->camera; }
 
 protected:
@@ -34,12 +38,16 @@ protected:
 
 private:
     void Lean(Vec2 hero, Vec2 tracked);
+    void WidenTo(float factor);
 
     static inline Ref<FollowerController> _instance;
     Ref<World> _world;
     Vec2 corrector;  // drifts between the camera and the enemies
     Vec2 offSet;     // of the camera's target from the hero
     bool _update = false;
+
+    float _widened = 1;  // factor of the camera's size
+    Tween _widening;
 };
 
 namespace Utils {

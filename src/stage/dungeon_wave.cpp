@@ -13,6 +13,7 @@
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
 #include "engine/time/game_clock.h"
+#include "field/follower_controller.h"
 #include "game_controller.h"
 #include "missions/tutorial_controller.h"
 #include "monsters.h"
@@ -31,10 +32,11 @@ namespace Orvane {
 COMPONENT(DungeonWave)
 
 namespace {
-constexpr float RisingSeconds = 1;  // from the ring on the ground to the monster
-constexpr int GroupReach = 10;      // of a group or a boss from the hero
-constexpr int GroupSpread = 5;      // of a monster from its group
-constexpr Vec2 KingsPlace{8, 0};    // from the hero
+constexpr float RisingSeconds = 1;       // from the ring on the ground to the monster
+constexpr int GroupReach = 10;           // of a group or a boss from the hero
+constexpr int GroupSpread = 5;           // of a monster from its group
+constexpr Vec2 KingsPlace{8, 0};         // from the hero
+constexpr float KingsFallSeconds = .7f;  // with a moment after it
 constexpr float PickUpDelay = 1.11f;
 constexpr float SecondsUntilTriumph = .9f;  // after a king has roared his last
 
@@ -156,6 +158,7 @@ void DungeonWave::Stop() {
     for (Tween& rising : std::exchange(_risings, {})) rising.Kill();
     if (auto boss = std::exchange(_hiddenBoss, {})) ORVPool::PushToPool(boss->GetNode());
     if (auto clock = BossClock::Instance()) clock->Stop();
+    if (auto follower = FollowerController::Instance()) follower->ShowNoMore();
 }
 
 void DungeonWave::TechniqueCreate() {
@@ -265,6 +268,7 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
     std::string kingName = isKing ? named(fmt::format("BossEq{}", segment.monster_id)) : "";
     _risings.push_back(After(RisingSeconds, [this, kingName] { RaiseBoss(kingName); }).Of(*this));
     ShowRing(position, 1);
+    if (isKing) ShowLanding(position);
 
     if (isKing) {
         _hiddenBoss = Utils::CreateHiddenMonster(kingName, segment.hp, segment.atk, position);
@@ -283,6 +287,15 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
     controls->RefreshBossThum(_hiddenBoss->GetNode().name);
     controls->RefreshBossHealthPointBar(*_hiddenBoss);
     BossClock::Instance()->Begin(Utils::GetBossMaxTime());
+}
+
+// It lies outside the usual view.
+void DungeonWave::ShowLanding(Vec2 place) {
+    auto follower = FollowerController::Instance();
+    if (!follower) return;
+
+    follower->ShowToo(place);
+    _risings.push_back(After(RisingSeconds + KingsFallSeconds, [follower] { follower->ShowNoMore(); }).Of(*this));
 }
 
 void DungeonWave::RaiseBoss(const std::string& kingName) {

@@ -43,6 +43,7 @@ private:
     void UpdateSummon();
 
     void RaiseMonster(Vec2 position, const std::string& forcedName);
+    void ShowLanding(Vec2 place);
     void RaiseBoss(const std::string& kingName);
 
     void CallBackDeathEenemy(Entity& entity);

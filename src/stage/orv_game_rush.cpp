@@ -26,7 +26,7 @@ public:
     RushView(World& world, Ref<Background> land)
         : _world(world),
           _land(land),
-          _size(world.camera.size),
+          _size(FollowerController::Instance()->UsualSize()),
           _tracking(std::exchange(FollowerController::Instance()->cameraTrackingSpeed, CloseTracking)),
           _zoom(ZoomTo(world, CloseSize, ZoomSeconds)) {
         ShowSides(false);

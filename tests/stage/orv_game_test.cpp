@@ -17,6 +17,7 @@
 #include "engine/ui/gauge.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
@@ -254,6 +255,29 @@ TEST_F(StageFlow, ABossHasItsTimeAndWhatPickUpsAdd) {
     PlayFor(.8);
     EXPECT_GT(Find<Gauge>("BattleBars/sliders").Value(), .5f) << "the black has not beaten the boss";
     AwaitRun();
+}
+
+TEST_F(StageFlow, TheViewWidensUntilAKingHasLanded) {
+    constexpr uint64_t kings = 10;
+    float& size = game->_mainCamera->camera.size;
+    float usual = size;
+    auto awaitLanding = [&] {
+        Enter(kings);
+        ASSERT_TRUE(WatchUntil([] { return !Enemies().empty(); }, 3));
+        PlayFor(.1);
+        EXPECT_GT(size, usual * 1.3f);
+        EXPECT_TRUE(Utils::CheckObjectIsInCamera(Enemies().front()->GetNode()));
+    };
+
+    awaitLanding();
+    PlayFor(2);
+    EXPECT_NEAR(size, usual, .01f);
+
+    awaitLanding();
+    game->Rush();
+    ASSERT_TRUE(PlayUntil([] { return !ORVGame::IsHeroAway(); }, 20));
+    PlayFor(1);
+    EXPECT_NEAR(size, usual, .01f) << "the rush gives back what it has found";
 }
 
 TEST_F(StageFlow, ABossWaveHasAtMostOnePickUpOfEachKind) {
