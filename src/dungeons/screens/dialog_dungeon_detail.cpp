@@ -78,7 +78,7 @@ void DialogDungeonDetail::ShowReward() {
 
     if (isEquipment) {
         _txtRewardCnt->Set(ToLocalizedString("local_15", EquipmentOption("REWARD_CNT", selected)));
-        _king->SetPuppet(DungeonEq::KingOf(selected));
+        for (auto& king : _kings) king->GetNode().SetActive(king->puppet == DungeonEq::KingOf(selected));
         RefreshEqText();
     } else if (_dungeon == SideDungeon::Gold) {
         _txtRewardCnt->Set(fmt::format("{} <color=#FFBD39>{}</color>", ToLocalizedString("local_11"),

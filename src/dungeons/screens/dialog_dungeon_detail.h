@@ -28,14 +28,14 @@ private:
     int selected = 0;  // level
 
     std::vector<Ref<Node>> _scenes, _goIcon;  // by dungeon
-    Ref<PuppetView> _king;
+    std::vector<Ref<PuppetView>> _kings;
     Ref<CellList> _scrollRect;
     Ref<Text> _txtRewardCnt, _additionalRewardText, _txtNeedForce;
     Ref<Node> _additionalRewardRoot, _goEqReward, _goIconForceWarring;
     std::vector<Ref<Text>> _txtEqPer;  // by grade, from C
     Ref<Button> _needForce;
     Ref<EntryKeys> _keys;
-    FIELDS_OF(DungeonPanel, _scenes, _goIcon, _king, _scrollRect, _txtRewardCnt, _additionalRewardText, _txtNeedForce,
+    FIELDS_OF(DungeonPanel, _scenes, _goIcon, _kings, _scrollRect, _txtRewardCnt, _additionalRewardText, _txtNeedForce,
               _additionalRewardRoot, _goEqReward, _goIconForceWarring, _txtEqPer, _needForce, _keys)
 };
 }
