@@ -38,12 +38,6 @@ void Slayers::Sharpen(HitInfo& hit) const {
     hit._bossDamagePer += bosses.Share();
 }
 
-float SpearGrowth() {
-    constexpr RuneBonus Size{40};
-    constexpr SkinBonus SkinSize{19};
-    return Size.Share() + SkinSize.Share();
-}
-
 const AbilitySpecData& AbilityRow(eAbilityType type) {
     return SpecDataController::Instance()->GetAbilitySpecDatas().at(size_t(type));
 }

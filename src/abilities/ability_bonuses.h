@@ -41,9 +41,7 @@ struct Slayers {
 
 constexpr Color RogueTwinColor{.9f, .5f, .85f, 1};  // of the numbers of what the rogue's twins add
 
-// Those that both a cast and what it leaves on the field ask for.
-constexpr RuneBonus SlamStuns{12};
-float SpearGrowth();  // share
+constexpr RuneBonus SlamStuns{12};  // of Sky Drop; some effects of relics ask for it as well
 
 constexpr int AbilityId(eAbilityType type) { return int(type) + 1; }
 const AbilitySpecData& AbilityRow(eAbilityType type);

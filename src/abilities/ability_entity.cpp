@@ -23,10 +23,6 @@ namespace Orvane {
 TRAIT(AbilityEntity)
 
 namespace {
-using enum eAbilityType;
-
-constexpr RuneBonus GuidedShotsHasten{19};
-
 // Chances at each use. No cell of the mastery board teaches them at present.
 constexpr MasteryNode HealChance{6}, FuryChance{7}, ReadyAgainChance{8};
 
@@ -139,8 +135,6 @@ void AbilityEntity::AllAbilityCoolTimeReset() {
     _coolTimeList.fill(0);
 }
 
-void AbilityEntity::GuidShotCallBack() { ResetCoolTime(DashShot, GuidedShotsHasten.Value()); }
-
 void AbilityEntity::RemoveAbilityObj(const AbilityModel& abilityModel) {
     std::erase_if(_abilityObjList, [&](const auto& object) { return !object || object == &abilityModel; });
 }
@@ -188,6 +182,12 @@ Vec2 AbilityEntity::AimedAnywhere(const AbilityAim& aim) const {
         direction = Vec2{float(random.Range(-10, 10)), float(random.Range(-10, 10))}.Normalized();
     }
     return _entity->GetPosition() + direction * aim._maxSize;
+}
+
+// It leaves from his middle, so that is where he aims from.
+Vec2 AbilityEntity::ShotAt(const AbilityAim& aim) const {
+    Entity* target = LivingTarget();
+    return aim.IsAtRest() && target ? target->GetCenterPos() : _entity->GetCenterPos() + aim.Direction.Normalized();
 }
 
 void AbilityEntity::Later(float seconds, std::function<void()> step) { After(seconds, std::move(step)).Of(*this); }

@@ -6,7 +6,7 @@
 // A cast begins inside OnAbility and goes on by itself. Each of its blows reads runes, costumes and card twins at the
 // moment when it is struck. The parts of this class:
 //   ability_entity.cpp          checks, cooldowns, and what all casts share
-//   ability_entity_warrior.cpp, _archer.cpp, _rogue.cpp, and the files in wizard/   the abilities
+//   ability_entity_warrior.cpp, and the files in archer/, rogue/ and wizard/   the abilities
 #pragma once
 #include <array>
 
@@ -41,7 +41,6 @@ public:
     void CoolTimeFillMax(eAbilityType abilityType);
     void ResetCoolTime(eAbilityType abilityType, float cool);  // takes so many seconds off
     void AllAbilityCoolTimeReset();                            // also that of the swap; what casts have left vanishes
-    void GuidShotCallBack();                                   // a guided arrow has hit
     void RemoveAbilityObj(const AbilityModel& abilityModel);
 
     // What relics cast when the weapon is swapped
@@ -57,6 +56,7 @@ public:
     Entity* LivingTarget() const;
     std::optional<Vec2> AimedPlace(const AbilityAim& aim) const;  // of what is put down; none: his target is too far
     Vec2 AimedAnywhere(const AbilityAim& aim) const;              // of what finds its target by itself
+    Vec2 ShotAt(const AbilityAim& aim) const;                     // of what flies straight
     void Later(float seconds, std::function<void()> step);        // of the battle's time
     void LockHero(int direction);                                 // he faces that way, and does nothing of his own
     void UnlockHero();
@@ -77,6 +77,7 @@ public:
     eAbilityReturnType OnWarriorAbility3(eInputType inputType, const AbilityAim& aim);
     eAbilityReturnType OnWarriorAbility4(eInputType inputType, const AbilityAim& aim);
 
+    // archer/swallow_flight.cpp
     struct Volley {
         Vec2 endPos;
         bool isAuto = false;
@@ -85,14 +86,43 @@ public:
     };
     eAbilityReturnType OnArcherAbility1(eInputType inputType, const AbilityAim& aim);
     void ArcherAbility1(Volley volley);
-    eAbilityReturnType OnArcherAbility2(eInputType inputType, const AbilityAim& aim);
-    eAbilityReturnType OnArcherAbility3(eInputType inputType, const AbilityAim& aim);
-    eAbilityReturnType OnArcherAbility4(eInputType inputType, const AbilityAim& aim);
+    void ProcessArcherAbility1Hit(bool isSpear);                                 // an arrow of the twin
+    void ProcessArcherAbility1Hit2(bool isSpear, const std::string& arrowName);  // one of his own
+    void GuidShotCallBack();                                                     // a guided arrow has hit
 
+    // archer/woodpecker.cpp
+    eAbilityReturnType OnArcherAbility2(eInputType inputType, const AbilityAim& aim);
+    void ArcherAbility2(Vec2 endPos, std::optional<float> cntDecrease = {});
+    void ProcessArcherAbility2Hit(Vec2 endPos, std::optional<float> cntDecrease, float rotate);  // a peck of the twin
+    void ProcessArcherAbility2Hit2(float rotate, int idx);                                       // an arrow
+
+    // archer/falcon_shot.cpp
+    eAbilityReturnType OnArcherAbility3(eInputType inputType, const AbilityAim& aim);
+    void ArcherAbility3(Vec2 endPos, float charge);
+
+    // archer/hornet_nest.cpp
+    eAbilityReturnType OnArcherAbility4(eInputType inputType, const AbilityAim& aim);
+    void ArcherAbility4(Vec2 endPos);
+    void ProcessArcherAbility4Hit(const HitInfo& hitInfo, float attackDelay);  // a swarm of the twin
+
+    // rogue/nettle_dash.cpp
     eAbilityReturnType OnRogueAbility1(eInputType inputType, const AbilityAim& aim);
+    void RogueAbility1(Vec2 endPos, HitInfo sendHitInfo);
+
+    // rogue/thorn_toss.cpp
     eAbilityReturnType OnRogueAbility2(eInputType inputType, const AbilityAim& aim);
+    void RogueAbility2(Vec2 direction, int atkCnt);
+    void ProcessRogueAbility2Hit(const HitInfo& hitInfo, float rotateValue);  // a spear
+
+    // rogue/stink_bomb.cpp
     eAbilityReturnType OnRogueAbility3(eInputType inputType, const AbilityAim& aim);
+    void RogueAbility3(Vec2 endPos);
+
+    // rogue/nightshade.cpp
     eAbilityReturnType OnRogueAbility4(eInputType inputType, const AbilityAim& aim);
+    void RogueAbility4(Vec2 endPos);
+    void ProcessRogueAbility4Hit(Vec2 endPos);                           // the bud of the twin
+    void ProcessRogueAbility4Hit2(Vec2 endPos, const HitInfo& hitInfo);  // its bloom
 
     // wizard/cheeky_sparks.cpp
     eAbilityReturnType OnStaffAbility1(eInputType inputType, const AbilityAim& aim);
@@ -147,35 +177,6 @@ private:
     void ProcessWarriorAbility4Collider();
     void WarriorCastingAction(const std::string& fxName, int direction, Vec2 pos);
     Node& ShowWarriorEffectByName(const std::string& fxName, int direction, std::optional<Vec2> pos = {});
-
-    // The archer's casts
-    bool IsAnyEnemyNear() const;
-    void ProcessArcherAbility1Hit(bool isSpear);
-    void ProcessArcherAbility1Hit2(bool isSpear, const std::string& arrowName);
-    Vec2 ShotAt(const AbilityAim& aim) const;
-    void ArcherAbility2(Vec2 endPos, std::optional<float> cntDecrease = {});
-    void LooseVolleys(Vec2 endPos, std::optional<float> cntDecrease, float rotate);
-    void ProcessArcherAbility2Hit(Vec2 endPos, std::optional<float> cntDecrease, float rotate);
-    void ProcessArcherAbility2Hit2(float rotate, int idx);
-    void SendAlong(int arrows, const std::string& arrowName);
-    void ArcherAbility3(Vec2 endPos, float charge);
-    void LooseFalcon(float rotate, float charge);
-    void ArcherAbility4(Vec2 endPos);
-    void CallSwarms(HitInfo hit);
-    void ProcessArcherAbility4Hit(const HitInfo& hitInfo, float attackDelay);
-
-    // The rogue's casts
-    void RogueAbility1(Vec2 endPos, HitInfo sendHitInfo);
-    void SowNettles(HitInfo hit);
-    void RogueAbility2(Vec2 direction, int atkCnt);
-    void ProcessRogueAbility2Hit(const HitInfo& hitInfo, float rotateValue);
-    void CallShadows(const HitInfo& hit, float rotateValue);
-    void RogueAbility3(Vec2 endPos);
-    void RogueAbility4(Vec2 endPos);
-    void Vanish(Vec2 endPos, HitInfo hit);
-    void Reappear();
-    void ProcessRogueAbility4Hit(Vec2 endPos);
-    void ProcessRogueAbility4Hit2(Vec2 endPos, const HitInfo& hitInfo);
 
     Ref<Entity> _entity;
     std::array<float, TypeCount> _coolTimeList{};

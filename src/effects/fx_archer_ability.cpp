@@ -1,8 +1,7 @@
 #include "fx_archer_ability.h"
 
-#include "abilities/ability_bonuses.h"
+#include "abilities/archer/swallows.h"
 #include "abilities/cast_effects.h"
-#include "abilities/swallows.h"
 #include "orv_sound.h"
 
 namespace Orvane {

@@ -1,6 +1,6 @@
 // A hail of arrows that the archer holds: after a second's drawing it strikes like the hornets, and its end frees him.
 #pragma once
-#include "fx_poison_boom_archer.h"
+#include "abilities/archer/fx_poison_boom_archer.h"
 
 namespace Orvane {
 

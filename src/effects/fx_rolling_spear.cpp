@@ -6,6 +6,12 @@
 namespace Orvane {
 COMPONENT(FXRollingSpear)
 
+float FXRollingSpear::Growth() {
+    constexpr RuneBonus Size{40};
+    constexpr SkinBonus SkinSize{19};
+    return Size.Share() + SkinSize.Share();
+}
+
 // No two look alike.
 void FXRollingSpear::OnEnabled() {
     constexpr float MostAside = .2f * DegreesPerRadian;
@@ -16,7 +22,7 @@ void FXRollingSpear::OnEnabled() {
 void FXRollingSpear::Toss(Entity& entity, HitInfo hitInfo, float rotateValue) {
     constexpr float MostAstray = 30;
     GetNode().SetRotation(rotateValue + GameLoop::Get().random.Range(-MostAstray, MostAstray));
-    GetNode().SetScale(1 + SpearGrowth());
+    GetNode().SetScale(1 + Growth());
     Init(entity, std::move(hitInfo));
 }
 }

@@ -2,8 +2,8 @@
 
 #include "battle/collider_attack_controller.h"
 #include "battle/orv_pool.h"
-#include "camera_shake.h"
-#include "orv_sound.h"
+#include "effects/camera_shake.h"
+#include "effects/orv_sound.h"
 
 namespace Orvane {
 COMPONENT(FXPoisonExplo)

@@ -1,9 +1,9 @@
 #include "fx_charge_shot.h"
 
 #include "abilities/ability_bonuses.h"
-#include "camera_shake.h"
-#include "orv_sound.h"
-#include "strike_all.h"
+#include "effects/camera_shake.h"
+#include "effects/orv_sound.h"
+#include "effects/strike_all.h"
 
 namespace Orvane {
 COMPONENT(FXChargeShot)

@@ -1,9 +1,9 @@
 #include "fx_poison_boom_archer.h"
 
 #include "abilities/cast_effects.h"
+#include "effects/strike_all.h"
 #include "engine/time/game_clock.h"
 #include "stats/bonuses.h"
-#include "strike_all.h"
 
 namespace Orvane {
 COMPONENT(FXPoisonBoom_Archer)

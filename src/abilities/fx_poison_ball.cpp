@@ -1,10 +1,10 @@
 #include "fx_poison_ball.h"
 
-#include "abilities/cast_effects.h"
+#include "archer/fx_poison_boom_archer.h"
 #include "battle/orv_pool.h"
+#include "cast_effects.h"
 #include "engine/ui/motions.h"
-#include "fx_poison_boom.h"
-#include "fx_poison_boom_archer.h"
+#include "rogue/fx_poison_boom.h"
 
 namespace Orvane {
 COMPONENT(FXPoisonBall)

@@ -1,6 +1,5 @@
 #include "rogue_ability_a.h"
-
-#include "ability_bonuses.h"
+#include "abilities/ability_bonuses.h"
 
 namespace Orvane {
 COMPONENT(RogueAbilityA)

@@ -1,7 +1,7 @@
 #include "archer_ability_b.h"
 
-#include "ability_bonuses.h"
-#include "ability_entity.h"
+#include "abilities/ability_bonuses.h"
+#include "abilities/ability_entity.h"
 #include "battle/orv_pool.h"
 #include "effects/camera_shake.h"
 #include "effects/orv_sound.h"

@@ -1,8 +1,7 @@
 #include "swallows.h"
 
-#include "ability_bonuses.h"
-#include "ability_entity.h"
-#include "cast_effects.h"
+#include "abilities/ability_entity.h"
+#include "abilities/cast_effects.h"
 
 namespace Orvane {
 
@@ -29,4 +28,13 @@ RoleArrowEmissive* SendSwallow(Entity& hero, const std::string& arrowName) {
 void SendEscort(Entity& hero, const std::string& arrowName) {
     if (auto* arrow = SendSwallow(hero, arrowName)) arrow->_speed = 35;
 }
+
+void SendEscorts(Entity& hero, int arrows, const std::string& arrowName) {
+    for (int i = 0; i < arrows; ++i)
+        After(float(i) * EscortSeconds, [=, hero = Ref(hero)] { SendEscort(*hero, arrowName); }).Of(hero);
+}
+
+float JoiningShare() { return WoodpeckerJoins.TableValue() * .01f; }
+
+int ShareOfShots(int count, std::optional<float> share) { return share ? ToWhole<int>(float(count) * *share) : count; }
 }

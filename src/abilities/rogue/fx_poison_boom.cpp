@@ -2,11 +2,11 @@
 
 #include "abilities/ability_bonuses.h"
 #include "abilities/cast_effects.h"
-#include "abilities/rogue_ability_b.h"
 #include "battle/orv_pool.h"
-#include "camera_shake.h"
+#include "effects/camera_shake.h"
+#include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
-#include "orv_sound.h"
+#include "rogue_ability_b.h"
 
 namespace Orvane {
 COMPONENT(FXPoisonBoom)

@@ -5,8 +5,8 @@
 #include "battle/costume.h"
 #include "battle/orv_pool.h"
 #include "core/angles.h"
+#include "effects/fx_rolling_spear.h"
 #include "engine/ui/motions.h"
-#include "fx_rolling_spear.h"
 
 namespace Orvane {
 COMPONENT(VillainShadow)
