@@ -9,7 +9,7 @@ namespace Orvane {
 namespace {
 constexpr int Sources = 8;
 constexpr float SlowPitch = 0.9f;
-constexpr double DyingSeconds = 4.5;  // of music that is stopped: from a boss to the next stage
+constexpr double DyingSeconds = 8;  // of music that is stopped: what comes next finds it soft, but not yet silent
 
 // Until the save is there, all is heard as it was made.
 PlayerData::Option Volumes() {

@@ -31,6 +31,7 @@ constexpr double FadeStep = 0.015, FeedStep = 0.1;  // seconds between two looks
 constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second ahead
 constexpr int ShortestPiece = 10;                   // seconds: a loop of this length is music
 constexpr Seconds PieceMemory{60};                  // for so long a piece goes on where it was last heard
+constexpr Seconds CardSearch{1};                    // between two tries to find another card
 
 void Ignore(const char* /*file*/, int /*line*/, const char* /*function*/, int /*error*/, const char* /*text*/, ...) {}
 
@@ -54,6 +55,14 @@ struct SoundFile {
     SoundFile(const SoundFile&) = delete;
 
     bool IsGood() const { return file && info.channels <= 2; }
+
+    bool IsPiece() const { return info.frames >= ShortestPiece * info.samplerate; }
+
+    // Where the card is: a loop is read ahead of it.
+    sf_count_t HeardFrame() const {
+        const sf_count_t readAhead = Parts * info.samplerate / PartsPerSecond;
+        return std::max<sf_count_t>(0, sf_seek(file, 0, SEEK_CUR) - readAhead);
+    }
 
     ALenum Format() const { return info.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 };
@@ -104,24 +113,9 @@ struct Voice {
 
 class SoundCard::Mixer {
 public:
-    Mixer() {
-        if (!(_device = alcOpenDevice(nullptr))) return;
+    Mixer() { Open(); }
 
-        // Not every device limits by itself, and many loud sounds at one moment would clip.
-        const ALCint limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-        _context = alcCreateContext(_device, limited);
-        alcMakeContextCurrent(_context);
-        if (_context) alListenerf(AL_GAIN, MasterVolume);
-    }
-
-    ~Mixer() {
-        while (!_voices.empty()) Remove(_voices.begin());
-        for (auto& [file, clip] : _clips)
-            for (const Take& take : clip.takes) alDeleteBuffers(1, &take.buffer);
-        alcMakeContextCurrent(nullptr);
-        if (_context) alcDestroyContext(_context);
-        if (_device) alcCloseDevice(_device);
-    }
+    ~Mixer() { Close(); }
 
     bool IsOpen() const { return _context; }
 
@@ -143,6 +137,7 @@ public:
     }
 
     void Loop(Source source, const std::string& file, double rounds, float volume, float pitch) {
+        if (Revive(source, file, rounds)) return Adjust(source, volume, pitch);
         StopAll(source, true, 0);
         auto opened = std::make_unique<SoundFile>(file);
         if (!opened->IsGood()) return;
@@ -150,12 +145,9 @@ public:
         if (!voice) return;
         voice->framesLeft = rounds * double(opened->info.frames);
         voice->loop = std::move(opened);
-        if (IsPiece(*voice->loop)) BeginPiece(*voice);
-        voice->parts.resize(Parts);
-        alGenBuffers(Parts, voice->parts.data());
+        if (voice->loop->IsPiece()) BeginPiece(*voice);
         alSourcef(voice->al, AL_PITCH, pitch);
-        for (ALuint part : voice->parts) Feed(*voice, part);
-        alSourcePlay(voice->al);
+        StartLoop(*voice);
     }
 
     void StopAll(Source source, bool onlyLoop, double seconds) {
@@ -185,6 +177,7 @@ public:
         const double passed = std::min(Seconds(now - _stepped).count(), FadeStep * 2);
         _stepped = now;
         if (_paused) return 3600;
+        if (!IsConnected() && !FindCard(now)) return CardSearch.count();
         double next = _voices.empty() ? 3600 : FeedStep;
         for (auto at = _voices.begin(); at != _voices.end();) {
             Voice& voice = *at;
@@ -196,12 +189,84 @@ public:
             ALint state = 0;
             alGetSourcei(voice.al, AL_SOURCE_STATE, &state);
             const auto voiceAt = at++;
-            if (state == AL_STOPPED || (voice.IsEnding() && voice.Volume() == 0)) Remove(voiceAt);
+            const bool isOver = state == AL_STOPPED && (!voice.loop || voice.framesLeft <= 0);
+            if (isOver || (voice.IsEnding() && voice.Volume() == 0)) Remove(voiceAt);
         }
         return next;
     }
 
 private:
+    void Open() {
+        if (!(_device = alcOpenDevice(nullptr))) return;
+
+        // Not every device limits by itself, and many loud sounds at one moment would clip.
+        const ALCint limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+        _context = alcCreateContext(_device, limited);
+        alcMakeContextCurrent(_context);
+        if (_context) alListenerf(AL_GAIN, MasterVolume);
+    }
+
+    void Close() {
+        for (Voice& voice : _voices) Silence(voice);
+        for (auto& [file, clip] : _clips)
+            for (const Take& take : clip.takes) alDeleteBuffers(1, &take.buffer);
+        _clips.clear();
+        alcMakeContextCurrent(nullptr);
+        if (_context) alcDestroyContext(std::exchange(_context, nullptr));
+        if (_device) alcCloseDevice(std::exchange(_device, nullptr));
+    }
+
+    bool IsConnected() const {
+        ALCint connected = _context != nullptr;
+        if (connected) alcGetIntegerv(_device, ALC_CONNECTED, 1, &connected);
+        return connected;
+    }
+
+    // The headphones were pulled out, or the system's sound began anew: the loops go on at the card that is there now.
+    // While there is none, OpenAL ignores all calls.
+    bool FindCard(Clock::time_point now) {
+        if (now - _searched < CardSearch) return false;
+
+        _searched = now;
+        Close();
+        std::erase_if(_voices, [](const Voice& voice) { return !voice.loop; });
+        Open();
+        if (!_context) return false;
+
+        for (Voice& voice : _voices) {
+            sf_seek(voice.loop->file, voice.loop->HeardFrame(), SEEK_SET);
+            GiveSource(voice);
+            StartLoop(voice);
+        }
+        return true;
+    }
+
+    static void GiveSource(Voice& voice) {
+        alGenSources(1, &voice.al);
+        alSourcef(voice.al, AL_GAIN, float(voice.Volume()));
+        alSourcei(voice.al, AL_SOURCE_RELATIVE, AL_TRUE);
+    }
+
+    void StartLoop(Voice& voice) {
+        voice.parts.resize(Parts);
+        alGenBuffers(Parts, voice.parts.data());
+        for (ALuint part : voice.parts) Feed(voice, part);
+        alSourcePlay(voice.al);
+    }
+
+    // Music that is still dying away comes back instead of beginning beside itself.
+    bool Revive(Source source, const std::string& file, double rounds) {
+        for (Voice& voice : _voices) {
+            if (voice.source != source || !voice.IsEnding() || !voice.loop) continue;
+            if (voice.loop->path != file || !voice.loop->IsPiece() || voice.Volume() == 0) continue;
+
+            voice.swelling = 1 / PieceSwell;
+            voice.framesLeft = rounds * double(voice.loop->info.frames);
+            return true;
+        }
+        return false;
+    }
+
     void Load(const std::string& path, Clip& clip) {
         SoundFile file(path);
         if (!file.IsGood()) return;
@@ -217,30 +282,27 @@ private:
     Voice* Add(Source source, float volume, float sourceVolume) {
         if (_voices.size() >= MostVoices) return nullptr;
         Voice& voice = _voices.emplace_back(source);
-        alGenSources(1, &voice.al);
         voice.volume = volume;
         voice.gain = voice.wanted = volume * sourceVolume;
-        alSourcef(voice.al, AL_GAIN, float(voice.gain));
-        alSourcei(voice.al, AL_SOURCE_RELATIVE, AL_TRUE);
+        GiveSource(voice);
         return &voice;
     }
 
+    static void Silence(Voice& voice) {
+        alSourceStop(voice.al);
+        alDeleteSources(1, &voice.al);
+        alDeleteBuffers(ALsizei(voice.parts.size()), voice.parts.data());
+    }
+
     void Remove(std::list<Voice>::iterator voice) {
-        alSourceStop(voice->al);
-        alDeleteSources(1, &voice->al);
-        alDeleteBuffers(ALsizei(voice->parts.size()), voice->parts.data());
+        Silence(*voice);
         _voices.erase(voice);
     }
 
     void SetBookmark(const Voice& voice, Clock::time_point now) {
         const SoundFile& file = *voice.loop;
-        if (voice.wanted == 0 || !IsPiece(file)) return;
-
-        const sf_count_t readAhead = Parts * file.info.samplerate / PartsPerSecond;
-        _bookmarks[file.path] = {std::max<sf_count_t>(0, sf_seek(file.file, 0, SEEK_CUR) - readAhead), now};
+        if (voice.wanted != 0 && file.IsPiece()) _bookmarks[file.path] = {file.HeardFrame(), now};
     }
-
-    static bool IsPiece(const SoundFile& file) { return file.info.frames >= ShortestPiece * file.info.samplerate; }
 
     // Softly, and where it was: music that is stopped every few seconds would otherwise never get past its first bars.
     void BeginPiece(Voice& voice) {
@@ -293,7 +355,7 @@ private:
     std::map<std::string, Bookmark> _bookmarks;
     std::list<Voice> _voices;
     std::vector<short> _samples;
-    Clock::time_point _stepped;
+    Clock::time_point _stepped, _searched;
     std::minstd_rand _random;  // heard only: no rule of a game depends on it
 };
 

@@ -1,5 +1,7 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <sndfile.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -125,35 +127,61 @@ TEST(RepeatDamper, NoPaceMakesAClipLouderThanAFewASecondAndAPauseRestoresIt) {
     }
 }
 
-// As a player would hear it: the library writes into a file what it would give to the card.
-TEST_F(SoundTest, WhatIsStoppedDiesAwayInTheTimeThatItIsGiven) {
-    const std::string heard = folder / "heard.raw";
-    std::ofstream(folder / "settings") << "[general]\ndrivers = wave\n[wave]\nfile = " << heard;
-    setenv("ALSOFT_CONF", (folder / "settings").c_str(), 1);
+// As a player would hear it: the library writes into a file what it would give to the card. It reads its settings
+// once, so that all these tests share the file.
+struct HeardSound : SoundTest {
+    const std::string heard = std::filesystem::temp_directory_path() / fmt::format("heard_{}", getpid());
+
+    HeardSound() {
+        std::ofstream(folder / "settings") << "[general]\ndrivers = wave\n[wave]\nfile = " << heard;
+        setenv("ALSOFT_CONF", (folder / "settings").c_str(), 1);
+    }
+
+    ~HeardSound() override { std::filesystem::remove(heard); }
+
+    double LoudSeconds() const {
+        SF_INFO info{};
+        SNDFILE* file = sf_open(heard.c_str(), SFM_READ, &info);
+        if (!file) return 0;
+        std::vector<float> samples(size_t(info.frames * info.channels));
+        sf_readf_float(file, samples.data(), info.frames);
+        sf_close(file);
+        const auto loud = std::ranges::count_if(samples, [](float sample) { return std::abs(sample) > 0.0002f; });
+        return double(loud) / info.channels / info.samplerate;
+    }
+
+    static void Listen(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
+};
+
+TEST_F(HeardSound, WhatIsStoppedDiesAwayInTheTimeThatItIsGiven) {
     {
         SoundPlayer player({folder}, SoundOutput::Card);
         SoundSource music(player);
         music.SetClip("melody");
         music.Loop();
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        Listen(.3);
         music.Stop(/*seconds=*/2);
         EXPECT_FALSE(music.IsPlaying());
-        std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+        Listen(1.5);
     }
-
-    SF_INFO info{};
-    SNDFILE* file = sf_open(heard.c_str(), SFM_READ, &info);
-    ASSERT_TRUE(file) << sf_strerror(nullptr);
-    std::vector<float> samples(size_t(info.frames * info.channels));
-    sf_readf_float(file, samples.data(), info.frames);
-    sf_close(file);
-    const auto loud = std::ranges::count_if(samples, [](float sample) { return std::abs(sample) > 0.0002f; });
-    EXPECT_GT(double(loud) / info.channels / info.samplerate, 1);
+    EXPECT_GT(LoudSeconds(), 1);
 }
 
-// The driver without a card takes the same way through OpenAL as any other.
-TEST_F(SoundTest, SixTracksAndManyHitsRunOnTheSoundThread) {
-    setenv("ALSOFT_DRIVERS", "null", 1);
+TEST_F(HeardSound, MusicGoesOnWhereverItIsHeardAfterTheCardHasVanished) {
+    std::filesystem::create_symlink("/dev/full", heard);  // takes nothing: the card is gone at once
+    {
+        SoundPlayer player({folder}, SoundOutput::Card);
+        SoundSource music(player);
+        music.SetClip("melody");
+        music.Loop();
+        Listen(.5);
+        std::filesystem::remove(heard);  // the next card is a file
+        Listen(2);
+    }
+    EXPECT_GT(LoudSeconds(), .5);
+}
+
+TEST_F(HeardSound, SixTracksAndManyHitsRunOnTheSoundThread) {
     {
         SoundPlayer player({folder}, SoundOutput::Card);
         std::list<SoundSource> tracks;
