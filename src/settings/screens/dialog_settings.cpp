@@ -143,7 +143,7 @@ void DialogSettings::UpdateCommunityKey() {
     _dicordGem->SetActive(!isLocked && !HasTakenCommunityGift());
 
     _txtDiscordgemCnt->Set(std::to_string(SpecDataController::GetOptionValue("DISCORD_REWARD_CNT")));
-    _txtDiscordLv->Set(fmt::format("LV.{}", CommunityLevel()));
+    _txtDiscordLv->SetSource([] { return ToLocalizedString("label_level_number", CommunityLevel()); });
 }
 
 void DialogSettings::OnClickUIDCopy() {
