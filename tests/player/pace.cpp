@@ -3,6 +3,7 @@
 #include "chronicle.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "stats/role_stat_system.h"
 
@@ -20,7 +21,8 @@ std::vector<std::string> AllToShow() {
     for (const auto& relic : save->GetRelicsDataSet().relicDatas) all.push_back(fmt::format("relic {}", relic->id));
     for (const auto& title : save->GetTitleDataSet()._titleDatas) all.push_back(fmt::format("title {}", title->_id));
     for (const auto& mate : save->GetAllMates()) all.push_back(fmt::format("mate {} of {}", mate->id, mate->grade));
-    for (const auto& card : save->GetMonsterCards()) all.push_back("card " + card->DicId());
+    for (const auto& card : save->GetMonsterCards())  // another star is hardly news
+        all.push_back(fmt::format("card {} of {}", card->monsterType, card->grade));
     return all;
 }
 }
@@ -60,10 +62,11 @@ void Pace::WatchFirstDefeat() {
 
 void Pace::EndVisit() {
     ++_visits;
-    size_t known = _firsts.size();
-    for (std::string& one : AllToShow()) _firsts.insert(std::move(one));
+    std::vector<std::string> news = AllToShow();
+    std::erase_if(news, [this](const std::string& one) { return !_firsts.insert(one).second; });
+    LogInfo("Visit {} brings {}", _visits, fmt::join(news, ", "));
 
-    _lull = _firsts.size() > known ? Lull{.after_visit = _visits} : Lull{_lull.after_visit, _lull.visits + 1};
+    _lull = !news.empty() ? Lull{.after_visit = _visits} : Lull{_lull.after_visit, _lull.visits + 1};
     if (_lull.visits > report.longest_lull.visits) report.longest_lull = _lull;
 }
 

@@ -3,6 +3,7 @@
 #include "chronicle.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/scroll_area.h"
+#include "equipment/weapon_class.h"
 #include "lesson.h"
 #include "support/game_driver.h"
 
@@ -13,6 +14,11 @@ class DialogModel;
 class Player : public GameDriver {
 public:
     static constexpr double Patience = 5;  // seconds
+
+    struct Runs {
+        int begun = 0, won = 0;
+        FIELDS(begun, won)
+    };
 
     explicit Player(const Chronicle& chronicle) : chronicle(chronicle) {}
 
@@ -29,10 +35,13 @@ public:
     static bool CanTap(std::string_view path, size_t place = 0);  // now, and it does not look grey
 
     const Chronicle& chronicle;
-    std::map<int, int64_t> powerAtFloor;  // with which he has last tried each floor of the tower
-    uint64_t bestAtLastRebirth = 0;       // stage
-    bool isExcused = false;               // somebody else is at the keys too, so what fails him is no error
-    std::optional<int> tapsLeft;          // until that one takes over: the last throws
+    std::map<std::string, Runs> runs;               // through each level of the side dungeons
+    std::map<int, int64_t> powerAtFloor;            // with which he has last tried each floor of the tower
+    std::map<eWeaponClass, int64_t> powerAtMaster;  // with which he has last lost to each
+    uint64_t bestAtLastRebirth = 0;                 // stage
+    double lastRebirthAt = 0;                       // second of play
+    bool isExcused = false;                         // somebody else is at the keys too, so what fails him is no error
+    std::optional<int> tapsLeft;                    // until that one takes over: the last throws
 
 private:
     struct Memory {

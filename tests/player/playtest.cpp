@@ -90,6 +90,7 @@ PlaytestReport Playtest::Run() {
     _report.dialogs.assign(_chronicle.dialogs.begin(), _chronicle.dialogs.end());
     _report.reached = _chronicle.reached;
     _report.pace = _pace.report;
+    _report.runs = _player.runs;
     return _report;
 }
 

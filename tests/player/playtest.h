@@ -17,7 +17,8 @@ struct PlaytestReport : RunReport {
     std::vector<std::string> dialogs;
     std::map<std::string, double> reached;
     PaceReport pace;
-    FIELDS_OF(RunReport, defeats, rebirths, longest_still_s, keys, dialogs, reached, pace)
+    std::map<std::string, Player::Runs> runs;
+    FIELDS_OF(RunReport, defeats, rebirths, longest_still_s, keys, dialogs, reached, pace, runs)
 };
 
 class Playtest {

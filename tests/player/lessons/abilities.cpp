@@ -1,8 +1,11 @@
-// Abilities: the player raises the cheapest of those that he fights with, and sets the runes that have room.
+// Abilities: the player raises the lowest of those that he needs, and sets the runes that have room.
 #include "abilities/ability_growth.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_entry.h"
 #include "growth/screens/dialog_role.h"
 #include "player/player.h"
+#include "stage/game_controller.h"
 
 namespace Orvane {
 namespace {
@@ -11,21 +14,48 @@ constexpr const char* abilityTab = "DialogRole/selectGroup/_tabs[1]";
 constexpr double Glance = .3;  // seconds in which a panel pops in
 constexpr size_t AbilitiesInABox = 4;
 
-// Of both weapons, as auto battle swaps them. Their boxes are the first on the page.
-std::vector<std::shared_ptr<Ability>> Abilities() {
+// As their boxes follow each other on the page: those of both weapons come first, as auto battle swaps them.
+std::vector<eWeaponClass> ClassesOnPage() {
     auto save = PlayerDataController::Instance();
-    std::vector<std::shared_ptr<Ability>> abilities;
+    std::vector<eWeaponClass> classes;
     for (const auto& weapon : {save->Weapon1(), save->Weapon2()})
-        if (weapon) std::ranges::copy(save->GetActiveAbilityList(weapon->weaponClass), std::back_inserter(abilities));
+        if (weapon && !std::ranges::count(classes, weapon->weaponClass)) classes.push_back(weapon->weaponClass);
+    std::ranges::copy_if(GameController::WeaponClasses, std::back_inserter(classes),
+                         [own = classes](eWeaponClass one) { return !std::ranges::count(own, one); });
+    return classes;
+}
+
+std::vector<std::shared_ptr<Ability>> Abilities() {
+    std::vector<std::shared_ptr<Ability>> abilities;
+    for (eWeaponClass weaponClass : ClassesOnPage())
+        std::ranges::copy(PlayerDataController::Instance()->GetActiveAbilityList(weaponClass),
+                          std::back_inserter(abilities));
     return abilities;
+}
+
+bool FightsWith(eWeaponClass weaponClass) {
+    auto save = PlayerDataController::Instance();
+    auto isOfClass = [weaponClass](const auto& weapon) { return weapon && weapon->weaponClass == weaponClass; };
+    return isOfClass(save->Weapon1()) || isOfClass(save->Weapon2());
+}
+
+// Those that he does not fight with he raises for their master, as far as that one's screen advises.
+bool IsWorthRaising(const Ability& ability) {
+    eWeaponClass weaponClass = ability.WeaponClass();
+    if (AbilityGrowth::FindObstacle(ability) != AbilityGrowth::Obstacle::None) return false;
+    if (FightsWith(weaponClass)) return true;
+    if (!DungeonEntry::AreMastersUnlocked() || DungeonEntry::IsAllclear(weaponClass)) return false;
+
+    const TitleSpecData* title = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(
+        int(weaponClass), DungeonEntry::ClearedFloors(weaponClass) + 1);
+    return ability.level < title->recommended_ability_level;
 }
 
 std::optional<size_t> NextToRaise() {
     std::optional<size_t> lowest;
     for (size_t place = 0; place < Abilities().size(); ++place) {
         const Ability& ability = *Abilities()[place];
-        if (AbilityGrowth::FindObstacle(ability) != AbilityGrowth::Obstacle::None) continue;
-        if (!lowest || ability.level < Abilities()[*lowest]->level) lowest = place;
+        if (IsWorthRaising(ability) && (!lowest || ability.level < Abilities()[*lowest]->level)) lowest = place;
     }
     return lowest;
 }

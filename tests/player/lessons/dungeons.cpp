@@ -19,14 +19,18 @@ int64_t PowerNow() { return MainController::Instance()->GetRoleStatSystem().GetR
 
 bool IsOnAWave() { return ORVGame::StageType() == eStageType::Wave && !ORVGame::IsHeroAway(); }
 
-// He watches the run to its end, and uses every ability that is ready.
-void FightItOut(Player& player) {
+// He watches the run to its end, and uses every ability that is ready. Tells whether he has won.
+bool FightItOut(Player& player) {
     constexpr double longestRun = 300, glance = .5;
     player.Await("no run begins", [] { return ORVGame::StageType() != eStageType::Wave; });
 
     auto game = ORVGame::Instance();
-    auto onClear = game->OnEventClearStage.Subscribe([game] {
+    Player::Runs& runs = player.runs[fmt::format("{} {}", NameOf(game->_stageType), game->_diff + 1)];
+    ++runs.begun;
+    int wonBefore = runs.won;
+    auto onClear = game->OnEventClearStage.Subscribe([game, &runs] {
         if (game->_isChangeStage) return;  // the reward of the wave that he has just left
+        ++runs.won;
         LogInfo("He wins level {} of {} with a power of {}", game->_diff + 1, NameOf(game->_stageType), PowerNow());
     });
 
@@ -38,12 +42,14 @@ void FightItOut(Player& player) {
         player.LeaveDialogs();
         if (player.chronicle.Seconds() > giveUpAt) {
             player.Tap("RelicsPanel/_exit");
-            return player.Tap("DialogDungeonExit/_exit");
+            player.Tap("DialogDungeonExit/_exit");
+            return false;
         }
 
         for (Key key : {Key::N1, Key::N2, Key::N3, Key::N4}) player.Press(key);
         player.PlayFor(glance);
     }
+    return runs.won > wonBefore;
 }
 
 // --- The four that cost a token
@@ -115,7 +121,12 @@ template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEnt
 
 // --- The masters
 
-bool IsUpTo(eWeaponClass weaponClass) {
+// A master who has beaten him is left alone until he is stronger.
+bool IsUpTo(const Player& player, eWeaponClass weaponClass) {
+    constexpr double timesStronger = 1.2;
+    auto lost = player.powerAtMaster.find(weaponClass);
+    if (lost != player.powerAtMaster.end() && double(PowerNow()) < timesStronger * double(lost->second)) return false;
+
     auto isOfClass = [weaponClass](const auto& piece) { return piece->weaponClass == weaponClass; };
     if (DungeonEntry::IsAllclear(weaponClass) ||
         std::ranges::none_of(PlayerDataController::Instance()->GetEquipmentInventory().itemList, isOfClass))
@@ -131,7 +142,8 @@ constexpr double SecondsBetweenMasters = 240;
 // Each in his turn, so that one who is too strong does not keep him from the others.
 std::optional<eWeaponClass> MasterToVisit(const Player& player) {
     std::vector<eWeaponClass> open;
-    std::ranges::copy_if(GameController::WeaponClasses, std::back_inserter(open), IsUpTo);
+    std::ranges::copy_if(GameController::WeaponClasses, std::back_inserter(open),
+                         [&](eWeaponClass one) { return IsUpTo(player, one); });
     if (open.empty() || !DungeonEntry::AreMastersUnlocked()) return {};
     return open[size_t(player.chronicle.Seconds() / SecondsBetweenMasters) % open.size()];
 }
@@ -150,9 +162,13 @@ void VisitMaster(Player& player) {
     player.GoTo(DialogType::DialogDungeon);
     player.Tap("_classButtons", size_t(weaponClass) - 1);
     if (!DungeonEntry::IsPrsetReady(weaponClass)) PickWeapon(player);
-    LogInfo("He calls on the master of the {}", NameOf(weaponClass));
+    int64_t power = PowerNow();
+    LogInfo("He calls on the master of the {} with a power of {}", NameOf(weaponClass), power);
     player.Tap("_dialogMasterDetail/_enterButton");
-    FightItOut(player);
+    if (FightItOut(player))
+        player.powerAtMaster.erase(weaponClass);
+    else
+        player.powerAtMaster[weaponClass] = power;
 }
 
 bool HasBeatenAMaster(const Chronicle&) {

@@ -91,17 +91,26 @@ bool IsStuck(const Player& player) {
 
 bool CanBeReborn() { return Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0; }
 
-bool WantsRebirth(const Player& player) { return IsStuck(player) && CanBeReborn(); }
+double LifeSeconds(const Player& player) { return player.chronicle.Seconds() - player.lastRebirthAt; }
 
-// The hero walks back while he sleeps. A life that has brought little new ground goes on.
+// A life's training goes with it, and takes ever longer to regain.
+bool WantsRebirth(const Player& player) {
+    constexpr double shareOfAllPlay = .1;
+    bool hasLivedEnough = LifeSeconds(player) >= shareOfAllPlay * player.chronicle.Seconds();
+    return IsStuck(player) && hasLivedEnough && CanBeReborn();
+}
+
+// The hero walks back while he sleeps. A life that has brought little new ground goes on for some days.
 bool WantsRebirthForTheNight(const Player& player) {
-    constexpr double timesFurther = 1.1;
+    constexpr double timesFurther = 1.1, longestLife = 200 * 60;
     auto reached = double(PlayerDataController::Instance()->GetNowBestStage());
-    return CanBeReborn() && reached >= timesFurther * double(player.bestAtLastRebirth);
+    bool isFurther = reached >= timesFurther * double(player.bestAtLastRebirth);
+    return CanBeReborn() && (isFurther || LifeSeconds(player) >= longestLife);
 }
 
 void BeReborn(Player& player) {
     player.bestAtLastRebirth = PlayerDataController::Instance()->GetBestStage();
+    player.lastRebirthAt = player.chronicle.Seconds();
     player.GoTo(DialogType::DialogRebirth);
     player.Tap("DialogRebirth/_rebirth");
     player.Await("the hero stays", ORVGame::IsHeroAway);
