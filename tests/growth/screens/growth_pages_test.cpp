@@ -36,7 +36,7 @@ TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
     Tap("buttonDiscover");
     EXPECT_TRUE(Save().GetRelicsDataSet().relicDatas.empty());
 
-    Save().SetReinforceStone(7 + 4 + 8 + 12 + 15);
+    Save().SetReinforceStone(7 + 12 + 24 + 36 + 47);
     EXPECT_TRUE(IsShown("buttonDiscover/notiImage"));
     Tap("buttonDiscover");
     PlayFor(2);
@@ -47,8 +47,8 @@ TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
     Hold("_btnLevelUp", 1.5);
     auto relic = Save().GetRelicsDataSet().GetRelicData(1);
     EXPECT_EQ(relic->level, 4);
-    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 15);
-    EXPECT_NEAR(HeroStat().attack_damage_per, attack + .03f, 1e-4);
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 47);
+    EXPECT_NEAR(HeroStat().attack_damage_per, attack + .09f, 1e-4);
 
     Save().SetCurrency(GEM, 499);
     Tap("relicsSettings/_reset");
@@ -60,7 +60,7 @@ TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
     EXPECT_FALSE(RelicSystem::ResetLevel());
     EXPECT_EQ(relic->level, 1);
     EXPECT_EQ(Save().GetCurrency(GEM), 500);
-    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 39);
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 119);
 }
 
 TEST_F(GrowthPages, AWholeGradeOfRelicsOpensTheNextOnceAndTheLastNeedsItsStage) {
@@ -138,8 +138,8 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     TitleSystem::TryAddTitle(20);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
 
-    Save().GetGamePlayData().maxReachedStage = 500;
-    Save().GetPlayerData()._bestStageObscured = 500;
+    Save().GetGamePlayData().maxReachedStage = 550;
+    Save().GetPlayerData()._bestStageObscured = 550;
     Open(DialogType::DialogRole);
     Tap("buttonOpenTitleDialog");
     PlayFor(.3);
@@ -156,8 +156,8 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
 }
 
 TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {
-    Save().GetGamePlayData().maxReachedStage = 500;
-    Save().GetPlayerData()._bestStageObscured = 500;
+    Save().GetGamePlayData().maxReachedStage = 550;
+    Save().GetPlayerData()._bestStageObscured = 550;
     Tap("BarBottom/bottomTabImages[2]");
     PlayFor(.5);
     Tap("buttonOpenTitleDialog");
