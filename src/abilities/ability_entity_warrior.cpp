@@ -5,7 +5,6 @@
 #include "battle/orv_pool.h"
 #include "cast_effects.h"
 #include "core/angles.h"
-#include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
@@ -295,8 +294,7 @@ eAbilityReturnType AbilityEntity::OnWarriorAbility4(eInputType, const AbilityAim
 void AbilityEntity::WarriorAbility4() {
     constexpr float SoundSeconds = .5f, StrikeSeconds = .6f;
     Later(SoundSeconds, [] { ORVSound::PlaySingleSound("yinxiao_juese_zhongjixing_001"); });
-    if (!_entity->IsSpeeching())
-        _entity->Speech(ToLocalizedString("ability_4") + "!", /*duration=*/1, /*scale=*/1.3f, /*overwrite=*/true);
+    if (!_entity->IsSpeeching()) ShoutName(*_entity, Ability_4, /*seconds=*/1);
 
     EffectController::CreateFx("Orvane_Warrior_Ability_4_Cast").SetWorldPosition(_entity->GetPosition());
     PrepareWarriorAbility4();

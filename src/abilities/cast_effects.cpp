@@ -38,8 +38,7 @@ void Grow(Node& effect, float share) { effect.SetScale(effect.Scale() * (1 + sha
 void Tremble(float strength) { Utils::StartNewEarthQuake(/*duration=*/strength, /*delay=*/0, strength); }
 
 void ShoutName(Entity& hero, eAbilityType ability, float seconds) {
-    std::string name = ToLocalizedString(fmt::format("ability_{}", AbilityId(ability)));
-    hero.Speech(name + "!", seconds, /*scale=*/1.3f, /*overwrite=*/true);
+    hero.Shout(ToLocalizedString(fmt::format("ability_{}", AbilityId(ability))) + "!", seconds);
 }
 
 void DimGround() { FadeGround(/*darkness=*/.5f); }

@@ -97,6 +97,7 @@ public:
 
     // Speech bubbles come one after the other; `overwrite` drops those before it.
     void Speech(std::string text, float duration, float scale, bool overwrite);
+    void Shout(std::string text, float duration);  // in letters without a bubble, in place of what it says
     bool IsSpeeching() const;
 
     eTeamType _teamType = eTeamType::EntityEnemy;
@@ -145,6 +146,7 @@ protected:
     bool RoleDodge() const;
     void RollCritical(HitInfo& hit) const;
     void BeHitTextDamage(const HitInfo& hit);  // spark, sound and number
+    void EndShout();                           // also of one that waits for its turn
 
 private:
     Routine ManagerLoadWait();
@@ -167,7 +169,14 @@ private:
     void SkeletonAddEvent();
     void Play(eState state, bool loop);
     void EndAnimation(std::string_view animation);
-    Routine ShowSpeech(float scale);
+
+    struct Line {
+        std::string text;
+        float seconds, scale;
+        std::string look;  // prefab of a DialogBox
+    };
+    void Say(Line line);
+    Routine ShowSpeech();
     void EndSpeeches();
 
     struct ForcedMove {
@@ -175,11 +184,8 @@ private:
         float speed, secondsLeft;
         std::function<void()> callBack;
     };
-    struct Line {
-        std::string text;
-        float seconds;
-    };
     std::optional<ForcedMove> _forceMove;
+    size_t _numberPlace = 0;   // of the next damage number, in the fan above it
     float _hpSpdHealTime = 0;  // seconds towards the next regeneration
     Event<Entity&> _onDeath;
     Subscription _startHeard;

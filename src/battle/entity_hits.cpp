@@ -246,13 +246,16 @@ void Entity::BeHitTextDamage(const HitInfo& hit) {
 }
 
 void Entity::ShowTextDamage(const HitInfo& hit) {
-    TextDamage::Look look{.isCritical = hit._isCritical};
+    constexpr Vec2 fan[]{{-.5f, 0}, {.5f, .25f}, {-.3f, .6f}, {.7f, .85f}, {-.7f, 1.2f}, {.3f, 1.45f}};
+    _numberPlace = (_numberPlace + 1) % std::size(fan);
+
+    TextDamage::Look look{.isCritical = hit._isCritical, .isWound = IsHero()};
     if (hit._fontSize != 0) look.fontSize = hit._fontSize;
     if (const Entity* attacker = hit._entity.Get()) {
         look.color = attacker->IsEnemy() ? TextDamage::Hurt : hit._fontColor;
         look.direction = attacker->GetPosition().x > GetPosition().x ? -1 : 1;
     }
-    TextDamage::CreateTextDamage(hit._damage, _tsDamageTxtPos->WorldPosition(), look);
+    TextDamage::CreateTextDamage(hit._damage, _tsDamageTxtPos->WorldPosition() + fan[_numberPlace], look);
 }
 
 // True: the burst killed.

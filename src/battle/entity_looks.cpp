@@ -7,6 +7,9 @@
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
+namespace {
+const std::string ShoutLook = "Shout";
+}
 
 // --- Animations
 
@@ -113,10 +116,19 @@ void Entity::UpdateTargetLook() {
 // By its feet, like the trees that it walks between.
 Sorting SortingAt(Vec2 feet) { return {.order = -ToWhole<int>(feet.y * 1000)}; }
 
-// A boss counts as standing further back, or its bulk would hide whoever fights it.
+// A boss counts as standing further back, or its bulk would hide whoever fights it; and the hero further in front than
+// those who press upon him. Effects and numbers are drawn behind him, and behind all who stand before him.
+static Sorting SortingOf(const Entity& unit) {
+    constexpr Vec2 bossStepsBack{0, 1.8f}, heroStepsForward{0, -1.4f};
+    return SortingAt(unit.GetPosition() + (unit.IsBoss() ? bossStepsBack : unit.IsHero() ? heroStepsForward : Vec2{}));
+}
+
 void Entity::RefreshOrder() {
-    constexpr Vec2 bossStepsBack{0, 1.8f};
-    GetNode().sorting = SortingAt(GetPosition() + (IsBoss() ? bossStepsBack : Vec2{}));
+    constexpr int beforeEffects = 2;
+    Sorting sorting = SortingOf(*this);
+    const Entity* hero = ORVGame::Hero();
+    if (hero && sorting.order >= SortingOf(*hero).order) sorting.layer = beforeEffects;
+    GetNode().sorting = sorting;
 }
 
 void Entity::RefreshHealthPointBar() {
@@ -128,28 +140,42 @@ void Entity::RefreshHealthPointBar() {
 
 void Entity::Speech(std::string text, float duration, float scale, bool overwrite) {
     if (overwrite) EndSpeeches();
-    speeches.push_back({std::move(text), duration});
-    if (!_speaking || _speaking->IsOver()) _speaking = enabled.Start([=, this] { return ShowSpeech(scale); });
+    Say({std::move(text), duration, scale, "DialogBox"});
+}
+
+void Entity::Shout(std::string text, float duration) {
+    EndSpeeches();
+    Say({std::move(text), duration, /*scale=*/1.3f, ShoutLook});
+}
+
+void Entity::Say(Line line) {
+    speeches.push_back(std::move(line));
+    if (!_speaking || _speaking->IsOver()) _speaking = enabled.Start([this] { return ShowSpeech(); });
 }
 
 bool Entity::IsSpeeching() const { return bool(lastSpeech); }
 
-Routine Entity::ShowSpeech(float scale) {
+Routine Entity::ShowSpeech() {
     constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     while (!speeches.empty()) {
         co_await Until([] { return !DialogManager::IsAnyOpened(); });
         Line line = std::move(speeches.front());
         speeches.pop_front();
 
-        auto* bubble = ORVObjectPool::Instance()->PopComponentFromPool<DialogBox>("DialogBox");
+        auto* bubble = ORVObjectPool::Instance()->PopComponentFromPool<DialogBox>(line.look);
         if (!bubble) continue;
         lastSpeech = bubble->GetNode();
         bubble->follower = GetNode();
         bubble->transformModifier = _hpBar->GetNode().Position() + AboveBar;
         bubble->GetNode().SetActive(true);
-        bubble->Show(line.text, line.seconds, scale);
+        bubble->Show(line.text, line.seconds, line.scale);
         co_await Until([this] { return !lastSpeech; });
     }
+}
+
+void Entity::EndShout() {
+    std::erase_if(speeches, [](const Line& line) { return line.look == ShoutLook; });
+    if (lastSpeech && lastSpeech->name == ShoutLook) ORVPool::PushToPool(lastSpeech);
 }
 
 void Entity::EndSpeeches() {

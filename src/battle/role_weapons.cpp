@@ -90,6 +90,7 @@ void RoleEntity::SetRoleSkeleton(eWeaponClass weaponClass) {
     std::string figure = GameResourceController::GetSkeletonDataAsset(weaponClass);
     if (figure == _skeleton->puppet) return;
 
+    EndShout();  // it named an ability of the other weapon
     _skeleton->SetPuppet(figure);
     eState before = std::exchange(_state, eState::None);
     SetAnimation(before == eState::Attack || before == eState::None ? eState::Idle : before);

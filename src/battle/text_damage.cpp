@@ -34,7 +34,8 @@ void TextDamage::ActDamage(int64_t amount, const Look& look) {
     _txtMesh->SetFont(float(size));
     _txtMesh->SetItalic(isCritical);
     _txtMesh->SetColor(color);
-    _txtMesh->SetOutlineColor(color.g < .3f ? lightOutline : darkOutline);  // reds and pinks drown in ink
+    bool isDark = color.g < .3f;  // reds and pinks drown in ink
+    _txtMesh->SetOutlineColor(isDark ? lightOutline : look.isWound ? woundOutline : darkOutline);
     _txtMesh->Set(look.text.empty() ? Utils::GetTextDamage(amount) : look.text);
     sprCritical->GetNode().SetActive(isCritical);
     sprCritical->color = {1, 1, 1, 0};

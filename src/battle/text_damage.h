@@ -14,6 +14,7 @@ public:
     struct Look {
         Color color = White;
         bool isCritical = false;
+        bool isWound = false;  // the hero's own, which no colour of a blow may hide
         int fontSize = UsualSize;
         int direction = 0;  // to the left -1, to the right 1, either way 0
         std::string text;   // in place of the number
@@ -27,10 +28,10 @@ private:
 
     Color txtColor = White;       // for a look without a colour
     Color criticalColor = White;  // of a critical hit that would be white
-    Color darkOutline, lightOutline;
+    Color darkOutline, lightOutline, woundOutline;
     Ref<Node> _root;
     Ref<Text> _txtMesh;
     Ref<Sprite> sprCritical;
-    FIELDS(txtColor, criticalColor, darkOutline, lightOutline, _root, _txtMesh, sprCritical)
+    FIELDS(txtColor, criticalColor, darkOutline, lightOutline, woundOutline, _root, _txtMesh, sprCritical)
 };
 }

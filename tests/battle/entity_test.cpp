@@ -1,4 +1,5 @@
 #include "battle/collider_attack_controller.h"
+#include "battle/text_damage.h"
 #include "effects/effect_controller.h"
 #include "support/battlefield.h"
 
@@ -52,6 +53,17 @@ TEST_F(Units, EachTargetWorksOnItsOwnCopyAndTheCallbackComesOnce) {
         EXPECT_EQ(monster.GetHp(), 800);
     }
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(Units, NumbersThatComeTogetherStartApart) {
+    constexpr size_t blows = 6;
+    Entity& monster = Spawn("Monster");
+    for (size_t i = 0; i < blows; ++i) monster.BeHit(Hit(10));
+
+    std::set<float> heights;
+    for (const Node* node : ORVObjectPool::Instance()->GetNode().Children())
+        if (node->IsActive() && node->Find<TextDamage>()) heights.insert(node->Position().y);
+    EXPECT_EQ(heights.size(), blows);
 }
 
 TEST_F(Units, AUnitDiesOnceHoweverHitsNest) {

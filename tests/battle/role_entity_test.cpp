@@ -1,6 +1,7 @@
 #include "battle/role_entity.h"
 
 #include "battle/costume.h"
+#include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/battlefield.h"
 
@@ -193,6 +194,38 @@ TEST_F(Hero, TakesUpWhatIsEquipped) {
     player->GetEquipmentInventory().EmptySlots();
     EXPECT_THROW(hero.RefreshWeaponEq(), std::runtime_error);
     EXPECT_EQ(hero._weaponType, Staff);
+}
+
+TEST_F(Hero, HisShoutEndsWithTheWeaponWhoseAbilityItNamed) {
+    Equip(Greatsword);
+    Equip(Bow, 1);
+    hero.Shout("Sword Flock!", 1);
+    hero.Speech("What now?", 1, 1, /*overwrite=*/false);
+    PlayFor(.1);
+    EXPECT_EQ(CountOut("Shout"), 1);
+
+    hero.RefreshWeaponType(Bow);
+    PlayFor(.1);
+    EXPECT_EQ(CountOut("Shout"), 0);
+    EXPECT_EQ(CountOut("DialogBox"), 1) << "what he says goes on";
+}
+
+TEST_F(Hero, IsHiddenByNothingThatFliesOrPressesUponHim) {
+    Make<ORVGame>()._roleEntity = &hero;
+    auto depth = [](const Entity& unit) {
+        return std::pair(unit.GetNode().sorting->layer, unit.GetNode().sorting->order);
+    };
+    auto depthAt = [&](Vec2 place) {
+        Entity& monster = Spawn("Monster", place);
+        monster.RefreshOrder();
+        return depth(monster);
+    };
+    constexpr std::pair effects(1, INT_MAX);
+
+    hero.RefreshOrder();
+    EXPECT_GT(depth(hero), effects);
+    EXPECT_LT(depthAt({.5f, -1}), effects);
+    EXPECT_GT(depthAt({.5f, -3}), depth(hero));
 }
 
 TEST_F(Hero, IsHitOnlyWhileHeIsSeenUnprotectedAndHasEnemies) {
