@@ -22,7 +22,7 @@ void UIElementCurrency::OnCreated() {
 void UIElementCurrency::Follow() {
     auto player = PlayerDataController::Instance();
     _shown = player->GetCurrency(currencyType);
-    amount->Set(Write(_shown));
+    amount->SetSource([this] { return Write(_shown); });
     Hear(player->OnUpdateCurrency, [this](CurrencyType type) { UpdateCurrencyUI(type); });
 }
 

@@ -22,7 +22,7 @@ void ButtonSpecialPackage::Init(const Offers::Look& look, std::shared_ptr<GamePl
     if (jump) vipIcon->Init(jump->afterVip);
 
     int gems = SpecDataController::Instance()->GetShoptSpecData(ShopSpecData::GetPID(packageType))->reward;
-    subText->Set(gems > 0 ? Utils::GetThousandCommaText(gems) : "");
+    subText->SetSource([gems] { return gems > 0 ? Utils::GetThousandCommaText(gems) : ""; });
     RefreshUI();
 }
 
