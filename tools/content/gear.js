@@ -1,7 +1,7 @@
 // What the hero wears and how it grows: spec_equipment, spec_transcendence and spec_smithy. Shares of attack, health
 // and defence are fractions (0.05 is 5 %), all other percentages stand as they are.
 const {write, options} = require('./shared/tables');
-const {round, powerAt} = require('./shared/curves');
+const {round} = require('./shared/curves');
 
 const option = options();
 const [HELMET, ARMOR, SHOES, NECKLACE, RING] = [2, 3, 4, 5, 6];

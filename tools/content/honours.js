@@ -1,16 +1,15 @@
 // What shows how far a hero has come: spec_title, earned in the master dungeon, and spec_skin, the costumes.
-const {write, options} = require('./shared/tables');
-const {powerAt} = require('./shared/curves');
+const {write} = require('./shared/tables');
 
-const option = options();
 const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 
 // One title for each class and floor. Some help beside the fight or help the abilities; the others each ask for
 // something.
-// A floor is recommended to who would win on the map where its boss comes from, even without his training: it counts
-// for nothing here, and in the first weeks it is most of the power that the top bar shows.
-const WITH_TRAINING = [3, 3, 2.5, 2, 1.75, 1.5, 1.25];  // by floor
-const advisedPower = (floor) => Number((powerAt(option[`REF_HP_MASTER_STAGE_${floor}`]) * (WITH_TRAINING[floor - 1] ?? 1)).toPrecision(2));
+// A floor is recommended to who would win there at the second try at the latest, as measured: training counts for
+// nothing with a master, but is a good part of the power that the top bar shows.
+const ADVISED_POWER = [
+    15000, 75000, 200000, 400000, 700000, 1.05e6, 1.4e6, 1.8e6, 2.5e6, 4e6, 7e6, 1.9e7, 4.1e7, 1e8, 2.6e8
+];
 const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
 // Of the first and of the eighth floor, by class. No other title gives these; MAX_ROLE_LEVEL counts on the three points.
 const FIRST = [
@@ -50,7 +49,7 @@ write('spec_title', CLASSES.flatMap((weaponClass, c) => ABILITY_LEVELS.map((reco
         weapon_class: c + 1,
         dungeon_level: floor,
         recommended_ability_level,
-        recommended_role_power: advisedPower(floor),
+        recommended_role_power: ADVISED_POWER[i],
         stat_key_1,
         stat_value_1,
     };

@@ -44,7 +44,7 @@ write('spec_wave', Array.from({length: TABLE_END}, (_, i) => {
 const steps = (from, to, step) => Array.from({length: (to - from) / step + 1}, (_, i) => from + i * step);
 const PIECES = [
     10, 20, 30, 40, 50, 60, 80, 100, ...steps(125, 300, 25), ...steps(350, 1000, 50), ...steps(1100, 3000, 100),
-    ...steps(3200, 12200, 200)
+    ...steps(3200, 19800, 200)
 ];
 
 // A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
@@ -64,8 +64,11 @@ write('spec_wave_reward', PIECES.map((wave, i) => {
     const rewards = [[GEM, gems]];
     const box = BOX + 100 * (wave < 600 ? 1 : wave < 3000 ? 2 : 3) + 1 + (id % 3);
     if (wave >= MATES_OPEN) rewards.push([wave === MATES_OPEN ? FIRST_MATE : box, 1]);
-    rewards.push(id % 2 ? [EQUIPMENT_STONE, 20 + Math.floor(wave / 4)] : [ABILITY_STONE, 50 + Math.floor(wave / 4)]);
-    if (wave >= 100) rewards.push([REBIRTH_STONE, 10 + Math.floor(wave / 20)]);
+    // Later there are more ability stones than abilities that can still rise, and never enough stones for relics.
+    const paysForRelics = id % 2 === 0 && wave >= 3000;
+    if (id % 2) rewards.push([EQUIPMENT_STONE, 20 + Math.floor(wave / 4)]);
+    else if (!paysForRelics) rewards.push([ABILITY_STONE, 50 + Math.floor(wave / 4)]);
+    if (wave >= 100) rewards.push([REBIRTH_STONE, (paysForRelics ? 3 : 1) * (10 + Math.floor(wave / 20))]);
 
     const row = {id, wave, monster_id: (i % 7) + 1};
     for (const n of [1, 2, 3, 4]) [row[`reward_${n}`], row[`reward_${n}_cnt`]] = rewards[n - 1] ?? [0, 0];

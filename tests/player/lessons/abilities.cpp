@@ -39,11 +39,15 @@ bool FightsWith(eWeaponClass weaponClass) {
     return isOfClass(save->Weapon1()) || isOfClass(save->Weapon2());
 }
 
-// Those that he does not fight with he raises for their master, as far as that one's screen advises.
+// Those that he does not fight with he raises for their master, as far as that one's screen advises, or when he is
+// rich.
 bool IsWorthRaising(const Ability& ability) {
+    constexpr uint64_t timesTheCost = 50;
     eWeaponClass weaponClass = ability.WeaponClass();
     if (AbilityGrowth::FindObstacle(ability) != AbilityGrowth::Obstacle::None) return false;
-    if (FightsWith(weaponClass)) return true;
+    if (FightsWith(weaponClass) || PlayerDataController::Instance()->CurrencyIsEnough(
+                                       CurrencyType::ABILITY_STONE, timesTheCost * ability.GetLevelUpCost()))
+        return true;
     if (!DungeonEntry::AreMastersUnlocked() || DungeonEntry::IsAllclear(weaponClass)) return false;
 
     const TitleSpecData* title = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(
