@@ -12,6 +12,7 @@
 #include "missions/task_system.h"
 #include "orv_game.h"
 #include "rebirth_rules.h"
+#include "screens/journey.h"
 #include "screens/rebirth_dream.h"
 #include "stage_formulas.h"
 #include "ui/game_ui_controller.h"
@@ -55,6 +56,8 @@ void ORVGame::Rebirth() {
     rushLock = true;
     ++_uncreditedRebirths;
     RefreshTempBgIdx();
+    bool isToBeRebuilt = _isChangeStage && !_nextWave.IsRunning();
+    if (isToBeRebuilt && _journey) _journey->Find<Journey>()->End();  // as another land
     Fly(RebirthWait());
 
     auto player = PlayerDataController::Instance();

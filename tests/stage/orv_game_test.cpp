@@ -174,6 +174,13 @@ TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {
     clear(lastOfItsLand);
     ASSERT_TRUE(PlayUntil(isCovered, 3));
     EXPECT_TRUE(IsShown("_passage"));
+
+    // A rebirth, which has another land built behind the cover.
+    clear(11);
+    ASSERT_TRUE(PlayUntil(isCovered, 3));
+    game->Rebirth();
+    PlayFor(.1);
+    EXPECT_TRUE(IsShown("_passage"));
 }
 
 TEST_F(StageFlow, ASecondEntryWaitsAThirdIsDroppedAndAForcedOneOvertakes) {

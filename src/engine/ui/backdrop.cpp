@@ -13,7 +13,7 @@ void Backdrop::OnDraw(Painter& painter) {
     painter.now.place = {};
     const Rect& all = painter.Target().Visible();
     if (!picture.empty()) return DrawIn(painter, all);
-    if (color.a <= 0) return;
+    if (color.a <= 0 || fill <= 0) return;
 
     const Corner corners[]{{{all.x, all.y}, color},
                            {{all.Right(), all.y}, color},

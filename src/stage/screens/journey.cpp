@@ -13,24 +13,27 @@ COMPONENT(Journey)
 
 namespace {
 // The strip is an island that is only so deep. What lies behind and below a whole one is moved up to it.
-constexpr float FarEdge = 1.3f, NearEdge = -1.6f;
+constexpr float FarEdge = 1.1f, NearEdge = -1.6f;
 constexpr float Beyond = 14.1f;                  // where the distance of a whole one begins, to both sides
 constexpr float Treetops = 5.5f, CragTips = -5;  // as far as anything on it reaches
 
 constexpr float SlideSpeed = 420;  // canvas units a second
 
 // Both worlds at once take twice the time. So each is drawn only while enough of it is seen.
-constexpr float StripFrom = .2f, DistanceFrom = .7f, FieldUpTo = .85f;  // alpha of the cover
+constexpr float StripFrom = .3f, DistanceFrom = .7f, FieldUpTo = .85f;  // alpha of the cover
 
 float ShareFrom(float start, float cover) { return std::max(0.f, (cover - start) / (1 - start)); }
 }
 
 void Journey::Begin(uint64_t from, uint64_t to) {
-    if (!std::exchange(_isUnderWay, true)) _dark = Veil().color;
+    if (_share == 0) _dark = _day = Veil().color;
+    _isUnderWay = true;
     _way = std::fmod(_way, length);
     _night->SetActive(false);
     if (auto* island = ORVGame::Instance()->backgroundSpawner->Current()->GetNode().FindBelow<Island>())
-        Dye(island->ground.at(1));
+        _day = island->ground.at(1);
+    _dusk.Kill();
+    See(1);
 
     _number->Set(std::to_string(from));
     _number->GetNode().SetScale(1);
@@ -38,16 +41,28 @@ void Journey::Begin(uint64_t from, uint64_t to) {
 }
 
 void Journey::End() {
+    constexpr float seconds = .3f;
     if (!std::exchange(_isUnderWay, false)) return;
 
     _turn.Kill();
     _night->SetActive(true);
     _sign->alpha = 0;
-    Dye(_dark);
     if (auto game = ORVGame::Instance(); game && game->_mainCamera) game->_mainCamera->isDrawn = true;
+    _dusk = Animate(_share, 0.f, seconds, [this](float share) { See(share); }).Of(*this);
 }
 
-void Journey::Dye(Color color) { Veil().color = color.WithAlpha(Veil().color.a); }
+void Journey::OnDisabled() {
+    End();
+    _dusk.Kill();
+    if (_share > 0) See(0);
+}
+
+void Journey::See(float share) {
+    _share = share;
+    Image& veil = Veil();
+    veil.color = Lerp(_dark, _day, share).WithAlpha(veil.color.a);
+    veil.SetFill(1);
+}
 
 void Journey::TurnNumber(uint64_t to) {
     constexpr float pause = .55f, closing = .16f, opening = .32f;
@@ -65,11 +80,12 @@ void Journey::OnLateFrame() {
 
     auto game = ORVGame::Instance();
     float cover = Veil().color.a;
+    game->_mainCamera->isDrawn = cover < FieldUpTo;
+    Veil().SetFill(cover < ORVGame::Opaque ? 1 : 0);  // the way hides all of it then
     float seconds = GameClock::Get().Delta();
     _sign->alpha = std::max(0.f, cover * 2 - 1);
     // He stands when a dungeon, a rush or a rebirth waits for the field.
     if (game->_roleEntity->_state == eState::Move) _way += Lerp(walk, rush, cover * cover) * seconds;
-    game->_mainCamera->isDrawn = cover < FieldUpTo;
     FollowHero(seconds);
 }
 
@@ -86,8 +102,15 @@ Affine Journey::View() const {
 }
 
 void Journey::OnDraw(Painter& painter) {
-    if (!_isUnderWay) return;
+    if (_share == 0) return;
+    if (_share == 1) return DrawAll(painter);
 
+    painter.BeginGroup();
+    DrawAll(painter);
+    painter.EndGroup(_share);
+}
+
+void Journey::DrawAll(Painter& painter) {
     const Background& land = *ORVGame::Instance()->backgroundSpawner->Current();
     float cover = Veil().color.a;
     auto kept = painter.Keep();

@@ -11,16 +11,17 @@ namespace Orvane {
 class Journey : public Component {
 public:
     void Begin(uint64_t from, uint64_t to);  // stages. The cover begins to come
-    void End();                              // night, if there is a cover at all
+    void End();                              // night falls, if there is a cover at all
 
 private:
-    void OnDisabled() override { End(); }
+    void OnDisabled() override;
     void OnLateFrame() override;
     void OnDraw(Painter& painter) override;
 
     Image& Veil() const { return *GetNode().FindAbove<Image>(); }
-    void Dye(Color color);
     void TurnNumber(uint64_t to);
+    void See(float share);
+    void DrawAll(Painter& painter);
     void FollowHero(float seconds);
     Affine View() const;
     void DrawDistance(Painter& painter, const Background& land) const;
@@ -37,10 +38,11 @@ private:
     FIELDS(walk, rush, length, _night, _sign, _number)
 
     bool _isUnderWay = false;
-    Color _dark;        // of the cover at night
+    float _share = 0;   // of it that is seen, and not the night
+    Color _dark, _day;  // of the cover
     float _way = 0;     // of the hero along the strip
     Vec2 _feet;         // his, on the screen
     int _painting = 0;  // of the strip, see Painter::DrawStill
-    Tween _turn;
+    Tween _turn, _dusk;
 };
 }

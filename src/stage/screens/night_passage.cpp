@@ -22,13 +22,18 @@ void NightPassage::TellDefeat(std::string_view reason, const std::string& advice
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
 }
 
-void NightPassage::OnDisabled() { _defeat->SetActive(false); }
+void NightPassage::OnDisabled() {
+    _defeat->SetActive(false);
+    _group->alpha = 0;
+}
 
 void NightPassage::OnLateFrame() {
-    // It shows only in the fade's darker half, or its clouds would lie over the field.
+    // It shows only in the fade's darker half, or its clouds would lie over the field. It also comes when day ends.
+    constexpr float shortestDusk = .25f;
     auto* night = GetNode().FindAbove<Image>();
     float darkness = night ? night->color.a : 0;
-    _group->alpha = std::max(0.f, darkness * 2 - 1);
+    _group->alpha =
+        std::min(std::max(0.f, darkness * 2 - 1), _group->alpha + GameClock::Get().RealDelta() / shortestDusk);
 
     for (const Ref<Node>& thing : _drifting) {
         Vec2 at = thing->Position();
