@@ -159,6 +159,7 @@ Routine Entity::ShowSpeech() {
     constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     while (!speeches.empty()) {
         co_await Until([] { return !DialogManager::IsAnyOpened(); });
+        if (speeches.empty()) break;  // a shout has ended meanwhile
         Line line = std::move(speeches.front());
         speeches.pop_front();
 

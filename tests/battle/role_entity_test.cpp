@@ -4,6 +4,8 @@
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/battlefield.h"
+#include "support/played_game.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -208,6 +210,24 @@ TEST_F(Hero, HisShoutEndsWithTheWeaponWhoseAbilityItNamed) {
     PlayFor(.1);
     EXPECT_EQ(CountOut("Shout"), 0);
     EXPECT_EQ(CountOut("DialogBox"), 1) << "what he says goes on";
+}
+
+using HeroBehindADialog = PlayedGame;
+
+TEST_F(HeroBehindADialog, MayEndAShoutThatStillWaits) {
+    StartWithoutMonsters();
+    Entity& hero = *ORVGame::Hero();
+    Open(DialogType::DialogExit);
+    hero.Shout("Sword Flock!", 1);
+    PlayFor(.1);
+    hero.EndShout();
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.1);
+    EXPECT_FALSE(hero.IsSpeeching());
+
+    hero.Speech("What now?", 1, 1, /*overwrite=*/false);
+    PlayFor(.1);
+    EXPECT_TRUE(hero.IsSpeeching());
 }
 
 TEST_F(Hero, IsHiddenByNothingThatFliesOrPressesUponHim) {
