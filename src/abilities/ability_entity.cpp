@@ -5,7 +5,7 @@
 #include "ability_formulas.h"
 #include "ability_kind.h"
 #include "ability_model.h"
-#include "battle/orv_entity.h"
+#include "battle/entity.h"
 #include "core/chance.h"
 #include "core/event_manager.h"
 #include "data/save/abilities/card_abilities.h"

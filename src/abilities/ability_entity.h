@@ -1,12 +1,11 @@
 // The hero's abilities: whether one may be used, what it does, and how long it cools down. It stands on the hero's
 // node.
 //
-//   press → AbilityCheck → (the player aims) → release → OnAbility → the handler of its class → UseAbility
+//   press → AbilityCheck → (the player aims) → release → OnAbility → the ability's handler → UseAbility
 //
 // A cast begins inside OnAbility and goes on by itself. Each of its blows reads runes, costumes and card twins at the
-// moment when it is struck. The parts of this class:
-//   ability_entity.cpp          checks, cooldowns, and what all casts share
-//   ability_entity_warrior.cpp, and the files in archer/, rogue/ and wizard/   the abilities
+// moment when it is struck. Each ability is written in the file that stands above its operations, and entered there
+// (ability_kind.h). ability_entity.cpp has the checks, the cooldowns, and what all casts share.
 #pragma once
 #include <array>
 
@@ -70,12 +69,35 @@ public:
     void Dash(Vec2 endPos, std::function<void()> onArrival);  // which comes at once when he cannot be moved
     void HealHero(float share);
 
-    // The abilities: the handler of each (Cancel: nothing was cast), its cast, and the later steps of that. Effects
-    // call casts for free: no cooldown begins.
+    // The abilities: the handler of each (Cancel: nothing was cast), its cast, and the later steps of that. A cast that
+    // is called without its handler is free: no cooldown begins.
+
+    // warrior/gust_dash.cpp
     eAbilityReturnType OnWarriorAbility1(eInputType inputType, const AbilityAim& aim);
+    void WarriorAbility1(Vec2 endPos, HitInfo sendHitInfo);
+    void ProcessWarriorAbility1Hit(const HitInfo& hitInfo, int direction);
+
+    // warrior/windmill.cpp
+    struct Whirl;
     eAbilityReturnType OnWarriorAbility2(eInputType inputType, const AbilityAim& aim);
+    void WarriorAbility2(Vec2 direction, int atkCnt);
+    void ProcessWarriorAbility2Hit(const Whirl& whirl, int idx);
+
+    // warrior/sky_drop.cpp
     eAbilityReturnType OnWarriorAbility3(eInputType inputType, const AbilityAim& aim);
+    void WarriorAbility3(Vec2 endPos);
+    void ProcessWarriorAbility3Hit(int direction, HitInfo hitInfo);
+
+    // warrior/sword_flock.cpp
     eAbilityReturnType OnWarriorAbility4(eInputType inputType, const AbilityAim& aim);
+    void WarriorAbility4();
+    void PrepareWarriorAbility4();            // the swords
+    void ProcessWarriorAbility4Hit(int idx);  // a giant sword of the twin
+    void ProcessWarriorAbility4Collider();
+
+    // warrior/greatsword.cpp, for all four
+    void WarriorCastingAction(const std::string& fxName, int direction, Vec2 pos);
+    Node& ShowWarriorEffectByName(const std::string& fxName, int direction, std::optional<Vec2> pos = {});
 
     // archer/swallow_flight.cpp
     struct Volley {
@@ -157,26 +179,6 @@ private:
     void OnFrame() override;
     void PlayUseSounds(eAbilityType abilityType) const;
     void RollMastery(eAbilityType abilityType);
-
-    // The warrior's casts
-    void WarriorAbility1(Vec2 endPos, HitInfo sendHitInfo);
-    void ShowGust(Vec2 endPos);
-    void RaiseStorm(HitInfo hit);
-    void ProcessWarriorAbility1Hit(const HitInfo& hitInfo, int direction);
-    void WarriorAbility2(Vec2 direction, int atkCnt);
-    struct Whirl;
-    void ProcessWarriorAbility2Hit(const Whirl& whirl, int idx);
-    void ThrowWave(const Whirl& whirl, int idx, HitInfo hit);
-    void WarriorAbility3(Vec2 endPos);
-    void ShowLeap(int direction, float seconds);
-    void ProcessWarriorAbility3Hit(int direction, HitInfo hitInfo);
-    void WarriorAbility4();
-    void PrepareWarriorAbility4();
-    HitInfo SwordHit(HitInfo hit) const;
-    void ProcessWarriorAbility4Hit(int idx);
-    void ProcessWarriorAbility4Collider();
-    void WarriorCastingAction(const std::string& fxName, int direction, Vec2 pos);
-    Node& ShowWarriorEffectByName(const std::string& fxName, int direction, std::optional<Vec2> pos = {});
 
     Ref<Entity> _entity;
     std::array<float, TypeCount> _coolTimeList{};

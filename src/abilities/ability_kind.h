@@ -1,7 +1,7 @@
 // What sets each of the hero's sixteen abilities apart. Every one enters its own in its file, under the type of its
 // button:
 //
-//   ABILITY(Meteor, .handler = &AbilityEntity::OnStaffAbility3, .growth = CraterGrowth)
+//   ABILITY(Meteor, .handler = &AbilityEntity::OnStaffAbility3, .growth = StarGrowth)
 #pragma once
 #include "ability_bonuses.h"
 #include "ability_entity.h"
@@ -14,7 +14,7 @@ struct AbilityKind {
 
     eAbilityReturnType (AbilityEntity::*handler)(eInputType, const AbilityAim&) = nullptr;
     bool needsNoAim = false, twinNeedsNoAim = false;  // a press casts at once
-    bool isGreat = false;                             // it has the deep sound of the great ones
+    bool isGreat = false;                             // as which it also sounds
     bool twinCallsAlike = false;                      // the twin keeps its own sound for its blows
 
     // What runes and costumes add to its indicator, as shares

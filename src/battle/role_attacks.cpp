@@ -1,5 +1,5 @@
 // The hero's base attack: when it starts, and the blow of each class with what relics, mastery and costumes add.
-#include "abilities/warrior_ability_b.h"
+#include "abilities/warrior/warrior_ability_b.h"
 #include "core/angles.h"
 #include "core/chance.h"
 #include "core/event_manager.h"

@@ -1,6 +1,6 @@
 #include "ability4.h"
 
-#include "ability_bonuses.h"
+#include "abilities/ability_bonuses.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/angles.h"

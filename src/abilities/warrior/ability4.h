@@ -1,7 +1,7 @@
 // A flying sword of the warrior's Sword Flock. It comes down to its slot in a fan above him, then hunts by itself:
 // it steers round, dashes through its enemy, and steers round again. When its time is over it flies away.
 #pragma once
-#include "ability_model.h"
+#include "abilities/ability_model.h"
 #include "battle/entity.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/trail_view.h"
