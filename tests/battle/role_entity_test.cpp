@@ -216,11 +216,11 @@ using HeroBehindADialog = PlayedGame;
 
 TEST_F(HeroBehindADialog, MayEndAShoutThatStillWaits) {
     StartWithoutMonsters();
-    Entity& hero = *ORVGame::Hero();
+    RoleEntity& hero = *ORVGame::Hero();
     Open(DialogType::DialogExit);
     hero.Shout("Sword Flock!", 1);
     PlayFor(.1);
-    hero.EndShout();
+    hero.RefreshWeaponType(eWeaponClass::Bow);  // with the sword its shout ends
     DialogManager::Instance()->CloseAll();
     PlayFor(.1);
     EXPECT_FALSE(hero.IsSpeeching());
