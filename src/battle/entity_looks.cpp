@@ -80,9 +80,9 @@ void Entity::BeHitEffect() {
     if (!_skeleton || _flash.IsRunning()) return;
 
     // A hero in a crowd flashes without a pause, and must still be seen.
-    static constexpr float strength = .45f;
-    auto fade = [this](float to) {
-        return Animate(1.f, to, .2f, [this](float white) { _skeleton->fill = {1, 1, 1, white * strength}; });
+    float strength = IsHero() ? .25f : .45f;
+    auto fade = [this, strength](float to) {
+        return Animate(1.f, to, .2f, [this, strength](float white) { _skeleton->fill = {1, 1, 1, white * strength}; });
     };
     _flash = Sequence().Append(fade(.7f)).Append(fade(0)).Of(*this);
 }

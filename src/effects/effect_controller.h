@@ -29,6 +29,8 @@ public:
     void Push(ObjectEffect& decoration);
     void RefreshObject();
 
+    int onTheGround = 0;  // how many GroundEffects there are
+
 private:
     struct FXInfo {
         Subscription ownerDisabled;
