@@ -166,7 +166,8 @@ MissionGoal Worn(Row row) {
             },
             1,
             &ORVGame::Hero()->OnRefreshWeaponEquipInfo,
-            {{"qingshang_" + row.object_param_1, Localized}}};
+            {{"qingshang_" + row.object_param_1, Localized}},
+            &Player().GetEquipmentInventory().OnUpdateInventory};
 }
 
 GuideRoute ToPiece(Row row) {

@@ -10,6 +10,7 @@ struct MissionGoal {
     int64_t target = 0;
     Event<>* refresh = nullptr;                       // after which the value may be another
     std::vector<std::pair<std::string, bool>> words;  // for the places of its description; true: a text key
+    Event<>* alsoRefresh = nullptr;
 };
 
 using GuideRoute = std::vector<std::string>;  // keys of the Navigator

@@ -58,9 +58,12 @@ void MissionSystem::RegisterValue(const std::shared_ptr<Mission>& mission, Bindi
     mission->SubObjectStrings = std::move(goal.words);
 
     // The mission may hold the record whose event this is, so the event must not hold the mission.
-    _refresh = goal.refresh->Subscribe([bound = std::weak_ptr(mission)] {
+    auto read = [bound = std::weak_ptr(mission)] {
         if (auto mission = bound.lock()) mission->OnUpdateCurrentValue();
-    });
+    };
+    _refreshes.clear();
+    for (Event<>* event : {goal.refresh, goal.alsoRefresh})
+        if (event) _refreshes.push_back(event->Subscribe(read));
     mission->StartListen(std::move(goal.value), goal.target);
 }
 
@@ -77,8 +80,13 @@ std::optional<RewardData> MissionSystem::ProcessReward() {
     ThinkingAnalyticeCustom::Task_Completed(step, row.object_key);
 
     mission->ProcessReward();
+    _refreshes.clear();
+
+    bool isPiece = row.reward_key_1 == "equipment";  // the next one may ask to wear it
+    RewardData reward;
+    if (isPiece) reward = GetReward(row, step);
     OnProcessReward(step);
-    RewardData reward = GetReward(row, step);
+    if (!isPiece) reward = GetReward(row, step);
     player->AppendSave();
 
     OrvaneGameEventManager::SendEvent(TriggerEvent::MissionComplete, step);
@@ -86,8 +94,6 @@ std::optional<RewardData> MissionSystem::ProcessReward() {
 }
 
 void MissionSystem::OnProcessReward(int step) {
-    _refresh.End();
-
     auto next = CreateMission(step + 1);
     PlayerDataController::Instance()->SetCurrentMission(next);
     if (IsChainOver()) return EndChain();

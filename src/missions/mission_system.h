@@ -27,7 +27,7 @@ private:
     static void EndChain();
     static RewardData GetReward(const MissionSpecData& row, int step);
 
-    Subscription _refresh;  // of the current mission
+    std::vector<Subscription> _refreshes;  // of the current mission
     Subscription _completed;
 };
 }

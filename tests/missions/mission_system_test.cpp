@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "equipment/equipment_sale.h"
 #include "missions/mission_kinds.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/screens/ui_mission.h"
@@ -231,6 +232,15 @@ TEST_F(Missions, TheHandLeadsToAPieceAndPutsItOn) {
     Navigator::Instance()->StartNavigate(kind.route(wearArmour));
     EXPECT_EQ(FollowHand(), 5);
     EXPECT_EQ(isWorn(), 1);
+}
+
+TEST_F(Missions, ASwordThatTheGuidePaysIsToBeWornUnlessItIsSold) {
+    constexpr int wearTheSword = 14;
+    ReachStep(wearTheSword);
+    EXPECT_FALSE(Current().IsCompleted);
+
+    SellEquipment({Save().GetEquipmentInventory().itemList.back()});
+    EXPECT_TRUE(Current().IsCompleted);
 }
 
 TEST_F(Missions, TheHandIsNotSeenOnADialogThatHidesItsKey) {
