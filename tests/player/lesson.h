@@ -27,6 +27,7 @@ struct Habit {
     double everySeconds;           // he thinks of it no more often
     bool (*isDue)(const Player&);  // may read the save and look at the screen
     void (*follow)(Player&);       // only touches and keys; throws when something cannot be pressed
+    bool isGuided = false;         // a mission asks for it
 };
 
 struct Lesson {

@@ -69,6 +69,8 @@ void Player::EndDay() {
 // Of the ways to grow, the one that has waited longest comes first: else a rich player never gets to the last ones.
 std::vector<std::reference_wrapper<const Habit>> Player::HabitsInTurn() {
     std::vector<std::reference_wrapper<const Habit>> habits(AllLessons().habits.begin(), AllLessons().habits.end());
+    if (isGuideOnly)
+        std::erase_if(habits, [](const Habit& habit) { return habit.urge > Urge::Fight && !habit.isGuided; });
     auto growing = std::ranges::equal_range(habits, Urge::Grow, {}, [](const Habit& habit) { return habit.urge; });
     std::ranges::stable_sort(growing, {}, [this](const Habit& habit) { return _memories[habit.name].nextThought; });
     return habits;

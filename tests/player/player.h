@@ -40,6 +40,7 @@ public:
     std::map<eWeaponClass, int64_t> powerAtMaster;  // with which he has last lost to each
     uint64_t bestAtLastRebirth = 0;                 // stage
     double lastRebirthAt = 0;                       // second of play
+    bool isGuideOnly = false;                       // fights, listens to dialogues, does the missions, and nothing else
     bool isExcused = false;                         // somebody else is at the keys too, so what fails him is no error
     std::optional<int> tapsLeft;                    // until that one takes over: the last throws
 

@@ -66,6 +66,7 @@ Playtest::Folder::~Folder() {
 
 Playtest::Playtest(Options options)
     : _options(std::move(options)), _folder(_options.data), _monkey(_options.seed, _chronicle) {
+    _player.isGuideOnly = _options.guideOnly;
     for (const std::string& folder : {_options.pictures, _options.tour})
         if (!folder.empty()) std::filesystem::create_directories(folder);
 }
@@ -120,7 +121,7 @@ void Playtest::PlayDays() {
         if (visit % VisitsADay < VisitsADay - 1) continue;
 
         _pace.EndDay();
-        if (!_options.monkey) _player.EndDay();
+        if (!_options.monkey && !_options.guideOnly) _player.EndDay();
     }
 }
 

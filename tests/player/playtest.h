@@ -31,7 +31,7 @@ public:
         std::string data, pictures, tour;  // folders
         std::optional<SystemLanguage> language;
         eWeaponClass weapon = eWeaponClass::None;
-        bool veteran = false, monkey = false;
+        bool veteran = false, monkey = false, guideOnly = false;
     };
     struct Interrupted {};  // thrown when a signal comes
 

@@ -154,14 +154,16 @@ void TakeOfflineReward(Player& player) {
     player.Tap(isBonusFree ? "DialogOfflineProgress/adRewardButton" : "DialogOfflineProgress/normalRewardButton");
 }
 
+constexpr bool guided = true;
+
 const Taught missions({
     .ways = {{DialogType::DialogTask, {"buttonTask"}}},
     .detours = {{DialogType::DialogOfflineProgress, StayAway}},
     .exits = {{DialogType::DialogOfflineProgress, TakeOfflineReward}},
-    .habits = {{"claims a mission", Urge::Claim, 3, MayClaim, Claim},
-               {"follows the mission's hand", Urge::Claim, 20, IsLedAnywhere, FollowHand},
-               {"rushes for the mission", Urge::Claim, 1, IsLedToRush, FollowHand},
-               {"is reborn for the mission", Urge::Grow, 20, IsAskedToBeReborn, BeReborn},
+    .habits = {{"claims a mission", Urge::Claim, 3, MayClaim, Claim, guided},
+               {"follows the mission's hand", Urge::Claim, 20, IsLedAnywhere, FollowHand, guided},
+               {"rushes for the mission", Urge::Claim, 1, IsLedToRush, FollowHand, guided},
+               {"is reborn for the mission", Urge::Grow, 20, IsAskedToBeReborn, BeReborn, guided},
                {"claims tasks", Urge::Claim, 30, HasTaskRewards, ClaimTasks}},
     .milestones = {{"offline_open", [](const Chronicle&) { return OfflineRewardSystem::IsOpen(); }},
                    {"tasks_open",
