@@ -16,6 +16,7 @@
 #include "screens/image_story.h"
 #include "screens/ui_element_tutorial.h"
 #include "screens/ui_mission.h"
+#include "shop/screens/dialog_shop.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/button_tabs_left_side.h"
@@ -54,6 +55,13 @@ bool CanPayDraw() {
     return player->Option().shopOpened && player->CurrencyIsEnough(CurrencyType::GEM, uint64_t(fivePieces.price_value));
 }
 
+bool CanTrainForLong() {
+    constexpr uint64_t levels = 20;
+    auto player = PlayerDataController::Instance();
+    uint64_t price = player->GetReinforceDataSet().attack_damage.GetLevelUpCost(CurrencyType::GOLD);
+    return player->Option().reinforceOpened && player->CurrencyIsEnough(CurrencyType::GOLD, levels * price);
+}
+
 bool IsFirstMateWaiting() {
     return std::ranges::any_of(PlayerDataController::Instance()->GetAllMateBoxes(), [](const auto& box) {
         return box->id == MateBoxItem::TutorialId && box->State() == CountDownState::WAIT;
@@ -75,11 +83,17 @@ bool PassesGate(int step) {
         case Dialogue::Costumes:
             return player->GetWeaponProficiency(eWeaponClass::Greatsword)->level >= swordSkillForCostumes;
         case Dialogue::PointsToSpend:
+        case Dialogue::MorePoints:
             return EliteSystem::FreePoints() > 0;
         case Dialogue::DrawToPay:
+        case Dialogue::MoreDraws:
             return CanPayDraw();
         case Dialogue::GearToWear:
+        case Dialogue::MoreGear:
             return AutoEqCheck();
+        case Dialogue::GoldToTrain:
+        case Dialogue::MoreGold:
+            return CanTrainForLong();
         case Dialogue::FirstMate:
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
@@ -106,6 +120,11 @@ std::vector<DialogueSpecData> LinesOf(int step) {
 void ShowOwnCards() {
     auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);
     if (cards->IsOpened()) cards->SetPage(DialogFreakCard::InventoryPage);
+}
+
+// The shop opens on the page that was seen last.
+void ShowDraws() {
+    if (DialogManager::IsOpened(DialogType::DialogShop)) DialogShop::Instance()->SetFocus();
 }
 }
 
@@ -271,7 +290,7 @@ void TutorialController::TellListeners(int step, int line) {
 }
 
 void TutorialController::OnLine(int step, int line) {
-    constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2;
+    constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2, lineOfDraw = 1;
     constexpr Color shade = Color::Hex(0x000000, .25f);
     constexpr Sorting aboveUnits{0, 9999};
 
@@ -313,6 +332,10 @@ void TutorialController::OnLine(int step, int line) {
             break;
         case Dialogue::Cards:
             if (line == lineOfFirstCard) ShowOwnCards();
+            break;
+        case Dialogue::DrawToPay:
+        case Dialogue::MoreDraws:
+            if (line == lineOfDraw) ShowDraws();
             break;
         case Dialogue::Clovers:
             if (isFirst) GameController::Instance()->isCloverFree = true;

@@ -8,6 +8,7 @@
 #include "missions/trigger.h"
 #include "shop/equipment_draws.h"
 #include "shop/iap_controller.h"
+#include "shop/screens/dialog_shop.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -133,6 +134,11 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
             auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
             OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
         }
+        if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
+            Save().GetEliteDataSet()._marsteryData.front()->lv = 0;
+        if (step == Dialogue::MoreDraws) DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
+        if (step == Dialogue::MoreGear)
+            Save().GetEquipmentInventory().TryUnEquipItem(EquipmentItem::eEquipType::Helmet);
         TutorialController::StartDialogue(step);
         EXPECT_EQ(Follow(step), keys) << "dialogue " << step;
     }
