@@ -2,6 +2,7 @@
 #include "battle/orv_entity.h"
 #include "browsing.h"
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_master.h"
 #include "engine/ui/graphics.h"

@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "data/save/player_data_controller.h"
 #include "limit.h"
 #include "player/player.h"
 #include "stage/game_controller.h"

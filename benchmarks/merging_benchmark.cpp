@@ -1,4 +1,5 @@
 // Auto-upgrade of a full bag, with all that listens to it in the real game.
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "equipment/screens/auto_upgrade.h"
 #include "merging.h"

@@ -1,6 +1,7 @@
 // The season pass and the highest VIP level: their dialogs open again, and their lists scroll.
 #include "browsing.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/vip_info.h"
 #include "passes/vip_rules.h"
 #include "support/veteran.h"
 

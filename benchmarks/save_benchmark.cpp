@@ -1,6 +1,7 @@
 // The save of somebody who has played for a year. Writing it holds up a frame, so it may take 2 ms; reading it 5.
 #include <benchmark/benchmark.h>
 
+#include "data/save/player_data.h"
 #include "data/save/save_document.h"
 
 namespace Orvane {

@@ -1,5 +1,6 @@
 // The shop opens again and scrolls, on each of its pages.
 #include "browsing.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "shop/screens/dialog_shop.h"
 

@@ -2,6 +2,8 @@
 #pragma once
 #include "core/app/program.h"
 #include "core/app/scratch_folder.h"
+#include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/ui/graphics.h"
 #include "stage/orv_game.h"
 #include "support/past_the_opening.h"

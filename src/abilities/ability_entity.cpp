@@ -9,6 +9,8 @@
 #include "core/chance.h"
 #include "core/event_manager.h"
 #include "data/save/abilities/card_abilities.h"
+#include "data/save/game_play_data.h"
+#include "data/save/player_data_controller.h"
 #include "debug/game_debug_helper.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_around_stun.h"

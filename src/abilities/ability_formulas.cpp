@@ -4,9 +4,11 @@
 #include <cmath>
 
 #include "cards/monster_card_system.h"
+#include "data/save/abilities/ability.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 #include "equipment/equipped_weapon.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"

@@ -1,6 +1,7 @@
 #include "ability_growth.h"
 
 #include "analytics/button_log.h"
+#include "data/save/abilities/ability_data_set.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"

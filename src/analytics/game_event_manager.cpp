@@ -4,6 +4,7 @@
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"

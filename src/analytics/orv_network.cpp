@@ -4,6 +4,7 @@
 
 #include "backend/environment.h"
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"

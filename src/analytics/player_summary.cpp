@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "data/save/grade_counts.h"
+#include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {

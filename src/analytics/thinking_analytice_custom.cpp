@@ -10,6 +10,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/user_configuration.h"
+#include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"

@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
+#include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/growth/growth_costs.h"
+#include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"

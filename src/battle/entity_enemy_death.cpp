@@ -1,6 +1,7 @@
 // What an enemy's death pays, counts and shows.
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/camera_shake.h"

@@ -3,6 +3,7 @@
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"

@@ -1,6 +1,8 @@
 // The hero's class: which weapon he has in hand, and the figure and costume that go with it.
 #include "core/main_controller.h"
 #include "costume.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "effects/effect_controller.h"
 #include "role_entity.h"

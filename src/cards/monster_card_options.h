@@ -3,7 +3,7 @@
 #include <array>
 #include <map>
 
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 #include "rewards/reward_data.h"
 
 namespace Orvane {

@@ -2,6 +2,8 @@
 #include "analytics/button_log.h"
 #include "core/chance.h"
 #include "core/main_controller.h"
+#include "data/save/cards/monster_card_data_set.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "monster_card_system.h"
 #include "rewards/reward_payments.h"
@@ -46,7 +48,7 @@ void ExtendBeyond(std::vector<MonsterCardPointReward>& rewards, uint64_t stage) 
     }
 }
 
-MonsterCardDataSet::MonsterCardSlot& SavedCardSlot(int slotIndex) {
+MonsterCardSlot& SavedCardSlot(int slotIndex) {
     return PlayerDataController::Instance()->GetMonsterCardSlots().at(slotIndex - 1);
 }
 }

@@ -1,6 +1,9 @@
 #include "dungeon_formulas.h"
 
+#include "data/save/player_data.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 #include "stats/bonuses.h"
 
 namespace Orvane {

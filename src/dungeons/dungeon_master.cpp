@@ -4,6 +4,8 @@
 #include "class_presets.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeon_formulas.h"

@@ -1,6 +1,7 @@
 #include "camera_shake.h"
 
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/game_loop.h"
 #include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"

@@ -4,6 +4,7 @@
 
 #include "battle/orv_pool.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/time/tween.h"
 
 namespace Orvane {

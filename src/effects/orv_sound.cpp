@@ -1,6 +1,7 @@
 #include "orv_sound.h"
 
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/time/game_clock.h"

@@ -1,6 +1,8 @@
 #include "auto_equip.h"
 
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

@@ -1,5 +1,7 @@
 #include "equipment_levels.h"
 
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/smithy_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

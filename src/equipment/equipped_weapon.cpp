@@ -1,5 +1,6 @@
 #include "equipped_weapon.h"
 
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

@@ -5,6 +5,8 @@
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "data/save/equipment/smithy_data_set.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

@@ -5,9 +5,11 @@
 
 #include "core/chance.h"
 #include "core/decimals.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"
+#include "engine/base/numbers.h"
 
 namespace Orvane::Transcendence {
 namespace {

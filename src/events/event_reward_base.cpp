@@ -2,7 +2,10 @@
 
 #include "core/chance.h"
 #include "core/texts.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/vip_info.h"
 #include "data/tables/spec_data_controller.h"
 #include "rewards/reward_payments.h"
 #include "shop/package_purchases.h"

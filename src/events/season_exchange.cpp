@@ -3,6 +3,7 @@
 #include "analytics/button_log.h"
 #include "analytics/game_event_manager.h"
 #include "core/texts.h"
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "growth/wardrobe.h"

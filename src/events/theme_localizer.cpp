@@ -1,5 +1,6 @@
 #include "theme_localizer.h"
 
+#include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"

@@ -3,6 +3,7 @@
 #include "analytics/button_log.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "data/save/growth/elite_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/tutorial_controller.h"

@@ -1,6 +1,7 @@
 #include "title_system.h"
 
 #include "core/texts.h"
+#include "data/save/growth/title_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "rewards/screens/dialog_reward.h"

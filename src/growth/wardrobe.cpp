@@ -7,6 +7,8 @@
 #include "battle/costume.h"
 #include "battle/role_entity.h"
 #include "core/main_controller.h"
+#include "data/save/events/season_events.h"
+#include "data/save/growth/skin_data_set.h"
 #include "data/tables/spec_data_controller.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"

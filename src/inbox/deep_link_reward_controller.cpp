@@ -10,6 +10,7 @@
 #include "core/dates.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "rewards/reward_payments.h"
 #include "stage/orv_game.h"

@@ -1,6 +1,7 @@
 #include "notices.h"
 
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "rewards/reward_payments.h"

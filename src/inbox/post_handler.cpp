@@ -4,6 +4,7 @@
 #include "backend/network_manager.h"
 #include "core/main_controller.h"
 #include "core/user_configuration.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "post_reward.h"
 #include "ui/game_ui_controller.h"

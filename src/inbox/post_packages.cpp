@@ -3,6 +3,7 @@
 #include "backend/game_configuration.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "effects/orv_sound.h"
 #include "engine/game_loop.h"
 #include "rewards/reward_payments.h"

@@ -1,6 +1,10 @@
 #include "post_reward.h"
 
 #include "core/texts.h"
+#include "data/save/cards/monster_card.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "post_packages.h"

@@ -1,7 +1,13 @@
 #include "mission_kinds.h"
 
 #include "core/texts.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/game_play_data.h"
 #include "data/save/growth/growth_costs.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"

@@ -1,9 +1,10 @@
 // The kinds of guide missions: what each reads of the game, when it reads again, and the way to where it is done.
 #pragma once
-#include "data/tables/game_tables.h"
 #include "engine/time/event.h"
 
 namespace Orvane {
+
+struct MissionSpecData;
 
 struct MissionGoal {
     std::function<int64_t()> value;

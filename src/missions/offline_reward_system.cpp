@@ -5,6 +5,7 @@
 #include "core/dates.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "screens/dialog_offline_progress.h"

@@ -5,6 +5,7 @@
 #include "battle/orv_entity.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/button.h"

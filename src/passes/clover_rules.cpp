@@ -1,6 +1,7 @@
 #include "clover_rules.h"
 
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "stats/clover_stat_system.h"

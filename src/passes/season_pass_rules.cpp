@@ -6,6 +6,8 @@
 #include "core/texts.h"
 #include "data/save/ended_periods.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_pass_info.h"
+#include "data/tables/shop_rows.h"
 #include "data/tables/table_rewards.h"
 #include "rewards/reward_payments.h"
 #include "ui/game_ui_controller.h"

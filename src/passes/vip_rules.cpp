@@ -6,6 +6,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/vip_info.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "rewards/reward_payments.h"

@@ -2,6 +2,8 @@
 
 #include "backend/commands.h"
 #include "core/timer.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

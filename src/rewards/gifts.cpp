@@ -3,6 +3,7 @@
 #include "backend/screens/community.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "reward_payments.h"

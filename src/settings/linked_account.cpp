@@ -8,6 +8,7 @@
 #include "core/main_controller.h"
 #include "data/save/local_save.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/save_document.h"
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
 

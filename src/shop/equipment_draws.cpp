@@ -3,6 +3,7 @@
 #include "backend/game_configuration.h"
 #include "core/chance.h"
 #include "core/texts.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/tutorial_controller.h"

@@ -3,6 +3,7 @@
 #include "analytics/button_log.h"
 #include "core/chance.h"
 #include "core/main_controller.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "rewards/reward_payments.h"

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "currency_purchases.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/time/attempt.h"
 #include "equipment_draws.h"

@@ -3,6 +3,8 @@
 #include "core/chance.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_pass_info.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/time/attempt.h"
 #include "package_purchases.h"

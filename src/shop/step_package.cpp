@@ -2,6 +2,8 @@
 
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"

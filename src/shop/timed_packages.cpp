@@ -1,7 +1,9 @@
 #include "timed_packages.h"
 
 #include "core/chance.h"
+#include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "package_purchases.h"
 

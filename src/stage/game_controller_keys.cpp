@@ -6,6 +6,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/events/biweekly_pass_points.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"

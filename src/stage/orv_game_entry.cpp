@@ -4,6 +4,7 @@
 #include "battle/orv_entity.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"

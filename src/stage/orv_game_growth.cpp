@@ -3,6 +3,8 @@
 #include "analytics/thinking_analytice_custom.h"
 #include "core/event_manager.h"
 #include "core/texts.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"

@@ -5,6 +5,8 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/events/biweekly_pass_points.h"
+#include "data/save/game_play_data.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"
 #include "events/season_event_system.h"

@@ -1,7 +1,10 @@
 #include "rebirth_rules.h"
 
 #include "core/timer.h"
+#include "data/save/player_data.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 

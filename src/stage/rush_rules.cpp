@@ -5,6 +5,8 @@
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/season_event_system.h"
 #include "missions/task_system.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/mastery_node.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

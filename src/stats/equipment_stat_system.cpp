@@ -1,6 +1,8 @@
 #include "equipment_stat_system.h"
 
 #include "bonuses.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/equipment/smithy_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "top_grades.h"
 

@@ -1,5 +1,6 @@
 #include "paid_stat_system.h"
 
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

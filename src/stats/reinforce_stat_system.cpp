@@ -1,5 +1,6 @@
 #include "reinforce_stat_system.h"
 
+#include "data/save/growth/reinforce_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "role_stat_system.h"
 #include "stage/orv_game.h"

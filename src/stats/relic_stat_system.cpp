@@ -4,7 +4,10 @@
 #include <variant>
 
 #include "bonuses.h"
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
+#include "engine/base/numbers.h"
 #include "equipment/equipped_weapon.h"
 
 namespace Orvane {

@@ -3,6 +3,7 @@
 #include "bonuses.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "role_stat_system.h"

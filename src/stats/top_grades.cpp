@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "data/save/cards/monster_card.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

@@ -1,5 +1,6 @@
 #include "weapon_proficiency_stat_system.h"
 
+#include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

@@ -4,7 +4,7 @@
 //   <PriceTag name="_cost" currencyType="GEM" showPlayerDataAmountSuffix="true"/>     1,250/300
 //   <CurrencyBalance currencyType="GEM"/>                                             follows the player's own
 #pragma once
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 

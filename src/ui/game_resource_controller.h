@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 #include "engine/base/geometry.h"
 #include "equipment/weapon_class.h"
 

@@ -1,6 +1,7 @@
 #include "hero_figure.h"
 
 #include "battle/costume.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "game_resource_controller.h"
 

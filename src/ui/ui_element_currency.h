@@ -3,7 +3,7 @@
 //
 //   <UIElementCurrency name="_gems" currencyType="GEM"/>
 #pragma once
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 #include "engine/ui/button.h"
 
 namespace Orvane {

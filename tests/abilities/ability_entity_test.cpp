@@ -1,4 +1,5 @@
 #include "core/event_manager.h"
+#include "data/save/game_play_data.h"
 #include "engine/stores/data_folder.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"

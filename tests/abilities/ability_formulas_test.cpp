@@ -1,4 +1,11 @@
 #include "abilities/ability_formulas.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_data_set.h"
+#include "data/save/cards/monster_card.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/growth/mastery_node.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "support/allocations.h"
 #include "support/hero_with_stats.h"

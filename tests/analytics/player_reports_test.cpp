@@ -3,6 +3,8 @@
 #include "analytics/orv_network.h"
 #include "analytics/orvane_game_event.h"
 #include "analytics/thinking_analytice_custom.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/net/http_client.h"
 #include "offline/recorded_services.h"
 #include "support/running_game.h"

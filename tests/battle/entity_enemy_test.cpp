@@ -1,4 +1,7 @@
 #include "battle/entity_enemy.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "events/season_event_system.h"
 #include "missions/task_system.h"

@@ -1,4 +1,13 @@
 #include "battle/role_entity.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/save/shop/vip_info.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "battle/costume.h"
 #include "stage/orv_game.h"

@@ -1,5 +1,7 @@
 #include "cards/card_upgrade.h"
 #include "cards/monster_card_system.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/player_data.h"
 #include "support/hero_with_stats.h"
 
 namespace Orvane {

@@ -1,4 +1,6 @@
 #include "cards/monster_card_system.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "support/hero_with_stats.h"
 

@@ -1,4 +1,5 @@
 #include "dungeons/dungeon_entry.h"
+#include "data/save/player_data.h"
 
 #include "battle/orv_entity.h"
 #include "core/languages.h"

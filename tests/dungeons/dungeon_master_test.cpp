@@ -1,4 +1,7 @@
 #include "dungeons/dungeon_master.h"
+#include "data/save/dungeons/dungeon_records.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/mates/mate.h"
 
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"

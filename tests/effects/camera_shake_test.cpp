@@ -1,4 +1,5 @@
 #include "effects/camera_shake.h"
+#include "data/save/player_option.h"
 
 #include "stage/orv_game.h"
 #include "support/running_game.h"

@@ -1,4 +1,5 @@
 #include "effects/orv_sound.h"
+#include "data/save/player_data.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,5 @@
 #include "equipment/auto_equip.h"
+#include "data/save/equipment/equipment_inventory.h"
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"

@@ -1,4 +1,5 @@
 #include "equipment/merging.h"
+#include "data/save/game_play_data.h"
 
 #include "support/running_game.h"
 

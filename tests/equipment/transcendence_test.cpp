@@ -1,4 +1,5 @@
 #include "equipment/transcendence.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "support/running_game.h"
 

@@ -1,4 +1,5 @@
 #include "events/season_event_system.h"
+#include "data/save/player_data.h"
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/net/codecs.h"
 #include "inbox/deep_link_reward_controller.h"

@@ -1,6 +1,11 @@
 // A new player comes to the stages that open mates and cards, and does only what the guide shows him.
 #include "battle/orv_entity.h"
+#include "data/save/cards/monster_card.h"
+#include "data/save/mates/mate.h"
+#include "data/save/mates/mate_box_item.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "mates/collection/purification.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"

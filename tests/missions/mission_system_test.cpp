@@ -1,5 +1,6 @@
 // The guide missions, played on their card.
 #include "missions/mission_system.h"
+#include "data/save/player_data.h"
 
 #include "core/languages.h"
 #include "core/main_controller.h"

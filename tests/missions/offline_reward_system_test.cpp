@@ -1,4 +1,6 @@
 #include "missions/offline_reward_system.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 
 #include <sys/syscall.h>
 #include <unistd.h>

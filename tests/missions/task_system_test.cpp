@@ -1,4 +1,6 @@
 #include "missions/task_system.h"
+#include "data/save/player_option.h"
+#include "data/tables/stage_rows.h"
 
 #include "core/dates.h"
 #include "core/notification_paths.h"

@@ -1,4 +1,6 @@
 #include "missions/tutorial_controller.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "battle/orv_entity.h"
 #include "core/texts.h"

@@ -1,4 +1,5 @@
 #include "offers/due_offers.h"
+#include "data/save/player_data.h"
 
 #include "dungeons/dungeon_entry.h"
 #include "missions/tutorial_controller.h"

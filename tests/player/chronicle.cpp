@@ -2,6 +2,7 @@
 
 #include "battle/orv_entity.h"
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"

@@ -1,4 +1,6 @@
 #include "chronicle.h"
+#include "data/save/game_play_data.h"
+#include "data/save/player_data.h"
 
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"

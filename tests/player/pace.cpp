@@ -2,7 +2,13 @@
 
 #include "chronicle.h"
 #include "core/main_controller.h"
+#include "data/save/cards/monster_card.h"
+#include "data/save/game_play_data.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/save/growth/title_data_set.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
 #include "stats/role_stat_system.h"

@@ -2,6 +2,7 @@
 
 #include "battle/role_entity.h"
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"

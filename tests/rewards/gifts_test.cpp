@@ -1,5 +1,6 @@
 // The gifts of the first seven days, and that of the community.
 #include "rewards/gifts.h"
+#include "data/save/player_data.h"
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"

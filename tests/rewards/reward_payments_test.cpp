@@ -1,4 +1,12 @@
 #include "rewards/reward_payments.h"
+#include "data/save/cards/monster_card.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/events/season_events.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/save/mates/mate.h"
+#include "data/save/mates/mate_box_item.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "stats/role_stat_system.h"
 #include "support/running_game.h"

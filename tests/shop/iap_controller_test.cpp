@@ -1,4 +1,6 @@
 #include "shop/iap_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/shop/shop_product.h"
 
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"

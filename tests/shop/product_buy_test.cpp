@@ -1,4 +1,5 @@
 #include "shop/product_buy.h"
+#include "data/save/player_data.h"
 
 #include "core/main_controller.h"
 #include "core/timer.h"

@@ -1,6 +1,7 @@
 // Rebirth and rush, played by touch.
 #include "battle/orv_pool.h"
 #include "core/event_manager.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "enemies/warning_mark.h"

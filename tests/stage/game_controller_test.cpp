@@ -1,4 +1,6 @@
 #include "stage/game_controller.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/player_data.h"
 
 #include "abilities/ability_range.h"
 #include "battle/orv_entity.h"

@@ -1,3 +1,4 @@
+#include "data/save/player_data.h"
 #include "engine/application.h"
 #include "stage/dungeon_wave.h"
 #include "stage/orv_game.h"

@@ -1,4 +1,5 @@
 #include "stage/orv_game.h"
+#include "data/save/player_data.h"
 
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"

@@ -1,4 +1,6 @@
 #include "stage/stage_formulas.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "data/save/growth/growth_costs.h"
 #include "data/tables/wave_curves.h"

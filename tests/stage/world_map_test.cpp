@@ -1,4 +1,5 @@
 #include "stage/world_map.h"
+#include "data/save/player_data.h"
 
 #include "data/tables/spec_data_controller.h"
 #include "stage/game_controller.h"

@@ -1,4 +1,8 @@
 #include "cards/monster_card_system.h"
+#include "data/save/growth/mastery_node.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "stats/buff_stat_system.h"
 #include "stats/clover_stat_system.h"
 #include "stats/dungeon_stat_system.h"

@@ -1,3 +1,6 @@
+#include "data/save/dungeons/dungeon_records.h"
+#include "data/save/growth/reinforce_data_set.h"
+#include "data/tables/spec_data_controller.h"
 #include "stage/orv_game.h"
 #include "stats/buff_stat_system.h"
 #include "stats/dungeon_stat_system.h"

@@ -1,5 +1,9 @@
 #include "casting_hero.h"
 
+#include "data/save/abilities/ability_data_set.h"
+#include "data/save/cards/monster_card.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/tables/spec_data_controller.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {

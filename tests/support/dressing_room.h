@@ -1,7 +1,10 @@
 // The fixture for the equipment screens: a hero with his first sword, whose dialog is open to him, in a battle that
 // stands still, so that nothing drops.
 #pragma once
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
+#include "equipment/merging.h"
 #include "played_game.h"
 
 namespace Orvane {

@@ -1,5 +1,11 @@
 #include "hero_with_stats.h"
 
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/tables/spec_data_controller.h"
+
 namespace Orvane {
 
 void HeroWithStats::PlayWithRelics(const std::vector<std::pair<RelicEffect, float>>& effects,
@@ -16,7 +22,7 @@ void HeroWithStats::PlayWithRelics(const std::vector<std::pair<RelicEffect, floa
     stats.UpdateRelicStatSystem();
 }
 
-EquipmentInventory::Item HeroWithStats::Wear(eEquipType type, int grade, int hand) {
+std::shared_ptr<EquipmentItem> HeroWithStats::Wear(eEquipType type, int grade, int hand) {
     constexpr int anyClass = -1;
     auto* row = tables->GetEquipmentSpecDatas(static_cast<int>(type), grade, anyClass).front();
     auto piece = std::make_shared<EquipmentItem>(row->group, grade, 0);

@@ -1,5 +1,6 @@
 // The fixture for the season pass, the VIP levels and the clovers: a game in which they are open and no monster comes.
 #pragma once
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "played_game.h"
 

@@ -1,6 +1,8 @@
 #include "master_run.h"
 
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_master.h"

@@ -6,17 +6,11 @@
 #pragma once
 #include <set>
 
-#include "core/main_controller.h"
-#include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
-#include "engine/game_loop.h"
+#include "engine/time/event.h"
 
 namespace Orvane {
 
-inline void HearAllDialogues(const std::set<int>& but = {}) {
-    for (const DialogueSpecData& line : SpecDataController::Instance()->GetDialogueSpecDatas())
-        if (!but.contains(line.group)) PlayerDataController::Instance()->AddDialogueHistory(line.group);
-}
+void HearAllDialogues(const std::set<int>& but = {});
 
 class PastTheOpening {
 public:
@@ -26,24 +20,11 @@ public:
     };
 
     PastTheOpening() : PastTheOpening(Options{}) {}
-
-    explicit PastTheOpening(Options options) : _options(std::move(options)) {
-        _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] {
-            if (auto game = MainController::Instance(); game && !_start)
-                _start = game->OnGameInitialized.Subscribe([this] { Prepare(); });
-        });
-    }
-
+    explicit PastTheOpening(Options options);
     PastTheOpening(const PastTheOpening&) = delete;
 
 private:
-    void Prepare() const {
-        auto player = PlayerDataController::Instance();
-        if (std::exchange(player->GetGamePlayData().tutorialFinished, true) || _options.isBeginner) return;
-
-        player->Option().reinforceOpened = true;
-        HearAllDialogues(_options.dialogues);
-    }
+    void Prepare() const;
 
     Options _options;
     Subscription _frameEnd;

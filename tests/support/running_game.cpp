@@ -5,6 +5,7 @@
 
 #include "cards/monster_card_system.h"
 #include "data/tables/bundles.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/ui/canvas.h"
 #include "stats/role_stat_system.h"
 

@@ -9,12 +9,14 @@
 #include "core/timer.h"
 #include "core/timer_manager.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "game_driver.h"
 #include "managers.h"
 
 namespace Orvane {
+
+class SpecDataController;
+struct GameSpec;
 
 class RunningGame : public testing::Test, public GameDriver {
 protected:

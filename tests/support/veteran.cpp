@@ -3,6 +3,7 @@
 #include "cards/monster_card_system.h"
 #include "core/dates.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/class_presets.h"

@@ -1,5 +1,7 @@
 #include "battle/orv_pool.h"
 #include "data/save/abilities/ability.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/ui/canvas.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"

@@ -10,6 +10,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "dialog_rune.h"
 #include "effects/orv_sound.h"
+#include "engine/base/numbers.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"

@@ -3,6 +3,10 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

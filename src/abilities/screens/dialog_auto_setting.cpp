@@ -1,5 +1,6 @@
 #include "dialog_auto_setting.h"
 
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "ui/game_resource_controller.h"

@@ -1,6 +1,8 @@
 #include "ui_proficiency_desc.h"
 
 #include "core/texts.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 #include "ui/game_resource_controller.h"
 

@@ -4,6 +4,8 @@
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/angles.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"

@@ -1,6 +1,6 @@
 // The tab of a card pack, with the tickets that the player has for it.
 #pragma once
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 #include "engine/ui/tabs.h"
 
 namespace Orvane {

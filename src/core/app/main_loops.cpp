@@ -8,6 +8,8 @@
 #include "cards/monster_card_system.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/application.h"

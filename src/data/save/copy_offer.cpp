@@ -4,6 +4,7 @@
 #include "local_save.h"
 #include "player_data_controller.h"
 #include "progress.h"
+#include "save_document.h"
 
 namespace Orvane::CopyOffer {
 

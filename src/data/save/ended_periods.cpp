@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/timer.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 #include "stored_values.h"
 

@@ -1,6 +1,7 @@
 #include "follow_clock_back.h"
 
 #include "core/timer.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 #include "stored_values.h"
 

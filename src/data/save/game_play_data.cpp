@@ -11,6 +11,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "ended_periods.h"
 #include "engine/stores/data_folder.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 #include "stats/role_stat_system.h"
 #include "stored_values.h"

@@ -40,15 +40,17 @@ struct Mission : std::enable_shared_from_this<Mission> {
     FIELDS(step, isValid)
 };
 
+struct KillCount {
+    int id = 0;  // of the monster
+    int value = 0;
+    Event<> OnUpdateKillCount;
+
+    FIELDS(id, value)
+};
+
 struct GamePlayData {
     using Mission = Orvane::Mission;
-    struct KillCount {
-        int id = 0;  // of the monster
-        int value = 0;
-        Event<> OnUpdateKillCount;
-
-        FIELDS(id, value)
-    };
+    using KillCount = Orvane::KillCount;
     struct SpecialPackageHistory {  // an offer that was shown
         NullableText _id;           // of the product in the store
         NullableText invokedDateTimeStr;

@@ -30,6 +30,7 @@
 #include "ended_periods.h"
 #include "game_play_data.h"
 #include "periodic_item.h"
+#include "player_option.h"
 
 namespace Orvane {
 
@@ -42,18 +43,7 @@ struct RebirthRushInfo {
 };
 
 struct PlayerData {
-    // Settings, and the features that the player has reached.
-    struct Option {
-        float bgm = 1, sfx = 1;
-        bool camShake = true, weatherFX = true, lowPowerMode = true;
-        bool subAbilityCoolView = false, leftHanded = false, showCooldown = false;
-        bool shopOpened = false, reinforceOpened = false, monsterCardOpened = false, mateOpened = false;
-        bool taskOpened = false;
-        bool MateTaskOpened() const { return mateOpened; }  // expeditions come with the mates
-
-        FIELDS(bgm, sfx, camShake, weatherFX, lowPowerMode, subAbilityCoolView, leftHanded, showCooldown, shopOpened,
-               reinforceOpened, monsterCardOpened, mateOpened, taskOpened)
-    };
+    using Option = PlayerOption;
     struct Profile {
         void AddSessionCount() { ++sessionCount; }
         void RefreshDayCount();  // on every stage that is entered
@@ -183,3 +173,7 @@ struct PlayerData {
            LastDailyTaskTime, mateTaskDataSet, endedPeriods)
 };
 }
+
+// Compiled once: the save's JSON takes longer than everything else in a file.
+extern template void Orvane::WriteJson(std::string&, const Orvane::PlayerData&);
+extern template void Orvane::ReadJson(simdjson::dom::element, Orvane::PlayerData&, const JsonPath&, JsonProblems&);

@@ -2,22 +2,65 @@
 // What takes more than a line stands with its subject: money in player_money.cpp, equipment in
 // equipment/player_equipment.cpp.
 #pragma once
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "core/mono_singleton.h"
-#include "engine/base/numbers.h"
-#include "player_data.h"
+#include "data/save/dungeons/side_dungeon.h"
+#include "equipment/weapon_class.h"
 #include "player_events.h"
-#include "save_document.h"
 
 namespace Orvane {
 
 struct AccountRecord;
 
+// The parts of the save. Whoever looks into one includes it, so that a new field is built by few files.
+struct Ability;
+struct AbilityDataSet;
+struct BiweeklyEventDataSet;
+struct Currency;
+struct DungeonMasterDataSet;
+struct EliteDataSet;
+struct EnhanceDungeonDataSet;
+struct EquipmentInventory;
+struct GamePlayData;
+struct KillCount;
+struct Mate;
+struct MateBoxItem;
+struct MateDataSet;
+struct MatePreset;
+struct MateTask;
+struct MateTaskDataSet;
+struct Mission;
+struct MonsterCard;
+struct MonsterCardDataSet;
+struct MonsterCardPreset;
+struct MonsterCardSlot;
+struct PeriodicItem;
+struct PlayerData;
+struct PlayerOption;
+struct PlayerTask;
+struct Preset;
+struct ReinforceDataSet;
+struct RelicsDataSet;
+struct SeasonEvents;
+struct SeasonPassInfo;
+struct ShopProduct;
+struct SkinDataSet;
+struct SmithyDataSet;
+struct TitleDataSet;
+struct VipInfo;
+struct WeaponProficiency;
+enum class eTaskGroup;
+
 class PlayerDataController : public MonoSingleton<PlayerDataController>, public PlayerEvents {
 public:
     bool HasPlayerData() const { return _playerData != nullptr; }  // made or loaded
-    PlayerData& GetPlayerData() const { return *_playerData; }
-    GamePlayData& GetGamePlayData() const { return _playerData->gamePlayData; }
-    PlayerData::Option& Option() const { return _playerData->option; }
+    PlayerData& GetPlayerData() const;
+    GamePlayData& GetGamePlayData() const;
+    PlayerOption& Option() const;
 
     // Where the save is kept: here in memory, on this device, and on the game server
     enum class eDataPath { SERVER, BOTH };
@@ -33,7 +76,7 @@ public:
     void SetServerSaveTimestamp(double timestamp);
     void SetLastServerTimestamp(double timestamp);
     double GetLastServerTimestamp() const;  // -1: never
-    bool ServerDataExist() const { return _serverPlayerData && _serverPlayerData->isValid; }
+    bool ServerDataExist() const;
     bool LocalDataExist() const;
 
     bool MayWrite() const;     // there is a game to save, and saving is not switched off
@@ -44,15 +87,15 @@ public:
     int saves = 0;             // written on this device since the start, and the time that it took
     double saveMicroseconds = 0;
     std::string SaveForUpload();  // writes it on this device too; empty while it may not be written
-    std::string GetPlayerDataString() const { return WriteSave(*_playerData); }
+    std::string GetPlayerDataString() const;
 
     // A save is made or loaded, then prepared for play.
     void CreateNewPlayerData();
     Task<> Initialize();
     bool ProcessRewardSync();  // pays once for an account whose save has come over; false: not now
-    void SetToSyncCompleted() { _playerData->syncCompleted = true; }
-    bool SyncCompleted() const { return _playerData->syncCompleted; }
-    bool SyncRewarded() const { return _playerData->syncRewarded; }
+    void SetToSyncCompleted();
+    bool SyncCompleted() const;
+    bool SyncRewarded() const;
     void StartPlayTime();  // counts the seconds that are played
 
     // Who plays
@@ -76,7 +119,7 @@ public:
     }
     bool CurrencyIsEnough(CurrencyType currencyType, uint64_t amount) const;
     uint64_t GetCurrency(CurrencyType type) const;
-    Currency& GetCurrency() const { return _playerData->currency; }
+    Currency& GetCurrency() const;
 
     bool AddGold(uint64_t amount) { return AddCurrency(CurrencyType::GOLD, amount); }
     bool SetGold(uint64_t amount) { return SetCurrency(CurrencyType::GOLD, amount); }
@@ -100,15 +143,15 @@ public:
     }
 
     // Level and stage
-    int64_t GetLevel() const { return _playerData ? _playerData->obscuredlevel : 1; }
-    void SetLevel(int level) { _playerData->obscuredlevel = level; }
-    int64_t GetExp() const { return _playerData->exp; }
-    int64_t GetNeedExp() const { return _playerData->GetNeedExp(); }
-    bool AddExp(int amount) { return _playerData->AddExp(static_cast<float>(amount)); }  // true for a new level
-    uint64_t GetStage() const { return std::max<uint64_t>(1, _playerData->_stageObscured); }
-    uint64_t GetBestStage() const { return _playerData->_bestStageObscured; }
-    uint64_t GetNowBestStage() const { return _playerData->_nowBestStageObscured; }  // since the last rebirth
-    Task<> AddStage(uint64_t addValue);                                              // after a clear
+    int64_t GetLevel() const;
+    void SetLevel(int level);
+    int64_t GetExp() const;
+    int64_t GetNeedExp() const;
+    bool AddExp(int amount);  // true for a new level
+    uint64_t GetStage() const;
+    uint64_t GetBestStage() const;
+    uint64_t GetNowBestStage() const;    // since the last rebirth
+    Task<> AddStage(uint64_t addValue);  // after a clear
     void SetStage(uint64_t stage);
     DateTime LastStageClearTimeInCurrentSession;
 
@@ -117,53 +160,53 @@ public:
     void AddRushCount();
     int GetRebirthCount();
     int GetRushCount();
-    int GetMaxCountOfRushAlready() const { return _playerData->MaxRushCount; }
+    int GetMaxCountOfRushAlready() const;
 
     // Shop, VIP, season pass and mileage
-    ShopProduct& GetShopProduct() const { return _playerData->shopProduct; }
+    ShopProduct& GetShopProduct() const;
     void ShopOpenCheck();  // while the hero advances
-    VipInfo& GetVipInfo() const { return _playerData->vipInfo; }
-    int GetVipLevel() const { return GetVipInfo()._obscuredVip; }
-    int GetVipPoint() const { return GetVipInfo()._obscuredPoint; }
-    int GetAccumulatedVipPoint() const { return GetVipInfo()._accumulatedPoint; }
-    SeasonPassInfo& GetSeasonPassInfo() const { return _playerData->seasonPassInfo; }
+    VipInfo& GetVipInfo() const;
+    int GetVipLevel() const;
+    int GetVipPoint() const;
+    int GetAccumulatedVipPoint() const;
+    SeasonPassInfo& GetSeasonPassInfo() const;
     bool IsSeasonPassOpen() const;  // VIP points count from the same stage on
     void AddEquipmentMilage(int value);
     void SubEquipmentMilage(int value) { AddEquipmentMilage(-value); }
-    int GetEquipmentMilage() const { return _playerData->equipmentMilage; }
-    void AddPayCount() { ++_playerData->profile.payCount; }
-    int GetPayCount() const { return _playerData->profile.payCount; }
-    void AddTotalPayment(float usd) { _playerData->profile.totalPayment += usd; }
-    float GetTotalPayment() const { return _playerData->profile.totalPayment; }
+    int GetEquipmentMilage() const;
+    void AddPayCount();
+    int GetPayCount() const;
+    void AddTotalPayment(float usd);
+    float GetTotalPayment() const;
 
     // Events, claimed pieces of the map, and the free entries of the side dungeons
-    SeasonEvents& GetSeasonEventData() const { return _playerData->seasonEvent; }
+    SeasonEvents& GetSeasonEventData() const;
     void AddEventMileage(int amount);
     bool UseEventMileage(int amount);  // false: not enough, or no event to use it in
-    BiweeklyEventDataSet& GetBiweeklyEventDataSet() const { return _playerData->biweeklyEventDataset; }
+    BiweeklyEventDataSet& GetBiweeklyEventDataSet() const;
     void ClaimBiweeklyEndPost();
     bool IsRewardedWave(int id) const;
     void AddRewardedWave(int id);
     std::shared_ptr<PeriodicItem> GetDungeonToken(std::string_view key) const;
 
     // What was counted
-    void AddMonsterKillCnt(uint64_t n) { Count(_playerData->monsterKillCnt, n); }
-    void AddEqGetCnt(uint64_t n) { Count(_playerData->eqGetCnt, n); }
-    void AddMidBossKillCnt(uint64_t n) { Count(_playerData->midBossKillCnt, n); }
-    void AddReturnCnt(uint64_t n) { Count(_playerData->returnCnt, n); }
-    uint64_t GetMonsterKillCnt() const { return _playerData->monsterKillCnt; }
-    uint64_t GetEqGetCnt() const { return _playerData->eqGetCnt; }
-    uint64_t GetMidBossKillCnt() const { return _playerData->midBossKillCnt; }
-    uint64_t GetReturnCnt() const { return _playerData->returnCnt; }
-    void AddKillCount(int monsterId) { GetGamePlayData().AddKillCount(monsterId); }
-    auto GetKillCount(int monsterId) const { return GetGamePlayData().GetKillCount(monsterId); }
-    int GetTotalKillCount() const { return GetGamePlayData().totalKillCount; }
-    void ResetKillCount() { GetGamePlayData().ResetKillCount(); }
-    int GetReturningCount() const { return GetGamePlayData().returningCount; }
-    int GetRepeatableReturningCount() const { return GetGamePlayData().repeatableReturningCount; }
-    int GetRepeatableDungeonGoldCount() const { return GetGamePlayData().repeatAbleDungeonGoldClearCount; }
-    int GetRepeatableJewelDungeonCount() const { return GetGamePlayData().repeatAbleJewelDungeonClearCount; }
-    int GetRepeatableScrollDungeonCount() const { return GetGamePlayData().repeatAbleScrollDungeonClearCount; }
+    void AddMonsterKillCnt(uint64_t n);
+    void AddEqGetCnt(uint64_t n);
+    void AddMidBossKillCnt(uint64_t n);
+    void AddReturnCnt(uint64_t n);
+    uint64_t GetMonsterKillCnt() const;
+    uint64_t GetEqGetCnt() const;
+    uint64_t GetMidBossKillCnt() const;
+    uint64_t GetReturnCnt() const;
+    void AddKillCount(int monsterId);
+    std::shared_ptr<KillCount> GetKillCount(int monsterId) const;
+    int GetTotalKillCount() const;
+    void ResetKillCount();
+    int GetReturningCount() const;
+    int GetRepeatableReturningCount() const;
+    int GetRepeatableDungeonGoldCount() const;
+    int GetRepeatableJewelDungeonCount() const;
+    int GetRepeatableScrollDungeonCount() const;
 
     // First times, and the mission and tasks that the player works on
     bool CheckDialogueHistory(int step) const;  // whether it was shown
@@ -172,21 +215,19 @@ public:
     bool IsFirstAcquisition(int equipmentId) const;
     void AddAcquisitionHistory(int equipmentId);
     bool IsFirstEncounter(const std::string& bossKey) const;
-    void AddEncounterHistory(const std::string& bossKey) { GetGamePlayData().encounterHistory.push_back(bossKey); }
-    auto GetCurrentMission() const { return GetGamePlayData().currentMission; }
-    void SetCurrentMission(std::shared_ptr<GamePlayData::Mission> mission) {
-        GetGamePlayData().currentMission = std::move(mission);
-    }
+    void AddEncounterHistory(const std::string& bossKey);
+    std::shared_ptr<Mission> GetCurrentMission() const;
+    void SetCurrentMission(std::shared_ptr<Mission> mission);
     using Tasks = std::vector<std::shared_ptr<PlayerTask>>;
-    int DayFromBase() const { return _playerData->dayFromBase; }
-    int WeekFromBase() const { return _playerData->weekFromBase; }
+    int DayFromBase() const;
+    int WeekFromBase() const;
     Tasks* GetPlayerTaskGroup(eTaskGroup taskGroup) const;  // null for a group that the save does not hold
-    Tasks& GetDailyTaskAll() const { return _playerData->dailyTasks; }
-    Tasks& GetWeeklyTaskAll() const { return _playerData->weeklyTasks; }
-    Tasks& GetPermenantTaskAll() const { return _playerData->permenantTasks; }
+    Tasks& GetDailyTaskAll() const;
+    Tasks& GetWeeklyTaskAll() const;
+    Tasks& GetPermenantTaskAll() const;
     void SetNewDailyTask(int dayFromBase);
     void SetNewWeeklyTask(int weekFromBase);
-    void SetPermanentTask() { _playerData->permenantTasks.clear(); }
+    void SetPermanentTask();
     bool IsTaskEmpty() const;
 
     // Which outfit, mates and cards are in use. A switch neither equips nor saves.
@@ -205,18 +246,15 @@ public:
     std::shared_ptr<MonsterCardPreset> GetMonsterCardPreset(int presetId) const;
 
     // Equipment, as the hero wears it
-    using Equipment = EquipmentInventory::Item;
-    using eEquipType = EquipmentItem::eEquipType;
-    EquipmentInventory& GetEquipmentInventory() const { return _playerData->equipmentInventory; }
-    Equipment Weapon1() const { return GetEquipmentInventory().GetEquipment(eEquipType::Weapon); }
-    Equipment Weapon2() const {
-        return GetEquipmentInventory().GetEquipment(eEquipType::Weapon, EquipmentInventory::SecondHand);
-    }
-    Equipment Helmet() const { return GetEquipmentInventory().GetEquipment(eEquipType::Helmet); }
-    Equipment Armor() const { return GetEquipmentInventory().GetEquipment(eEquipType::Armor); }
-    Equipment Shoes() const { return GetEquipmentInventory().GetEquipment(eEquipType::Shoes); }
-    Equipment Neckless() const { return GetEquipmentInventory().GetEquipment(eEquipType::Neckless); }
-    Equipment Rings() const { return GetEquipmentInventory().GetEquipment(eEquipType::Rings); }
+    using Equipment = std::shared_ptr<EquipmentItem>;
+    EquipmentInventory& GetEquipmentInventory() const;
+    Equipment Weapon1() const;
+    Equipment Weapon2() const;
+    Equipment Helmet() const;
+    Equipment Armor() const;
+    Equipment Shoes() const;
+    Equipment Neckless() const;
+    Equipment Rings() const;
     void CheckEquipmentValidation();
     Task<> EquipCurrentPreset();  // what an empty place of it leaves on stays on
     Task<> ProcessUnEquipAll();   // but for one weapon
@@ -234,49 +272,45 @@ public:
     void UnEquipFromAllPreset(int uid);
 
     // Abilities and weapons. Ids from 17 on are card twins of the abilities 1 to 16.
-    AbilityDataSet& GetAbilityDataSet() const { return _playerData->abilityDataSet; }
-    auto& GetActiveAbilityList(eWeaponClass weaponClass) const {
-        return GetAbilityDataSet().GetActiveAbilityList(weaponClass);
-    }
-    std::shared_ptr<Ability> GetAbility(int id) const { return GetAbilityDataSet().GetAbility(id > 16 ? id - 16 : id); }
+    AbilityDataSet& GetAbilityDataSet() const;
+    const std::vector<std::shared_ptr<Ability>>& GetActiveAbilityList(eWeaponClass weaponClass) const;
+    std::shared_ptr<Ability> GetAbility(int id) const;
     bool TryLevelupAbility(Ability& ability);  // for proficiency, not for stones
     bool IsRuneEnabled(int id) const;
-    auto GetWeaponProficiency(eWeaponClass weaponClass) const {
-        return GetAbilityDataSet().GetWeaponProficiency(weaponClass);
-    }
+    std::shared_ptr<WeaponProficiency> GetWeaponProficiency(eWeaponClass weaponClass) const;
     void AddWeaponProficiency(int abilityId);
     Task<> AddWeaponProficiency();     // for the weapon in hand
     eWeaponClass WeaponClass() const;  // of that weapon
-    int WeaponIndex() const { return _playerData->weaponIndex; }
-    void SetWeaponIndex(int index) { _playerData->weaponIndex = index; }
-    void AddWeaponSwapCount() { ++GetGamePlayData().weaponSwapCount; }
-    int GetWeaponSwapCount() const { return GetGamePlayData().weaponSwapCount; }
-    void ResetSwapCount() { GetGamePlayData().weaponSwapCount = 0; }
+    int WeaponIndex() const;
+    void SetWeaponIndex(int index);
+    void AddWeaponSwapCount();
+    int GetWeaponSwapCount() const;
+    void ResetSwapCount();
 
     // Growth
-    SkinDataSet& GetSkinDataSet() const { return _playerData->skinDataSet; }
-    ReinforceDataSet& GetReinforceDataSet() const { return _playerData->reinforceDataSet; }
+    SkinDataSet& GetSkinDataSet() const;
+    ReinforceDataSet& GetReinforceDataSet() const;
     bool TryLevelUpReinforceData(const std::string& key, CurrencyType currencyType);
     bool TryRebirthLevelUpReinforceData(const std::string& key, CurrencyType currencyType);
-    EliteDataSet& GetEliteDataSet() const { return _playerData->eliteDataSet; }
-    RelicsDataSet& GetRelicsDataSet() const { return _playerData->relicsDataSet; }
-    TitleDataSet& GetTitleDataSet() const { return _playerData->titleDataSet; }
-    SmithyDataSet& GetSmithyDataSet() const { return _playerData->smithyDataSet; }
+    EliteDataSet& GetEliteDataSet() const;
+    RelicsDataSet& GetRelicsDataSet() const;
+    TitleDataSet& GetTitleDataSet() const;
+    SmithyDataSet& GetSmithyDataSet() const;
 
     // Side dungeons
-    EnhanceDungeonDataSet& GetEnhanceDungeonDataSet() const { return _playerData->enhanceDungeonDataSet; }
-    int GetEnhanceStage() const { return _playerData->enhanceStage; }
-    void SetEnhanceStage(int stage) { _playerData->enhanceStage = stage; }
-    DungeonMasterDataSet& GetDungeonMasterDataSet() const { return _playerData->masterDungeonDataSet; }
-    void SetDiff(SideDungeon dungeon, int value) { GetGamePlayData().GetDungeonInfo(dungeon).diff = value; }
-    int GetClearDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).clearDiff; }
-    void SetClearDiff(SideDungeon dungeon, int value) { GetGamePlayData().SetClearDiff(dungeon, value); }
-    bool IsNewDiff(SideDungeon dungeon) const { return GetGamePlayData().GetDungeonInfo(dungeon).isNew; }
-    int GetRepeatableEquipmentDungeonCount() const { return GetGamePlayData().repeatAbleEquipmentDungeonClearCount; }
+    EnhanceDungeonDataSet& GetEnhanceDungeonDataSet() const;
+    int GetEnhanceStage() const;
+    void SetEnhanceStage(int stage);
+    DungeonMasterDataSet& GetDungeonMasterDataSet() const;
+    void SetDiff(SideDungeon dungeon, int value);
+    int GetClearDiff(SideDungeon dungeon) const;
+    void SetClearDiff(SideDungeon dungeon, int value);
+    bool IsNewDiff(SideDungeon dungeon) const;
+    int GetRepeatableEquipmentDungeonCount() const;
 
     // Mates. A preset holds each kind once.
-    MateDataSet& GetMateDataSet() const { return _playerData->mateDataSet; }
-    auto& GetAllMates() const { return GetMateDataSet().mateList; }
+    MateDataSet& GetMateDataSet() const;
+    std::vector<std::shared_ptr<Mate>>& GetAllMates() const;
     void AddMate(const std::shared_ptr<Mate>& newMate);
     void RemoveMate(const std::shared_ptr<Mate>& mate);
     std::vector<std::shared_ptr<Mate>> GetMateListById(int mateId) const;
@@ -288,37 +322,37 @@ public:
     bool TryUnEquipMate(const Mate& mate, int presetId);
     // The slot for a mate of this kind: that of the other of its kind, which leaves it, or a free one. -1: none.
     int GetEquipableMateSlotIndex(int presetId, int mateId);
-    bool IsMateEquipSlotLocked(int slot) const { return GetMateDataSet().IsSlotLocked(slot); }
+    bool IsMateEquipSlotLocked(int slot) const;
     bool IsEquippedMate(const Mate& mate) const;  // in a preset of the player's own
     void AddMateMilage(int value);
     void SubMateMilage(int value) { AddMateMilage(-value); }
-    int GetMateMilage() const { return _playerData->mateMilage; }
+    int GetMateMilage() const;
     void MateOpenCheck();
 
     // Mate boxes and the slots in which they are purified. `where` names the change in reports.
-    auto& GetAllMateBoxes() const { return GetMateDataSet().mateBoxList; }
+    std::vector<std::shared_ptr<MateBoxItem>>& GetAllMateBoxes() const;
     std::shared_ptr<MateBoxItem> AddMateBox(int id, const std::string& where);
     void RemoveMateBox(const std::shared_ptr<MateBoxItem>& item, const std::string& where);
-    auto GetPurifyingSlot(int slot) const { return GetMateDataSet().GetPurifyingSlot(slot); }
-    int GetMatePurificationSlotCapacity() const { return GetMateDataSet().slotCapacity; }
+    std::shared_ptr<MateBoxItem> GetPurifyingSlot(int slot) const;
+    int GetMatePurificationSlotCapacity() const;
     std::vector<int> GetAvailablePurificationSlotIndexes() const;
     int GetAvailablePurificationSlotIndex() const;  // -1: all are taken
     bool TryAddSlotCapacity();                      // the second slot
 
     // Expeditions
-    MateTaskDataSet& GetMateTaskDataSet() const { return _playerData->mateTaskDataSet; }
-    auto& GetMateTasks() const { return GetMateTaskDataSet().mateTasks; }
+    MateTaskDataSet& GetMateTaskDataSet() const;
+    std::vector<std::shared_ptr<MateTask>>& GetMateTasks() const;
     int GetMateTaskCount() const { return static_cast<int>(GetMateTasks().size()); }
-    int GetMateTaskLevel() const { return GetMateTaskDataSet().Level(); }
-    void UpdateMateTask() { GetMateTaskDataSet().UpdateData(); }
-    void CompleteMateTask(const std::shared_ptr<MateTask>& mateTask) { GetMateTaskDataSet().Complete(mateTask); }
-    bool IsMateTaskResetTimeOver() const { return GetMateTaskDataSet().TimeToReset().count() < 0; }
+    int GetMateTaskLevel() const;
+    void UpdateMateTask();
+    void CompleteMateTask(const std::shared_ptr<MateTask>& mateTask);
+    bool IsMateTaskResetTimeOver() const;
     std::string GetTimeRemainedForMateTaskReset() const;  // "05:59:01"
 
     // Monster cards. A preset holds each monster once.
-    MonsterCardDataSet& GetMonsterCardDataSet() const { return _playerData->monsterCardDataSet; }
-    auto& GetMonsterCards() const { return GetMonsterCardDataSet().monsterCardList; }
-    auto& GetMonsterCardSlots() const { return GetMonsterCardDataSet().monsterCardSlots; }
+    MonsterCardDataSet& GetMonsterCardDataSet() const;
+    std::vector<std::shared_ptr<MonsterCard>>& GetMonsterCards() const;
+    std::array<MonsterCardSlot, 8>& GetMonsterCardSlots() const;
     void AddMonsterCard(const std::shared_ptr<MonsterCard>& monsterCard);
     Task<> RemoveMonsterCard(std::shared_ptr<MonsterCard> monsterCard);
     std::vector<std::shared_ptr<MonsterCard>> GetEquippedMonsterCardDatas(int presetId) const;
@@ -330,9 +364,9 @@ public:
     Task<bool> TryUnequipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int presetId);
     void AddMonsterCardMileage(int value);
     void SubMonsterCardMileage(int value) { AddMonsterCardMileage(-value); }
-    int GetMonsterCardMileage() const { return _playerData->monsterCardMileage; }
+    int GetMonsterCardMileage() const;
     void AddMonsterCardMileageLevel();  // a reward of it was claimed
-    int GetMonsterCardMileageLevel() const { return _playerData->monsterCardMileageLevel; }
+    int GetMonsterCardMileageLevel() const;
     void MonsterCardOpenCheck();
 
 private:
@@ -340,7 +374,6 @@ private:
     void LoadServerCopy();
     void ChooseBetweenCopies(std::shared_ptr<PlayerData> local, bool isLocalWhole);
     std::string WriteLocally();
-    static void Count(uint64_t& counter, uint64_t n) { counter = Plus(counter, n); }
     Routine AutoSave();
     Routine RequestSave();
     Routine CheckGrowUpPackage();

@@ -1,13 +1,17 @@
 // Events of the save. Screens, reports, servers and other systems listen; the rules of the save know none of them.
 #pragma once
 #include <chrono>
+#include <cstdint>
+#include <string>
 
-#include "currency.h"
-#include "data/save/equipment/equipment_item.h"
-#include "data/save/shop/season_pass_info.h"
+#include "currency_type.h"
 #include "engine/time/event.h"
 
 namespace Orvane {
+
+struct EquipmentItem;
+enum class EqChangeType;
+enum class eSeasonTaskType;
 
 // What reports call the things that a player gains and spends.
 enum class StuffType {

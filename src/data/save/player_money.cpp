@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/numbers.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 #include "shop/season_points.h"
 

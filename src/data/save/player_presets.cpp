@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "player_data.h"
 #include "player_data_controller.h"
 
 namespace Orvane {

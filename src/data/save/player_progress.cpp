@@ -6,6 +6,7 @@
 #include "engine/base/enum_names.h"
 #include "engine/base/numbers.h"
 #include "engine/time/game_clock.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 
 namespace Orvane {

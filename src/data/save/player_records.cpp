@@ -5,6 +5,8 @@
 #include "core/notification_paths.h"
 #include "data/tables/spec_data_controller.h"
 #include "ended_periods.h"
+#include "engine/base/numbers.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 #include "stored_values.h"
 

@@ -10,6 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
 #include "follow_clock_back.h"
+#include "player_data.h"
 #include "player_data_controller.h"
 
 namespace Orvane {

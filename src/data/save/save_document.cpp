@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/game_configuration.h"
+#include "player_data.h"
 #include "save_state.h"
 
 template void Orvane::WriteJson(std::string&, const Orvane::PlayerData&);

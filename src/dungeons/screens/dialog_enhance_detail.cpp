@@ -1,6 +1,8 @@
 #include "dialog_enhance_detail.h"
 
 #include "core/texts.h"
+#include "data/save/dungeons/dungeon_records.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
 #include "relics_panel.h"

@@ -2,6 +2,8 @@
 
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/dungeons/dungeon_records.h"
+#include "data/save/growth/title_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_dungeon_preset.h"

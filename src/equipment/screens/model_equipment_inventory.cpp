@@ -1,5 +1,6 @@
 #include "model_equipment_inventory.h"
 
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

@@ -1,6 +1,8 @@
 #include "role_model.h"
 
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "stats/role_stat_system.h"
 #include "ui/hero_figure.h"

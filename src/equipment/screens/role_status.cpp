@@ -3,6 +3,8 @@
 #include "core/count_text.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_detail_equipment.h"

@@ -1,5 +1,6 @@
 #include "slot_equipment_item.h"
 
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "engine/ui/motions.h"
 #include "ui/flourishes.h"

@@ -3,6 +3,8 @@
 #include "analytics/game_event_manager.h"
 #include "core/chance.h"
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"

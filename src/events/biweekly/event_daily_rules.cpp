@@ -1,5 +1,7 @@
 #include "event_daily_rules.h"
 
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data_controller.h"
 #include "events/event_reward_base.h"
 #include "stats/role_stat_system.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/game_event_manager.h"
 #include "analytics/thinking_analytice_custom.h"
+#include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/event_reward_base.h"

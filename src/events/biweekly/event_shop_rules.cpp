@@ -2,6 +2,7 @@
 
 #include "analytics/game_event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "event_pass_rules.h"

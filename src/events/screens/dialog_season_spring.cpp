@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "effects/effect_controller.h"
 #include "engine/ui/motions.h"

@@ -3,6 +3,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "dialog_season_spring.h"
 #include "event_task_view_item.h"

@@ -1,6 +1,7 @@
 #include "ui_event_mileage.h"
 
 #include "core/texts.h"
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "dialog_season_spring.h"
 #include "events/season_packages.h"

@@ -1,6 +1,7 @@
 #include "view_event_game.h"
 
 #include "backend/network_manager.h"
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "debug/game_debug_helper.h"
 #include "dialog_season_spring.h"

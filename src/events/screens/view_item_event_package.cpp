@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_season_spring.h"
 #include "event_store.h"

@@ -4,6 +4,8 @@
 
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

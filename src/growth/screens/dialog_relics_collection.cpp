@@ -1,6 +1,7 @@
 #include "dialog_relics_collection.h"
 
 #include "bg_grade_relic.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/gauge.h"

@@ -1,6 +1,7 @@
 // The wardrobe: the hero tries costumes on, wears and buys them, for each class of weapon and each of three parts.
 // It is a tab of the hero's dialog, and with its frame a dialog of its own.
 #pragma once
+#include "data/save/growth/skin_data_set.h"
 #include "detail_costume_buy.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/effect_view.h"

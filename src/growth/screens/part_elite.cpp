@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "data/save/growth/elite_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "ui/game_resource_controller.h"

@@ -3,6 +3,7 @@
 #include "backend/network_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "inbox/notices.h"

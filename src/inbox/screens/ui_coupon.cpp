@@ -2,6 +2,7 @@
 
 #include "backend/commands.h"
 #include "backend/network_manager.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "inbox/post_handler.h"

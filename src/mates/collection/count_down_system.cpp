@@ -6,7 +6,9 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/mates/mate_box_item.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {

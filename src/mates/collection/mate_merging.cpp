@@ -5,6 +5,7 @@
 #include "analytics/button_log.h"
 #include "core/event_manager.h"
 #include "data/save/events/biweekly_pass_points.h"
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane::MateMerging {

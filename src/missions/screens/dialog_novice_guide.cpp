@@ -1,7 +1,9 @@
 #include "dialog_novice_guide.h"
 
 #include "core/texts.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 #include "growth/screens/dialog_role.h"
 #include "shop/screens/dialog_shop.h"

@@ -1,6 +1,7 @@
 #include "dialog_task.h"
 
 #include "analytics/thinking_analytice_custom.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "missions/task_system.h"
 

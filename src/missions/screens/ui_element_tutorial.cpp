@@ -3,6 +3,7 @@
 #include "cards/screens/freak_card_summon_ui.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/user_interface.h"

@@ -1,6 +1,7 @@
 #include "special_package_choice.h"
 
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {

@@ -1,6 +1,7 @@
 #include "special_package_season_pass.h"
 
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_pass_info.h"
 #include "passes/season_pass_rules.h"
 #include "rewards/screens/part_reward.h"
 #include "shop/iap_controller.h"

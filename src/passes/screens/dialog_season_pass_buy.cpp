@@ -2,6 +2,7 @@
 
 #include "analytics/button_log.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_pass_info.h"
 #include "effects/orv_sound.h"
 #include "passes/season_pass_rules.h"
 #include "rewards/screens/part_reward.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/ad_manager.h"
 #include "core/decimals.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"

@@ -1,6 +1,7 @@
 #include "part_step_season.h"
 
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_pass_info.h"
 #include "dialog_season_pass.h"
 #include "ui/game_ui_controller.h"
 

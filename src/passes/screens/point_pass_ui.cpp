@@ -1,6 +1,7 @@
 #include "point_pass_ui.h"
 
 #include "core/texts.h"
+#include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

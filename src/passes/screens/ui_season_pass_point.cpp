@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/shop_rows.h"
 #include "passes/season_pass_rules.h"
 #include "ui/game_ui_controller.h"
 

@@ -3,6 +3,7 @@
 #include "cards/screens/freak_card_summon_button.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"

@@ -8,9 +8,12 @@
 #include "core/decimals.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/theme_localizer.h"
+#include "stats/stat.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {

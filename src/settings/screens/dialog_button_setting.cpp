@@ -1,5 +1,6 @@
 #include "dialog_button_setting.h"
 
+#include "data/save/abilities/ability.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"

@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "package_card_point_element.h"
 
 namespace Orvane {

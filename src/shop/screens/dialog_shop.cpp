@@ -5,6 +5,7 @@
 #include "core/notification_paths.h"
 #include "daily_card_point_package_ui.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "detail_shop_cage.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"

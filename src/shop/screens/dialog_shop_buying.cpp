@@ -6,6 +6,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "detail_shop_cage.h"
 #include "dialog_curruncy_consume.h"

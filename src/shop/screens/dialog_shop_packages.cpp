@@ -2,6 +2,7 @@
 #include "core/timer.h"
 #include "daily_card_point_package_ui.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_shop.h"
 #include "engine/time/game_clock.h"

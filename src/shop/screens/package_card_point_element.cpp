@@ -1,6 +1,7 @@
 #include "package_card_point_element.h"
 
 #include "core/texts.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {

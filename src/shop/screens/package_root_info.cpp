@@ -1,6 +1,7 @@
 #include "package_root_info.h"
 
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "part_product.h"
 #include "rewards/screens/part_reward.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

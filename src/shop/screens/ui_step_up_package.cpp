@@ -1,5 +1,6 @@
 #include "ui_step_up_package.h"
 
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "package_element_step_up.h"
 #include "shop/iap_controller.h"

@@ -1,6 +1,7 @@
 #include "button_element_swap.h"
 
 #include "core/texts.h"
+#include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 #include "ui/game_resource_controller.h"
 

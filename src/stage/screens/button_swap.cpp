@@ -1,6 +1,9 @@
 #include "button_swap.h"
 
 #include "core/main_controller.h"
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "engine/ui/motions.h"
 #include "stage/game_controller.h"

@@ -1,6 +1,7 @@
 #include "button_tabs_left_side.h"
 
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "missions/screens/ui_mission.h"

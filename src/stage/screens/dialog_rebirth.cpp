@@ -1,6 +1,7 @@
 #include "dialog_rebirth.h"
 
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "missions/image_tutorial.h"

@@ -4,6 +4,7 @@
 #include "core/count_text.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"

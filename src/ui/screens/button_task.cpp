@@ -1,7 +1,9 @@
 #include "button_task.h"
 
 #include "core/main_controller.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {

@@ -7,7 +7,7 @@
 //
 // Neither button closes it: the callbacks do.
 #pragma once
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {

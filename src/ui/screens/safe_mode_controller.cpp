@@ -6,6 +6,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/user_interface.h"

@@ -1,4 +1,7 @@
 #include "abilities/screens/ability_settings.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/game_play_data.h"
 
 #include "data/save/player_data_controller.h"
 #include "growth/screens/dialog_role.h"

@@ -1,4 +1,5 @@
 #include "cards/screens/dialog_freak_card.h"
+#include "data/save/player_data.h"
 
 #include "core/app/command_line.h"
 #include "core/main_controller.h"

@@ -1,5 +1,6 @@
 // The program from outside: its options, its ways to end, and a disk that refuses it.
 #include "core/app/program.h"
+#include "data/save/player_data.h"
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>

@@ -1,5 +1,7 @@
 #include "core/dates.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "missions/offline_reward_system.h"
 #include "missions/task_system.h"
 #include "passes/season_pass_rules.h"

@@ -1,4 +1,5 @@
 #include "data/save/player_data_controller.h"
+#include "data/save/player_data.h"
 
 #include "backend/game_configuration.h"
 #include "core/gzip_util.h"

@@ -1,3 +1,5 @@
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "support/running_game.h"
 
 namespace Orvane {

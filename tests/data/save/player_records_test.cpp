@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "data/save/player_data.h"
 #include "support/running_game.h"
 
 namespace Orvane {

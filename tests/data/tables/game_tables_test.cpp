@@ -1,4 +1,5 @@
 #include "data/tables/game_tables.h"
+#include "data/tables/spec_data_controller.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,4 @@
+#include "data/tables/spec_data_controller.h"
 #include "data/tables/table_rewards.h"
 #include "stats/role_stat_system.h"
 #include "support/running_game.h"

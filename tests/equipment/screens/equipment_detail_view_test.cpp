@@ -1,4 +1,5 @@
 #include "equipment/screens/equipment_detail_view.h"
+#include "data/save/equipment/preset.h"
 
 #include "core/texts.h"
 #include "engine/ui/canvas.h"

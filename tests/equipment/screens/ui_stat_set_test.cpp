@@ -1,4 +1,5 @@
 #include "equipment/screens/ui_stat_set.h"
+#include "data/save/equipment/equipment_item.h"
 
 #include "support/dressing_room.h"
 

@@ -1,4 +1,6 @@
 #include "core/dates.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "events/biweekly/event_board_rules.h"
 #include "events/biweekly/event_daily_rules.h"
 #include "events/biweekly/event_pass_rules.h"

@@ -1,4 +1,5 @@
 #include "events/screens/dialog_season_spring.h"
+#include "data/save/player_data.h"
 
 #include "core/languages.h"
 #include "core/main_controller.h"

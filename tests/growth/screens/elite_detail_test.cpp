@@ -1,4 +1,7 @@
 #include "growth/screens/elite_detail.h"
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/mastery_node.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "support/running_game.h"
 

@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/cell_list.h"
 #include "growth/relic_system.h"

@@ -1,4 +1,5 @@
 #include "mates/collection/mate_merging.h"
+#include "data/save/mates/mate_data_set.h"
 
 #include "support/running_game.h"
 

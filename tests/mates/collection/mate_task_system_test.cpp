@@ -1,4 +1,6 @@
 #include "mates/collection/mate_task_system.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/player_data.h"
 
 #include "core/dates.h"
 #include "core/main_controller.h"

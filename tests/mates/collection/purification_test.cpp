@@ -1,4 +1,9 @@
 #include "mates/collection/purification.h"
+#include "data/save/game_play_data.h"
+#include "data/save/mates/mate.h"
+#include "data/save/mates/mate_box_item.h"
+#include "data/save/player_option.h"
+#include "data/save/shop/season_pass_info.h"
 
 #include "core/dates.h"
 #include "core/main_controller.h"

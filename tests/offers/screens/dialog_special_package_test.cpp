@@ -1,4 +1,5 @@
 #include "offers/screens/dialog_special_package.h"
+#include "data/save/player_data.h"
 
 #include "core/languages.h"
 #include "core/texts.h"

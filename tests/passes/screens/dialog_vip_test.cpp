@@ -1,4 +1,5 @@
 #include "passes/screens/dialog_vip.h"
+#include "data/save/shop/vip_info.h"
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"

@@ -1,4 +1,5 @@
 #include "passes/screens/part_clover.h"
+#include "data/save/player_data.h"
 
 #include "stage/game_controller.h"
 #include "stats/clover_stat_system.h"

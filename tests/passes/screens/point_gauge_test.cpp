@@ -1,4 +1,6 @@
 #include "passes/screens/point_gauge.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/shop/vip_info.h"
 
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"

@@ -1,5 +1,8 @@
 // Boxes and expeditions: the player keeps his slots full, lets out who is ready, and sends his mates away for rewards.
+#include "data/save/game_play_data.h"
+#include "data/save/mates/mate_box_item.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/ui/cell_list.h"
 #include "mates/collection/mate_task_system.h"
 #include "player/player.h"

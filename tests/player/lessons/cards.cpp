@@ -1,7 +1,9 @@
 // Monster cards: the player draws with every ticket, merges what he can, and wears his best.
 #include "cards/card_upgrade.h"
 #include "cards/monster_card_system.h"
+#include "data/save/cards/monster_card_data_set.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/ui/cell_list.h"
 #include "player/player.h"
 #include "ui/dialog_manager.h"

@@ -1,5 +1,6 @@
 // The side dungeons: the player spends his entries on the best level that his power allows, and visits the masters.
 #include "core/main_controller.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"

@@ -1,5 +1,7 @@
 // Equipment: the player wears his best, spends his stones on what he wears, and sells the lowest grade when the bag
 // fills up.
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/auto_equip.h"

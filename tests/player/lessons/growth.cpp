@@ -1,5 +1,7 @@
 // Training: the player spends all his gold, on attack first, and lets health and its recovery follow.
+#include "data/save/growth/reinforce_data_set.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "player/player.h"
 
 namespace Orvane {

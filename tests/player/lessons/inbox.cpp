@@ -1,5 +1,6 @@
 // Mail, news and the daily gift: the player takes whatever waits for him.
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "inbox/post_handler.h"
 #include "player/player.h"
 #include "rewards/gifts.h"

@@ -1,4 +1,6 @@
 // What outlasts a rebirth: the player draws and levels relics, spends his mastery points, and wears his newest title.
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/cell_list.h"

@@ -1,5 +1,7 @@
 // Mates: the player merges what he can, and takes his best along.
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "engine/ui/cell_list.h"
 #include "mates/collection/mate_merging.h"
 #include "player/player.h"

@@ -1,5 +1,6 @@
 // The guide: the player claims the missions and presses what their hand points at, takes the rewards of his tasks, and
 // what the hero has found while he was away.
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"

@@ -1,4 +1,5 @@
 // Loyalty: the player claims what the season pass and his VIP level have ready, and raises his clovers.
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/cell_list.h"

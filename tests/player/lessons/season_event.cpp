@@ -1,6 +1,8 @@
 // The season event: the player claims its quests and its gift, throws every die, and swaps his coins for the costume of
 // his sword, and then for gems.
+#include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/screens/view_event_game.h"
 #include "events/season_event_system.h"

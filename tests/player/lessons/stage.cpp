@@ -1,6 +1,7 @@
 // The battle: abilities by hand until auto opens, the world map's rewards, rush, and rebirth: for the night, or when
 // nothing else helps.
 #include "battle/orv_entity.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "player/player.h"

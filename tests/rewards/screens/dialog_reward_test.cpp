@@ -1,4 +1,8 @@
 #include "rewards/screens/dialog_reward.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/save/growth/title_data_set.h"
+#include "data/save/player_option.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "battle/orv_pool.h"
 #include "core/app/command_line.h"

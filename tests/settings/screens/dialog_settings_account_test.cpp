@@ -3,6 +3,8 @@
 #include "backend/nakama_session_api.h"
 #include "backend/sign_in_service.h"
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
+#include "data/save/save_document.h"
 #include "engine/net/http_server.h"
 #include "engine/time/answers.h"
 #include "settings/settings_game.h"

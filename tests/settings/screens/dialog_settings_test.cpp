@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "core/languages.h"
+#include "data/save/player_data.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/switch.h"

@@ -2,6 +2,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/biweekly/screens/dialog_event.h"

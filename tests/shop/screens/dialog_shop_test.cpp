@@ -1,4 +1,5 @@
 #include "shop/screens/dialog_shop.h"
+#include "data/save/player_data.h"
 
 #include "analytics/game_event_manager.h"
 #include "core/main_controller.h"

@@ -1,4 +1,6 @@
 #include "shop/screens/milage_ui.h"
+#include "data/save/game_play_data.h"
+#include "data/save/mates/mate.h"
 
 #include "data/save/player_data_controller.h"
 #include "engine/ui/canvas.h"

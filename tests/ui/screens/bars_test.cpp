@@ -1,5 +1,6 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_entry.h"
 #include "engine/ui/canvas.h"

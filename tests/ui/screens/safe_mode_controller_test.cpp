@@ -1,4 +1,5 @@
 #include "ui/screens/safe_mode_controller.h"
+#include "data/save/player_option.h"
 
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"

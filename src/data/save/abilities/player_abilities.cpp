@@ -1,4 +1,8 @@
+#include "ability.h"
+#include "ability_data_set.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
+#include "weapon_proficiency.h"
 
 namespace Orvane {
 

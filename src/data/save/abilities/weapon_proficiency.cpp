@@ -6,8 +6,11 @@
 #include "core/event_manager.h"
 #include "core/texts.h"
 #include "data/save/growth/growth_costs.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 
 namespace Orvane {
 namespace {

@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "monster_card_data_set.h"
 
 namespace Orvane {
 

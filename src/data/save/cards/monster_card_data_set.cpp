@@ -4,7 +4,7 @@
 
 namespace Orvane {
 
-bool MonsterCardDataSet::MonsterCardSlot::IsMasterSlot() const {
+bool MonsterCardSlot::IsMasterSlot() const {
     auto rows = SpecDataController::Instance()->GetMonsterCardOptions("monster_card_slot");
     return slotIndex <= std::ssize(rows) && rows[slotIndex - 1]->val_1 == "1";
 }

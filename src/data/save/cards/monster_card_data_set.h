@@ -8,17 +8,19 @@
 
 namespace Orvane {
 
+struct MonsterCardSlot {
+    bool Locked() const { return slotIndex != 1 && locked && !purchased; }
+    bool IsMasterSlot() const;  // only here a leader's effect counts
+
+    int slotIndex = 0;  // 1 to 8
+    bool locked = false;
+    bool purchased = false;
+
+    FIELDS(slotIndex, locked, purchased)
+};
+
 struct MonsterCardDataSet {
-    struct MonsterCardSlot {
-        bool Locked() const { return slotIndex != 1 && locked && !purchased; }
-        bool IsMasterSlot() const;  // only here a leader's effect counts
-
-        int slotIndex = 0;  // 1 to 8
-        bool locked = false;
-        bool purchased = false;
-
-        FIELDS(slotIndex, locked, purchased)
-    };
+    using MonsterCardSlot = Orvane::MonsterCardSlot;
 
     void CheckUID();  // after the save was read; cards that the tables no longer have are dropped
     void Add(const std::shared_ptr<MonsterCard>& card);

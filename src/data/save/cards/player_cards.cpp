@@ -3,8 +3,10 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 
 namespace Orvane {
 namespace {

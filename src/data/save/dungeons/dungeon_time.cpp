@@ -1,5 +1,9 @@
 #include "dungeon_time.h"
 
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/mastery_node.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

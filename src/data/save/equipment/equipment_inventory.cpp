@@ -2,10 +2,12 @@
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
+#include "data/save/game_play_data.h"
 #include "data/save/grade_counts.h"
 #include "data/save/player_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/tween.h"
+#include "smithy_data_set.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {

@@ -1,9 +1,12 @@
 #include <algorithm>
 
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane {
 namespace {
+using eEquipType = EquipmentItem::eEquipType;
+
 constexpr int weaponPlaces = 2;
 
 bool Holds(const Preset& preset, int uid) { return std::ranges::count(preset.equippedItemUIDs, uid); }

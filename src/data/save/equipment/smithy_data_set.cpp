@@ -6,6 +6,7 @@
 #include "core/notification_paths.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "equipment_inventory.h"
 
 namespace Orvane {
 

@@ -1,6 +1,8 @@
 // The event's board of prizes: how it is laid out, and which cells are drawn.
 #include "biweekly_event_data_set.h"
 #include "core/chance.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "biweekly_event_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

@@ -3,6 +3,11 @@
 #include <algorithm>
 
 #include "data/save/player_data_controller.h"
+#include "elite_data_set.h"
+#include "engine/base/numbers.h"
+#include "mastery_node.h"
+#include "relic_effect.h"
+#include "relics_data_set.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/save/player_data_controller.h"
+#include "reinforce_data_set.h"
 
 namespace Orvane {
 

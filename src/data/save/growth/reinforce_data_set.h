@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "data/save/currency.h"
+#include "data/save/currency_type.h"
 
 namespace Orvane {
 

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "core/decimals.h"
+#include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 

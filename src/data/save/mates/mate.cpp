@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"
+#include "mate_data_set.h"
 
 namespace Orvane {
 namespace {

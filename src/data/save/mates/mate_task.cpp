@@ -6,10 +6,14 @@
 #include "core/dates.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
+#include "mate.h"
+#include "mate_data_set.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {

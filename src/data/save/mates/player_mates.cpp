@@ -4,9 +4,11 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 
 namespace Orvane {
 namespace {

@@ -2,10 +2,11 @@
 #pragma once
 #include <array>
 
-#include "data/tables/collection_rows.h"
 #include "engine/base/fields.h"
 
 namespace Orvane {
+
+enum class CloverSlot;
 
 struct Clover {
     int GetLevel(CloverSlot slot) const { return cloverLevelList.at(Place(slot)); }

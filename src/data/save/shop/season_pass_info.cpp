@@ -2,6 +2,7 @@
 
 #include "core/timer.h"
 #include "data/save/ended_periods.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"

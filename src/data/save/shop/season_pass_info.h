@@ -3,9 +3,11 @@
 #include <span>
 #include <vector>
 
-#include "data/tables/shop_rows.h"
+#include "engine/base/fields.h"
 
 namespace Orvane {
+
+struct SeasonPassSpecData;
 
 namespace Utils {
 int NowSeason();  // 0 or less before the first one

@@ -7,6 +7,7 @@
 #include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"

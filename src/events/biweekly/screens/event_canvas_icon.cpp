@@ -1,5 +1,7 @@
 #include "event_canvas_icon.h"
 
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data_controller.h"
 #include "dialog_event.h"
 #include "events/biweekly/event_board_rules.h"

@@ -1,6 +1,7 @@
 #include "mate_box_detail.h"
 
 #include "cage_chances.h"
+#include "data/save/mates/mate_box_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/mate_rows.h"
 #include "mates/collection/purification.h"

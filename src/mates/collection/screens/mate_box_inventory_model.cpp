@@ -1,6 +1,7 @@
 #include "mate_box_inventory_model.h"
 
 #include "core/texts.h"
+#include "data/save/mates/mate_box_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/mate_rows.h"
 #include "mate_box.h"

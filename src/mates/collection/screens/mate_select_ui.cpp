@@ -1,6 +1,8 @@
 #include "mate_select_ui.h"
 
 #include "core/texts.h"
+#include "data/save/mates/mate_box_item.h"
+#include "data/save/mates/mate_task.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/mate_rows.h"
 #include "mates/collection/region_name.h"

@@ -1,6 +1,8 @@
 #include "part_mate_element.h"
 
 #include "core/texts.h"
+#include "data/save/game_play_data.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data_controller.h"
 #include "ui/game_resource_controller.h"
 

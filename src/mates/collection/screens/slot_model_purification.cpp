@@ -2,6 +2,7 @@
 
 #include "backend/network_manager.h"
 #include "core/texts.h"
+#include "data/save/mates/mate_box_item.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/motions.h"

@@ -1,5 +1,6 @@
 #include "spawning_pool.h"
 
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "mate_box_detail.h"
 #include "mate_box_inventory_model.h"

@@ -1,4 +1,9 @@
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/cards/monster_card.h"
 #include "data/save/growth/growth_costs.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/tables/spec_data_controller.h"
 #include "support/running_game.h"
 
 namespace Orvane {

@@ -1,4 +1,6 @@
 #include "data/save/dungeons/dungeon_time.h"
+#include "data/save/player_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "support/running_game.h"
 
 namespace Orvane {

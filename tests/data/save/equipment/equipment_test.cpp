@@ -1,3 +1,7 @@
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/equipment/preset.h"
+#include "data/tables/spec_data_controller.h"
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
 #include "support/running_game.h"

@@ -1,3 +1,8 @@
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/equipment/preset.h"
+#include "data/save/equipment/smithy_data_set.h"
+#include "data/tables/spec_data_controller.h"
 #include "support/running_game.h"
 
 namespace Orvane {

@@ -1,4 +1,6 @@
 #include "data/save/events/biweekly_pass_points.h"
+#include "data/save/events/biweekly_event_data_set.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "core/dates.h"
 #include "support/running_game.h"

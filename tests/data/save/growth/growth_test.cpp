@@ -1,3 +1,11 @@
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/growth/elite_data_set.h"
+#include "data/save/growth/reinforce_data_set.h"
+#include "data/save/growth/relic_effect.h"
+#include "data/save/growth/relics_data_set.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/save/growth/title_data_set.h"
+#include "data/tables/spec_data_controller.h"
 #include "support/running_game.h"
 
 namespace Orvane {

@@ -1,4 +1,10 @@
 #include "core/dates.h"
+#include "data/save/game_play_data.h"
+#include "data/save/mates/mate.h"
+#include "data/save/mates/mate_box_item.h"
+#include "data/save/mates/mate_data_set.h"
+#include "data/save/mates/mate_task.h"
+#include "data/tables/spec_data_controller.h"
 #include "stats/role_stat_system.h"
 #include "support/running_game.h"
 

@@ -1,4 +1,5 @@
 #include "data/save/shop/season_points.h"
+#include "data/tables/spec_data_controller.h"
 
 #include "core/dates.h"
 #include "support/running_game.h"

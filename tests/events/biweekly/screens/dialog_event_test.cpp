@@ -1,4 +1,5 @@
 #include "events/biweekly/screens/dialog_event.h"
+#include "data/save/player_data.h"
 
 #include "core/languages.h"
 #include "core/main_controller.h"

@@ -1,7 +1,11 @@
 #include "core/dates.h"
 #include "core/main_controller.h"
 #include "core/timer.h"
+#include "data/save/mates/mate.h"
+#include "data/save/mates/mate_box_item.h"
+#include "data/save/mates/mate_task.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 

@@ -1,5 +1,6 @@
 // The mate dialog and those that it leads to, and the same view in the dungeon preset dialog.
 #include "mates/collection/screens/dialog_mate.h"
+#include "data/save/player_option.h"
 
 #include "data/save/player_data_controller.h"
 #include "dungeons/screens/dialog_dungeon_preset.h"
