@@ -11,7 +11,7 @@ const [HELMET, ARMOR, SHOES, NECKLACE, RING] = [2, 3, 4, 5, 6];
 const CURVES = {
     attack_damage: [10, 25, 75, 260, 950, 9500, 20000],
     attack_damage_per: [0, 0.05, 0.15, 0.35, 0.8, 1.8, 4],
-    hp: [200, 600, 1800, 4600, 18000, 60000, 120000],
+    hp: [200, 600, 1800, 4600, 24000, 60000, 120000],
     defense: [2, 6, 18, 50, 115, 220, 420],  // a third of the monsters' attack, never more: it is subtracted
     critical_rate: [0, 2, 4, 7, 11, 16, 24],
     critical_power: [0, 10, 25, 50, 90, 150, 260],
