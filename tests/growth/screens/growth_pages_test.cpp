@@ -139,8 +139,8 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     TitleSystem::TryAddTitle(20);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
 
-    Save().GetGamePlayData().maxReachedStage = 550;
-    Save().GetPlayerData()._bestStageObscured = 550;
+    Save().GetGamePlayData().maxReachedStage = 500;
+    Save().GetPlayerData()._bestStageObscured = 500;
     Open(DialogType::DialogRole);
     Tap("buttonOpenTitleDialog");
     PlayFor(.3);
@@ -157,8 +157,8 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
 }
 
 TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {
-    Save().GetGamePlayData().maxReachedStage = 550;
-    Save().GetPlayerData()._bestStageObscured = 550;
+    Save().GetGamePlayData().maxReachedStage = 500;
+    Save().GetPlayerData()._bestStageObscured = 500;
     Tap("BarBottom/bottomTabImages[2]");
     PlayFor(.5);
     Tap("buttonOpenTitleDialog");
