@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "cards/monster_card_system.h"
+#include "core/grades.h"
 #include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -18,7 +20,6 @@
 namespace Orvane {
 namespace {
 using enum eAbilityType;
-constexpr int abilityCount = 16, abilitiesPerClass = 4;
 
 // What strengthens all abilities of one class of weapon, from the greatsword on.
 struct ClassBonuses {
@@ -106,7 +107,7 @@ float DamageFactor(eAbilityType type) {
 
 eWeaponClass Utils::GetAbilityToWeaponType(eAbilityType abilityType) {
     if (abilityType < Ability_1 || abilityType > Card_NovaFreeze) return eWeaponClass::Greatsword;
-    return static_cast<eWeaponClass>(static_cast<int>(abilityType) % abilityCount / abilitiesPerClass + 1);
+    return static_cast<eWeaponClass>(static_cast<int>(abilityType) % AbilityCount / AbilitiesOfOneClass + 1);
 }
 
 float Utils::GetAbilityCoolTime(eAbilityType abilityType, bool cardAbilityCheck) {

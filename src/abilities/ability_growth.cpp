@@ -3,7 +3,7 @@
 #include "analytics/button_log.h"
 #include "data/save/abilities/ability_data_set.h"
 #include "data/save/abilities/card_abilities.h"
-#include "data/save/player_data_controller.h"
+#include "data/save/player.h"
 #include "data/tables/spec_data_controller.h"
 #include "ui/slot_rune.h"
 
@@ -11,8 +11,6 @@ namespace Orvane::AbilityGrowth {
 namespace {
 constexpr int HighestWithoutCards = 50;
 constexpr int CheapRuneSlots = 4, DearRuneSlotPrice = 1000;
-
-PlayerDataController& Player() { return *PlayerDataController::Instance(); }
 
 void Report(const std::string& deed) { GameEventDataContainer::LogButtonInteractionDetail(deed, "role", "ability"); }
 }

@@ -3,6 +3,7 @@
 #include "cards/monster_card_system.h"
 #include "chain_shooting.h"
 #include "core/chance.h"
+#include "core/grades.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/effect_controller.h"

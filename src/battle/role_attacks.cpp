@@ -3,6 +3,7 @@
 #include "core/angles.h"
 #include "core/chance.h"
 #include "core/event_manager.h"
+#include "core/grades.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_rolling_slash.h"

@@ -6,7 +6,6 @@
 #include "field/follower_controller.h"
 #include "homing.h"
 #include "orv_pool.h"
-#include "stage/dungeon_wave.h"
 #include "stage/orv_game.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
@@ -33,7 +32,7 @@ template <class T> T* PopOnHud(const std::string& name) {
 void Technique::Init(TechniqueType type, float randomDelay, Vec2 endPos) {
     _type = type;
     _endMove = false;
-    ShowOnly(_goFx, type);
+    _goFx->SetPicture(FindPickUpKind(type).picture);
     _goShadow->SetActive(false);
     _hovering->Shift({});
 
@@ -92,7 +91,7 @@ void Technique::Collect() {
     _goShadow->SetActive(false);
     if (auto* flash = ORVObjectPool::Instance()->PopComponentFromPool<FXTechniqueUse>("FXTechniqueUse")) {
         flash->GetNode().SetWorldPosition(GetNode().WorldPosition());
-        flash->Init(int(_type));
+        flash->Init(_type);
     }
 
     PushBuff(_type);
@@ -101,18 +100,18 @@ void Technique::Collect() {
 }
 
 void Technique::PushBuff(TechniqueType type) {
-    constexpr float HealShare = .3f, BossSeconds = 10, BuffSeconds = 30, BuffSecondsAgainstMasters = 10;
+    constexpr float Seconds = 30, SecondsAgainstMasters = 10;
     RoleEntity* hero = ORVGame::Hero();
     if (!hero) return;
 
-    float bonus = Relic(RelicEffect::PickUpSeconds);
-    if (type == TechniqueType::Heal) return hero->Heal(ToWhole<int64_t>(float(hero->GetMaxHp()) * HealShare), "FXHeal");
-    if (type == TechniqueType::BossTime) return DungeonWave::Instance()->AddBossTimer(bonus + BossSeconds);
+    const PickUpKind& kind = FindPickUpKind(type);
+    if (kind.help) return kind.help(*hero);
 
+    bool isAgainstMaster = ORVGame::StageType() == eStageType::Master;
     hero->_ccEntity->PushBuff({
         ._rNo = FirstBuffNumber + int(type),
-        ._ccType = eCCType(int(eCCType::TechniqueCool) + int(type)),
-        ._duration = ORVGame::StageType() == eStageType::Master ? BuffSecondsAgainstMasters : bonus + BuffSeconds,
+        ._ccType = kind.status,
+        ._duration = isAgainstMaster ? SecondsAgainstMasters : Relic(RelicEffect::PickUpSeconds) + Seconds,
     });
 }
 }

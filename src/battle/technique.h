@@ -6,18 +6,12 @@
 // It goes back to its pool by itself, also when the stage ends.
 #pragma once
 #include "engine/scene/prefab.h"
+#include "engine/ui/sprite.h"
+#include "pick_up_kinds.h"
 
 namespace Orvane {
 
 class TechniqueFinder;
-
-// The first five are timed buffs, in the order of their statuses.
-enum class TechniqueType { Cool, Atk, CriPer, AbilityDmg, AtkSpd, BossTime, Heal };
-constexpr int TechniqueTypeCount = int(TechniqueType::Heal) + 1;
-
-inline void ShowOnly(const std::vector<Ref<Node>>& looks, TechniqueType type) {
-    for (size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive(i == size_t(type));
-}
 
 class Technique : public Component {
 public:
@@ -41,7 +35,7 @@ private:
     Lease<TechniqueFinder> _tsTechniqueFinder;
 
     Ref<Node> _hovering;
-    std::vector<Ref<Node>> _goFx;  // by kind
+    Ref<Sprite> _goFx;
     Ref<Node> _goShadow;
     FIELDS(_hovering, _goFx, _goShadow)
 };

@@ -8,7 +8,7 @@ COMPONENT(TechniqueFinder)
 void TechniqueFinder::PointAt(const Technique& pickUp, int side) {
     constexpr float FromEdge = 30;
     Node& pointer = GetNode();
-    ShowOnly(_goFx, pickUp.Type());
+    _goFx->SetPicture(FindPickUpKind(pickUp.Type()).picture);
     pointer.SetScale({float(side), 1});
     pointer.SetActive(true);
 

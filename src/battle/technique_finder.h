@@ -1,5 +1,6 @@
 // A pointer at the side of the screen, to a pick-up that lies out of sight.
 #pragma once
+#include "engine/ui/image.h"
 #include "technique.h"
 
 namespace Orvane {
@@ -9,7 +10,7 @@ public:
     void PointAt(const Technique& pickUp, int side);  // -1 is the left one, 1 the right
 
 private:
-    std::vector<Ref<Node>> _goFx;  // by kind
+    Ref<Image> _goFx;
     FIELDS(_goFx)
 };
 }

@@ -1,13 +1,12 @@
 #include "fx_technique_use.h"
 
-#include "looks.h"
 #include "orv_sound.h"
 
 namespace Orvane {
 COMPONENT(FXTechniqueUse)
 
-void FXTechniqueUse::Init(int type) {
-    ShowOnly(_goFx, type);
+void FXTechniqueUse::Init(TechniqueType type) {
+    _goFx->SetEffect(FindPickUpKind(type).flash);
     GetNode().SetActive(true);
     ORVSound::PlaySound("yinxiao_qianhuangse");
 }

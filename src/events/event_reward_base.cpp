@@ -1,6 +1,7 @@
 #include "event_reward_base.h"
 
 #include "core/chance.h"
+#include "core/grades.h"
 #include "core/texts.h"
 #include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/events/biweekly_pass_points.h"
@@ -14,7 +15,6 @@
 
 namespace Orvane {
 namespace {
-constexpr int GradeC = 1, GradeA = 3, GradeS = 4, GradeSS = 5;
 constexpr int CountHidden = -1;
 constexpr int RandomBoxes[] = {1201, 1202, 1203, 1299};
 constexpr const char* Source = "BiweeklyEvent";

@@ -1,14 +1,16 @@
 #include "mission_kinds.h"
 
+#include "core/grades.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/game_play_data.h"
 #include "data/save/growth/growth_costs.h"
 #include "data/save/growth/relics_data_set.h"
-#include "data/save/player_data_controller.h"
+#include "data/save/player.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "growth/screens/dialog_reinforce.h"
@@ -22,9 +24,6 @@ namespace {
 using Row = const MissionSpecData&;
 
 constexpr bool Localized = true, AsItIs = false;
-constexpr int AbilitiesOfClass = 4, LowestGrade = 1;
-
-PlayerDataController& Player() { return *PlayerDataController::Instance(); }
 
 GamePlayData& Played() { return Player().GetGamePlayData(); }
 
@@ -113,7 +112,7 @@ MissionGoal AbilityUses(Row row) {
 
 // While the hero holds his other weapon, another ability lies on that button, and he may carry none of this class.
 GuideRoute ToAbilityButton(Row row) {
-    GuideRoute route{fmt::format("joystick_{}", (Second(row) - 1) % AbilitiesOfClass + 1)};
+    GuideRoute route{fmt::format("joystick_{}", (Second(row) - 1) % AbilitiesOfOneClass + 1)};
     eWeaponClass wanted = Player().GetAbility(Second(row))->WeaponClass();
     if (wanted == GameController::HeroClass()) return route;
 
@@ -164,7 +163,7 @@ MissionGoal Training(Row row) {
 
 // An earlier mission has paid the piece. Who has sold it since, or merged it away, need not find another.
 MissionGoal Worn(Row row) {
-    auto probe = std::make_shared<EquipmentItem>(First(row), LowestGrade, /*star=*/0);
+    auto probe = std::make_shared<EquipmentItem>(First(row), GradeC, /*star=*/0);
     return {[probe] {
                 const auto& inventory = Player().GetEquipmentInventory();
                 return inventory.CheckSameIDEquipped(probe) ||
@@ -177,7 +176,7 @@ MissionGoal Worn(Row row) {
 }
 
 GuideRoute ToPiece(Row row) {
-    const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), LowestGrade);
+    const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), GradeC);
     if (!piece) return {};
 
     return {"tab_role", fmt::format("eq_slot_{}", piece->eq_type), fmt::format("eq_detail_tab_{}", piece->eq_class),

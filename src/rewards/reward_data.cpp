@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "core/grades.h"
 #include "data/save/cards/monster_card.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/mates/mate.h"
@@ -91,12 +92,10 @@ bool Utils::IsRandomEquipment(eItemType type) {
 bool Utils::IsRandomMate(eItemType type) { return type >= eItemType::RandomMateC && type <= eItemType::RandomMateSS; }
 
 int Utils::GetRandomEquipmentGrade(eItemType type) {
-    constexpr int gradeB = 2;
-    return GradeAmong(type, eItemType::RandomEquipmentB, eItemType::RandomEquipmentSS, gradeB);
+    return GradeAmong(type, eItemType::RandomEquipmentB, eItemType::RandomEquipmentSS, GradeB);
 }
 
 int Utils::GetRandomMateGrade(eItemType type) {
-    constexpr int gradeC = 1;
-    return GradeAmong(type, eItemType::RandomMateC, eItemType::RandomMateSS, gradeC);
+    return GradeAmong(type, eItemType::RandomMateC, eItemType::RandomMateSS, GradeC);
 }
 }

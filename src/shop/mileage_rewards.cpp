@@ -2,6 +2,7 @@
 
 #include "analytics/button_log.h"
 #include "core/chance.h"
+#include "core/grades.h"
 #include "core/main_controller.h"
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
@@ -11,12 +12,11 @@
 namespace Orvane::MileageRewards {
 namespace {
 int DrawGrade(const std::string& options, int earlierClaims) {
-    constexpr int gradeS = 4, gradeSS = 5;
     int weightSS = SpecDataController::GetOptionValue(options + "_SS_PROB");
     int weightS = SpecDataController::GetOptionValue(options + "_S_PROB");
 
     bool isLucky = GameLoop::Get().random.Range(0, weightSS + weightS) < weightSS;
-    return isLucky || earlierClaims == 0 ? gradeSS : gradeS;
+    return isLucky || earlierClaims == 0 ? GradeSS : GradeS;
 }
 
 void FinishClaim(const std::string& button) {

@@ -1,5 +1,6 @@
 #include "package_purchases.h"
 
+#include "core/grades.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
@@ -53,10 +54,9 @@ std::optional<RewardData> TakePackageItem(eItemType type, int count) {
 }
 
 RewardDatas PiecesOfGradeA(std::initializer_list<int> allSeries) {
-    constexpr int gradeA = 3;
     RewardDatas pieces;
     for (int series : allSeries)
-        pieces.push_back({.itemType = eItemType::Eq, .itemIdx = series, .cnt = -1, .grade = gradeA});
+        pieces.push_back({.itemType = eItemType::Eq, .itemIdx = series, .cnt = -1, .grade = GradeA});
     return pieces;
 }
 

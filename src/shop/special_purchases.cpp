@@ -1,6 +1,7 @@
 #include "special_purchases.h"
 
 #include "core/chance.h"
+#include "core/grades.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/season_pass_info.h"
@@ -14,7 +15,6 @@
 
 namespace Orvane::Utils {
 namespace {
-constexpr int GradeSS = 5;
 constexpr const char* SpecialCategory = "SpecialPackage";
 
 int DrawMateOf(int region) {

@@ -166,7 +166,7 @@ void DungeonWave::Stop() {
 void DungeonWave::TechniqueCreate() {
     int wanted = SpecDataController::GetOptionValue("Technique_CNT") + HeroStat().add_gimmick_cnt;
     std::vector<TechniqueType> kinds;
-    for (int kind = 0; kind < TechniqueTypeCount; ++kind) kinds.push_back(TechniqueType(kind));
+    for (const PickUpKind& kind : PickUpKinds()) kinds.push_back(kind.type);
 
     for (std::vector<Vec2> places; std::ssize(places) < wanted && !kinds.empty();) {
         places.push_back(DrawPickUpPlace(places));

@@ -4,6 +4,7 @@
 #include "core/event_manager.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -108,12 +109,11 @@ void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
 }
 
 void ORVGame::OnWeaponLevelUp(const WeaponProficiency& proficiency) {
-    constexpr int abilitiesOfClass = 4;
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
-    if (proficiency.level > abilitiesOfClass) return;
+    if (proficiency.level > AbilitiesOfOneClass) return;
 
     auto player = PlayerDataController::Instance();
-    auto ability = player->GetAbility((int(proficiency.weaponClass) - 1) * abilitiesOfClass + proficiency.level);
+    auto ability = player->GetAbility((int(proficiency.weaponClass) - 1) * AbilitiesOfOneClass + proficiency.level);
     bool isKnown = ability->level > 0;  // a reset of the abilities makes all of them known
     if (isKnown || !player->TryLevelupAbility(*ability)) return;
 

@@ -5,8 +5,6 @@
 
 namespace Orvane {
 
-constexpr int GradeA = 3, GradeS = 4;  // of the weapon in hand, from which some relics count
-
 float Relic(RelicEffect effect);
 float Mastery(MasteryNode node);
 }

@@ -4,6 +4,7 @@
 
 #include "battle/entity.h"
 #include "battle/orv_pool.h"
+#include "battle/pick_up_kinds.h"
 #include "core/main_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_shield.h"
@@ -40,8 +41,6 @@ int SumOfDodges(const std::vector<Buff>& buffs) {
         if (buff._ccType == DodgePerNesting) percent += ToWhole<int>(buff._value1);
     return percent;
 }
-
-bool IsPickUp(eCCType kind) { return kind >= TechniqueCool && kind <= TechniqueAtkSpd; }
 }
 
 // --- Buffs

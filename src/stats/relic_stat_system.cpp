@@ -4,6 +4,7 @@
 #include <variant>
 
 #include "bonuses.h"
+#include "core/grades.h"
 #include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/grades.h"
 #include "data/save/cards/monster_card.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/growth/skin_data_set.h"
@@ -11,8 +12,6 @@
 
 namespace Orvane {
 namespace {
-constexpr int gradeS = 4, gradeSS = 5;
-
 int CountFrom(int grade, const auto& things) {
     return static_cast<int>(std::ranges::count_if(things, [=](auto& thing) { return thing && thing->grade >= grade; }));
 }
@@ -20,20 +19,20 @@ int CountFrom(int grade, const auto& things) {
 
 int CountTopEquipment() {
     auto player = PlayerDataController::Instance();
-    return CountFrom(gradeSS, std::array{player->Weapon1(), player->Weapon2(), player->Helmet(), player->Armor(),
+    return CountFrom(GradeSS, std::array{player->Weapon1(), player->Weapon2(), player->Helmet(), player->Armor(),
                                          player->Shoes(), player->Neckless(), player->Rings()});
 }
 
-int CountTopMates() { return CountFrom(gradeSS, PlayerDataController::Instance()->GetCurrentEquippedMateDatas()); }
+int CountTopMates() { return CountFrom(GradeSS, PlayerDataController::Instance()->GetCurrentEquippedMateDatas()); }
 
 int CountTopCards() {
-    return CountFrom(gradeS, PlayerDataController::Instance()->GetCurrentEquippedMonsterCardDatas());
+    return CountFrom(GradeS, PlayerDataController::Instance()->GetCurrentEquippedMonsterCardDatas());
 }
 
 int CountTopSkins() {
     int count = 0;
     for (int id : PlayerDataController::Instance()->GetSkinDataSet()._skinDataList)
-        if (auto* row = SpecDataController::Instance()->GetSkinSpecData(id); row && row->grad == gradeSS) ++count;
+        if (auto* row = SpecDataController::Instance()->GetSkinSpecData(id); row && row->grad == GradeSS) ++count;
     return count;
 }
 }

@@ -1,7 +1,7 @@
 #include "stat_line.h"
 
 namespace Orvane {
-COMPONENT(StatLine)
+TRAIT(StatLine)
 
 void StatLine::UpdateGird() {
     constexpr int last = -1;

@@ -1,6 +1,6 @@
-// A column that draws a separator line between every two of its rows that are shown.
+// Draws a separator line between every two rows that are shown of the column that it joins.
 //
-//   <StatLine name="_stats"> rows </StatLine>
+//   <Column><StatLine separator="Separator"/> rows </Column>
 #pragma once
 #include "engine/scene/prefab.h"
 

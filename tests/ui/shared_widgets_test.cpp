@@ -232,7 +232,7 @@ TEST_F(SharedWidgets, TabsMadeFromKeysTellOfEachChangeButNotOfALockedOne) {
 }
 
 TEST_F(SharedWidgets, SeparatorsStandOnlyBetweenShownRows) {
-    auto& stats = Find<StatLine>("stats");
+    auto& stats = *Find("stats").Find<StatLine>();
     auto shown = [&] {
         stats.UpdateGird();
         std::string names;

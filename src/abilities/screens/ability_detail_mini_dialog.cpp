@@ -5,6 +5,8 @@
 #include "cards/monster_card_system.h"
 #include "core/text_colors.h"
 #include "core/texts.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -21,7 +23,6 @@ COMPONENT(AbilityDetailMiniDialog)
 namespace {
 using AbilityGrowth::Obstacle;
 
-constexpr int AbilitiesOfAClass = 4;
 constexpr bool AsTwinWithCards = true;
 
 std::string GreenPercent(float factor) { return Green(Utils::GetThousandCommaText(factor * 100)); }
@@ -74,7 +75,7 @@ void AbilityDetailMiniDialog::ShowTexts() {
         GetDesc(GreenPercent(Utils::GetAbilityDamagePer(type, Utils::fromTable, Utils::fromTable, AsTwinWithCards))));
     coolTime->Set(UpToOneDecimal(Utils::GetAbilityCoolTime(type, AsTwinWithCards)) + ToLocalizedString("local_second"));
 
-    int place = int(type) % AbilitiesOfAClass;
+    int place = int(type) % AbilitiesOfOneClass;
     unlockDesc->Set(ToLocalizedString(place == 0 ? "unlock_ability_desc2" : "unlock_ability_desc", place + 1));
 }
 

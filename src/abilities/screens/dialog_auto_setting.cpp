@@ -1,5 +1,7 @@
 #include "dialog_auto_setting.h"
 
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
 #include "engine/stores/data_folder.h"
@@ -32,17 +34,16 @@ void DialogAutoSetting::StoreAbilities() {
 }
 
 void DialogAutoSetting::OnOpened() {
-    constexpr int abilitiesAWeapon = 4;
     DialogModel::OnOpened();
 
     auto player = PlayerDataController::Instance();
     auto picture = abilityThumImageList.begin();
     for (const auto& weapon : {player->Weapon1(), player->Weapon2()}) {
-        for (int ability = 1; ability <= abilitiesAWeapon; ++ability, ++picture) {
+        for (int ability = 1; ability <= AbilitiesOfOneClass; ++ability, ++picture) {
             (*picture)->GetNode().SetActive(weapon != nullptr);
             if (!weapon) continue;
 
-            int id = (int(weapon->weaponClass) - 1) * abilitiesAWeapon + ability;
+            int id = (int(weapon->weaponClass) - 1) * AbilitiesOfOneClass + ability;
             (*picture)->SetPicture(GameResourceController::GetAbilityIcon(id));
         }
     }

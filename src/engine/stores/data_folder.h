@@ -2,7 +2,7 @@
 //
 //   FileStore().SetText("save", text);
 //   FileStore().SetDouble("save_timestamp", now);   // on disk together, or neither of them
-//   int toggle = SettingsStore().GetInt("AUTO_BUTTON", 1);
+//   int toggle = FileStore().GetInt("AUTO_BUTTON", 1);
 //
 // Nobody has to save: what a frame writes goes to the disk at its end, and closing the folder waits for the last of it.
 #pragma once

@@ -1,5 +1,6 @@
 #include "transcendence_slot.h"
 
+#include "core/grades.h"
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "ui/game_resource_controller.h"
@@ -50,10 +51,9 @@ void TranscendenceSlot::ShowEffect() {
     auto* row = Row();
     if (!row) return;
 
-    constexpr int gradeSS = 5;
-    psGradeCToSEffect->GetNode().SetActive(row->grade < gradeSS);
-    psGradeSSEffect->GetNode().SetActive(row->grade == gradeSS);
-    psGradeSSSEffect->GetNode().SetActive(row->grade > gradeSS);
+    psGradeCToSEffect->GetNode().SetActive(row->grade < GradeSS);
+    psGradeSSEffect->GetNode().SetActive(row->grade == GradeSS);
+    psGradeSSSEffect->GetNode().SetActive(row->grade > GradeSS);
     psChangeEffect->GetNode().SetActive(true);
 }
 

@@ -1,6 +1,7 @@
 #include "ui_stat_set.h"
 
 #include "core/texts.h"
+#include "ui/stat_line.h"
 
 namespace Orvane {
 COMPONENT(UIStatSet)
@@ -64,6 +65,7 @@ void UIStatSet::UpdateView() {
             one->UpdateUIStat(key, value);
         }
     }
+    LayLines();
 }
 
 void UIStatSet::UpdateGradeView() {
@@ -84,6 +86,11 @@ void UIStatSet::UpdateGradeView() {
         next.SetColor(!change.empty());
         next.newStatIcon->SetActive(CompareSource.GetValueByKey(key) > 0 && UIStat::IsZero(value));
     }
+    LayLines();
+}
+
+void UIStatSet::LayLines() const {
+    if (auto* lines = Find<StatLine>()) lines->UpdateGird();
 }
 
 void UIStatSet::ShowNextValues(bool shown) {

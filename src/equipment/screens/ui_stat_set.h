@@ -22,6 +22,7 @@ protected:
 
 private:
     std::string Change(const std::string& key) const;  // empty where there is none
+    void LayLines() const;                             // where a StatLine has joined it
 
     std::string row;                 // prefab of the rows that it makes,
     std::vector<std::string> kinds;  // one for each of these

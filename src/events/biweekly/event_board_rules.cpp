@@ -2,6 +2,7 @@
 
 #include "analytics/game_event_manager.h"
 #include "core/chance.h"
+#include "core/grades.h"
 #include "core/main_controller.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/events/biweekly_event_data_set.h"
@@ -13,7 +14,6 @@
 namespace Orvane::EventBoardRules {
 namespace {
 using Billboard = BiweeklyEventGameBillboardData;
-constexpr int GradeSS = 5;
 
 Billboard& Board() { return *BiweeklyEventDataSet::OfPlayer()._gameBillBoard; }
 

@@ -30,9 +30,8 @@ void DialogUserTitle::OnOpened() {
 }
 
 void DialogUserTitle::UpdateView() {
-    titleDataSetView->Show<TitleDataPart>(
-        TitleSystem::GetTitleDatasByWeaponClass(eWeaponClass(selectGroup->Selected())),
-        [](TitleDataPart& cell, const TitleSystem::Title& title) { cell.UpdateView(title); });
+    titleDataSetView->SetCellDatas<TitleDataPart>(
+        TitleSystem::GetTitleDatasByWeaponClass(eWeaponClass(selectGroup->Selected())));
     UpdateCurrentEquippedTitle();
 }
 

@@ -1,9 +1,9 @@
 // The titles dialog: the title that is worn, and the series of each class of weapon.
 #pragma once
 #include "data_item_title.h"
-#include "engine/ui/cell_list.h"
 #include "engine/ui/effect_view.h"
 #include "ui/dialog_model.h"
+#include "ui/effective_scroll.h"
 #include "ui/select_team.h"
 
 namespace Orvane {
@@ -22,7 +22,7 @@ private:
     void UpdateCurrentEquippedTitle();
 
     Ref<SelectTeam> selectGroup;  // its tabs are the classes of weapon
-    Ref<CellList> titleDataSetView;
+    Ref<EffectiveScroll> titleDataSetView;
     Ref<DataItemTitle> _currentEquippedTitle;
     Ref<Node> titleStateText;  // none is worn
     Ref<EffectView> _shine;

@@ -18,10 +18,10 @@ void TitleDataPart::OnCreated() {
     _navigateButton->OnClick([this] { OnClickNavigate(); });
 }
 
-void TitleDataPart::UpdateView(std::shared_ptr<TitleData> title) {
+void TitleDataPart::UpdateView(const std::shared_ptr<TitleData>& title) {
     using enum DataItemTitle::eState;
     _floor->Set(fmt::format("{}{}", title->SpecData()->dungeon_level, ToLocalizedString("reward_5")));
-    _titleDataItem->SetTitleData(std::move(title));
+    _titleDataItem->SetTitleData(title);
     _titleDataItem->UpdateView();
 
     _rectOnStateEquipped->SetActive(_titleDataItem->CurrentState == Equipped);

@@ -2,12 +2,13 @@
 #pragma once
 #include "data_item_title.h"
 #include "engine/ui/button.h"
+#include "ui/effective_scroll.h"
 
 namespace Orvane {
 
-class TitleDataPart : public Component {
+class TitleDataPart : public EffectiveScrollItem<std::shared_ptr<TitleData>> {
 public:
-    void UpdateView(std::shared_ptr<TitleData> title);
+    void UpdateView(const std::shared_ptr<TitleData>& title) override;
 
 protected:
     void OnCreated() override;

@@ -10,7 +10,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/mates/mate_task.h"
-#include "data/save/player_data_controller.h"
+#include "data/save/player.h"
 #include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 #include "rewards/reward_payments.h"
@@ -19,8 +19,6 @@
 namespace Orvane {
 namespace {
 using State = MateTask::State;
-
-PlayerDataController& Player() { return *PlayerDataController::Instance(); }
 
 // A new day takes waiting ones off the list, also the one that a screen still shows.
 bool IsListedIn(const MateTaskSystem::Expedition& task, State state) {

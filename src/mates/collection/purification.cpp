@@ -14,7 +14,7 @@
 #include "data/save/game_play_data.h"
 #include "data/save/mates/mate_box_item.h"
 #include "data/save/mates/mate_data_set.h"
-#include "data/save/player_data_controller.h"
+#include "data/save/player.h"
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
@@ -25,8 +25,6 @@
 
 namespace Orvane::Purification {
 namespace {
-PlayerDataController& Player() { return *PlayerDataController::Instance(); }
-
 bool IsOwnedIn(const Box& box, CountDownState state) {
     return std::ranges::count(Player().GetAllMateBoxes(), box) && box->State() == state;
 }

@@ -4,6 +4,8 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/abilities/ability.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
@@ -216,9 +218,8 @@ void UIMission::AskForSecondWeapon() {
 }
 
 void UIMission::ScrollToAbility() const {
-    constexpr int abilitiesOfClass = 4;
     auto* role = DialogManager::Instance()->GetDialog<DialogRole>(DialogType::DialogRole);
     role->DialogAbility().UpdateView();  // its boxes stand in the order of the weapons that are worn
-    role->DialogAbility().SetScroll(eWeaponClass((ToNumber(Spec().object_param_2) - 1) / abilitiesOfClass + 1));
+    role->DialogAbility().SetScroll(eWeaponClass((ToNumber(Spec().object_param_2) - 1) / AbilitiesOfOneClass + 1));
 }
 }

@@ -1,6 +1,7 @@
 // How a reward comes in: its pop, the tease of a lower grade, and the shine of its own.
 #include "battle/orv_pool.h"
 #include "cards/screens/freak_card_part.h"
+#include "core/grades.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_reward.h"
 #include "effects/orv_sound.h"
@@ -11,7 +12,6 @@
 
 namespace Orvane {
 namespace {
-constexpr int GradeC = 1, GradeA = 3, GradeS = 4, GradeSS = 5, GradeSSS = 6;
 constexpr const char* gradeEffects[] = {"cell-C", "cell-B", "cell-A", "cell-S", "cell-SS", "cell-SSS"};
 
 constexpr float PopFrom = .5f, PopBeyond = .1f, PopSeconds = .15f;

@@ -13,7 +13,6 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/open_url.h"
 #include "engine/stores/data_folder.h"
@@ -34,14 +33,8 @@ COMPONENT(DialogSettings)
 
 namespace {
 using GameEventDataContainer::LogButtonInteractionDetail;
-using PlayersOptions = decltype(PlayerData::option);
 
-// In the order of the switches.
-constexpr bool PlayersOptions::* switchedOptions[] = {
-    &PlayersOptions::camShake,           &PlayersOptions::weatherFX,  &PlayersOptions::lowPowerMode,
-    &PlayersOptions::subAbilityCoolView, &PlayersOptions::leftHanded, &PlayersOptions::showCooldown};
-
-PlayersOptions& ChosenOptions() { return PlayerDataController::Instance()->Option(); }
+PlayerOption& ChosenOptions() { return PlayerDataController::Instance()->Option(); }
 
 int CommunityLevel() { return SpecDataController::GetOptionValue("DISCORD_LEVEL"); }
 
@@ -214,20 +207,11 @@ void DialogSettings::OpenSyncCompleteDialog(bool success) {
 // --- Options
 
 void DialogSettings::BindOptions() {
-    for (auto [slider, volume] : {std::pair{bgmVolume, &PlayersOptions::bgm}, {sfxVolume, &PlayersOptions::sfx}})
+    for (auto [slider, volume] : {std::pair{bgmVolume, &PlayerOption::bgm}, {sfxVolume, &PlayerOption::sfx}})
         Hear(slider->onChanged, [this, volume](float value) {
             ChosenOptions().*volume = value;
             ORVSound::RefreshSoundCheck();
             UpdateSliderIcons();
-        });
-
-    for (size_t i = 0; i < toggles.size(); ++i)
-        Hear(toggles[i]->onChanged, [option = switchedOptions[i]](bool isOn) {
-            ChosenOptions().*option = isOn;
-            ORVSound::PlaySound(UiSound::Press);
-
-            auto effects = EffectController::Instance();
-            if (option == &PlayersOptions::weatherFX && effects) effects->RefreshObject();
         });
 
     _buttonLayout->OnClick([this] { OnClickAbilityPosChange(); });
@@ -237,8 +221,6 @@ void DialogSettings::UpdateOptions() {
     bgmVolume->SetValue(ChosenOptions().bgm);
     sfxVolume->SetValue(ChosenOptions().sfx);
     UpdateSliderIcons();
-
-    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetValueSilently(ChosenOptions().*switchedOptions[i]);
 }
 
 void DialogSettings::UpdateSliderIcons() {

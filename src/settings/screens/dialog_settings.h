@@ -76,7 +76,7 @@ private:
     Ref<Gauge> bgmVolume, sfxVolume;
     std::vector<Ref<Image>> sliderIcons;
     std::vector<std::string> sliderSprites;  // muted, and on
-    std::vector<Ref<Switch>> toggles;
+    std::vector<Ref<Switch>> toggles;        // each names its option: option_switch.cpp
     Ref<Button> _buttonLayout;
 
     Ref<SelectTeam> weaponSelectTeam;

@@ -1,5 +1,6 @@
 #include "ui_equipment_summon.h"
 
+#include "core/grades.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "engine/game_loop.h"
@@ -33,8 +34,7 @@ Routine UIEquipmentSummon::ChangeEquipmentSlots() {
 
 void UIEquipmentSummon::InitDummies() {
     constexpr int series = 25;
-    constexpr int gradeS = 4, gradeSS = 5;  // the prize is never less
-    for (int grade : {gradeSS, gradeS, gradeS, gradeSS, gradeS, gradeS})
+    for (int grade : {GradeSS, GradeS, GradeS, GradeSS, GradeS, GradeS})  // the prize is never less
         dummyEquipmentItems.push_back(
             std::make_shared<EquipmentItem>(GameLoop::Get().random.Range(1, series + 1), grade, /*star=*/0));
 }

@@ -1,5 +1,6 @@
 // What the game relies on in the tables of the missions and the tutorial.
 #include "../rules.h"
+#include "missions/mission_kinds.h"
 
 namespace Orvane {
 namespace {
@@ -46,13 +47,7 @@ void CheckTutorial(Checks& check) {
     const auto& spec = check.spec;
     using Mission = MissionSpecData;
     check.Numbered(spec.spec_mission);
-    check.Cells<&Mission::object_key>(
-        spec.spec_mission,
-        Among({"mission_reinforce", "mission_use_ability", "mission_role_level", "mission_equip_equipment",
-               "mission_acheive_gold", "mission_rush", "mission_activate_auto_play", "mission_reach_stage",
-               "mission_enemy_kill", "mission_complete_dungeon", "mission_ability_proficiency", "mission_swap_count",
-               "mission_ability_level", "mission_returning_count", "mission_gather_relics"}),
-        "is no kind of mission");
+    check.Cells<&Mission::object_key>(spec.spec_mission, FindMissionKind, "is no kind of mission");
     check.Cells<&Mission::reward_key_1>(spec.spec_mission, Among({"gold", "gem", "equipment", "vipPoint"}),
                                         "must be gold, gem, equipment or vipPoint");
     check.Cells<&Mission::reward_param_1>(spec.spec_mission, IsWhole, "is no whole number");

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "ability_counts.h"
 #include "data/tables/spec_data_controller.h"
 
 namespace Orvane {
 namespace {
-constexpr int abilityCount = 16;
 constexpr int weaponClassCount = 4;
 
 // Records are found by their place: gives the list one for each key from 1 to `count`, in that order.
@@ -27,7 +27,7 @@ void OpenReachedRunes(Ability& ability) {
 }
 }
 
-void AbilityDataSet::Init() { Complete(activeAbilityList, &Ability::id, abilityCount); }
+void AbilityDataSet::Init() { Complete(activeAbilityList, &Ability::id, AbilityCount); }
 
 void AbilityDataSet::InitializeDataSet() {
     Init();

@@ -1,5 +1,7 @@
 #include "card_abilities.h"
 
+#include "ability.h"
+#include "ability_counts.h"
 #include "core/main_controller.h"
 #include "data/save/cards/synergy.h"
 #include "data/save/player_data_controller.h"
@@ -7,18 +9,17 @@
 
 namespace Orvane {
 namespace {
-constexpr int abilityCount = 16;
 constexpr int plainRunes = 64;  // the others belong to card twins
 constexpr eSynergy synergies[] = {eSynergy::sword, eSynergy::bow, eSynergy::dagger, eSynergy::staff};
 }
 
 int ConverCardAbilityType(int abilityType) {
-    return abilityType >= 0 && abilityType < abilityCount ? abilityType + abilityCount : abilityType;
+    return abilityType >= 0 && abilityType < AbilityCount ? abilityType + AbilityCount : abilityType;
 }
 
 bool GetIsCardAbility(int abilityType, bool convertCard) {
-    int twinOf = (convertCard ? ConverCardAbilityType(abilityType) : abilityType) - abilityCount;
-    if (twinOf < 0 || twinOf >= abilityCount) return false;
+    int twinOf = (convertCard ? ConverCardAbilityType(abilityType) : abilityType) - AbilityCount;
+    if (twinOf < 0 || twinOf >= AbilityCount) return false;
     int needed = (twinOf % 4 + 1) * 2;
     return MainController::Instance()->GetMonsterCardSynergyCount(synergies[twinOf / 4]) >= needed;
 }

@@ -1,6 +1,7 @@
 // The event's board of prizes: how it is laid out, and which cells are drawn.
 #include "biweekly_event_data_set.h"
 #include "core/chance.h"
+#include "core/grades.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
@@ -20,14 +21,14 @@ std::vector<int> PrizesOfTier(int tier) {
 }
 
 int GrandWeaponForHero() {
-    constexpr int gradeSS = 5, withoutWeapon = 5;
+    constexpr int withoutWeapon = 5;
     constexpr auto weapon = EquipmentItem::eEquipType::Weapon;
     const EquipmentInventory& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
     auto worn = inventory.GetEquipment(weapon);
     if (!worn) worn = inventory.GetEquipment(weapon, EquipmentInventory::SecondHand);
 
     if (worn) {
-        auto rows = SpecDataController::Instance()->GetEquipmentSpecDatas(int(weapon), gradeSS, int(worn->weaponClass));
+        auto rows = SpecDataController::Instance()->GetEquipmentSpecDatas(int(weapon), GradeSS, int(worn->weaponClass));
         if (!rows.empty()) return Utils::RandomPick(rows)->id;
     }
     LogError(

@@ -2,7 +2,7 @@
 
 #include "analytics/button_log.h"
 #include "core/texts.h"
-#include "data/save/player_data_controller.h"
+#include "data/save/player.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "mate_select_ui.h"
@@ -19,8 +19,6 @@ COMPONENT(MateTaskDetail)
 namespace {
 using namespace std::chrono_literals;
 using enum MateTask::State;
-
-PlayerDataController& Player() { return *PlayerDataController::Instance(); }
 
 std::string AdText(const MateTask& task) {
     if (!task.CanWatchAd())

@@ -1,7 +1,7 @@
 #include "mate_task_ui.h"
 
 #include "core/texts.h"
-#include "data/save/player_data_controller.h"
+#include "data/save/player.h"
 #include "data/tables/mate_rows.h"
 #include "mate_task_detail.h"
 #include "mate_task_info_rect.h"
@@ -12,8 +12,6 @@ namespace Orvane {
 COMPONENT(MateTaskUI)
 
 namespace {
-PlayerDataController& Player() { return *PlayerDataController::Instance(); }
-
 int CountOnTheRoad() {
     return int(std::ranges::count(Player().GetMateTasks(), MateTask::State::InProgress, &MateTask::TaskState));
 }

@@ -1,0 +1,64 @@
+#include "pick_up_kinds.h"
+
+#include <algorithm>
+
+#include "role_entity.h"
+#include "stage/dungeon_wave.h"
+#include "stats/bonuses.h"
+
+namespace Orvane {
+namespace {
+void Heal(RoleEntity& hero) {
+    constexpr float Share = .3f;
+    hero.Heal(ToWhole<int64_t>(float(hero.GetMaxHp()) * Share), "FXHeal");
+}
+
+void AddBossTime(RoleEntity&) {
+    constexpr float BossSeconds = 10;
+    DungeonWave::Instance()->AddBossTimer(Relic(RelicEffect::PickUpSeconds) + BossSeconds);
+}
+
+const PickUpKind kinds[] = {
+    {.type = TechniqueType::Cool,
+     .picture = "pick_ups/cooldown",
+     .flash = "pick-up-flash-blue",
+     .status = eCCType::TechniqueCool,
+     .stat = &Stat::ability_cooltime_reduce,
+     .amount = 50},
+    {.type = TechniqueType::Atk,
+     .picture = "pick_ups/attack",
+     .flash = "pick-up-flash-red",
+     .status = eCCType::TechniqueAtk,
+     .stat = &Stat::attack_damage_per,
+     .amount = 1},
+    {.type = TechniqueType::CriPer,
+     .picture = "pick_ups/critical_rate",
+     .flash = "pick-up-flash",
+     .status = eCCType::TechniqueCriPer,
+     .stat = &Stat::critical_rate,
+     .amount = 20},
+    {.type = TechniqueType::AbilityDmg,
+     .picture = "pick_ups/ability",
+     .flash = "pick-up-flash-violet",
+     .status = eCCType::TechniqueAbilityDmg,
+     .stat = &Stat::ability_damage,
+     .amount = 30},
+    {.type = TechniqueType::AtkSpd,
+     .picture = "pick_ups/attack_speed",
+     .flash = "pick-up-flash-orange",
+     .status = eCCType::TechniqueAtkSpd,
+     .stat = &Stat::attack_speed,
+     .amount = 50},
+    {.type = TechniqueType::BossTime, .picture = "pick_ups/time", .flash = "pick-up-flash-mint", .help = AddBossTime},
+    {.type = TechniqueType::Heal, .picture = "pick_ups/heal", .flash = "pick-up-flash-green", .help = Heal},
+};
+}
+
+std::span<const PickUpKind> PickUpKinds() { return kinds; }
+
+const PickUpKind& FindPickUpKind(TechniqueType type) { return *std::ranges::find(kinds, type, &PickUpKind::type); }
+
+bool IsPickUp(eCCType status) {
+    return std::ranges::any_of(kinds, [status](auto& kind) { return kind.stat && kind.status == status; });
+}
+}
