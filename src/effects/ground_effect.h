@@ -11,6 +11,10 @@ class GroundEffect : public EffectView {
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnFrame() override;
     void OnDraw(Painter& painter) override;
+
+private:
+    float _strength = 1;
 };
 }

@@ -28,7 +28,8 @@ public:
     void ShowToo(Vec2 landing);  // the view widens until it holds that place
     void ShowNoMore() { WidenTo(1); }
     float UsualSize() const { return GetCamera().size / _widened; }  // what it goes back to
-    Vec2 CorrectedCenter() const;                                    // of the enemies; the origin without any
+    void SetUsualSize(float size) { GetCamera().size = size * _widened; }
+    Vec2 CorrectedCenter() const;  // of the enemies; the origin without any
     Camera& GetCamera() const { return _world->camera; }
 
 protected:

@@ -286,6 +286,11 @@ TEST_F(StageFlow, TheViewWidensUntilAKingHasLanded) {
     ASSERT_TRUE(PlayUntil([] { return !ORVGame::IsHeroAway(); }, 20));
     PlayFor(1);
     EXPECT_NEAR(size, usual, .01f) << "the rush gives back what it has found";
+
+    awaitLanding();
+    Touches::Get().Scroll({}, -100);
+    PlayFor(2);
+    EXPECT_GT(size, usual * 1.3f) << "the player may zoom out meanwhile";
 }
 
 TEST_F(StageFlow, ABossWaveHasAtMostOnePickUpOfEachKind) {

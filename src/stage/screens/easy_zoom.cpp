@@ -20,7 +20,7 @@ void EasyZoom::OnStep() {
 void EasyZoom::Zoom(float delta) {
     if (GameController::Instance()->IsAbilityUse()) return;
 
-    float& size = FollowerController::Instance()->GetCamera().size;
-    size = std::max(std::min(size - delta * Speed, _camMaxSize), _camMinSize);
+    FollowerController& follower = *FollowerController::Instance();
+    follower.SetUsualSize(std::max(std::min(follower.UsualSize() - delta * Speed, _camMaxSize), _camMinSize));
 }
 }
