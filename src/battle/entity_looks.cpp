@@ -158,8 +158,10 @@ bool Entity::IsSpeeching() const { return bool(lastSpeech); }
 Routine Entity::ShowSpeech() {
     constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     while (!speeches.empty()) {
+        bool hasToWait = DialogManager::IsAnyOpened();
         co_await Until([] { return !DialogManager::IsAnyOpened(); });
-        if (speeches.empty()) break;  // a shout has ended meanwhile
+        if (hasToWait) EndShout();  // its blow fell long ago
+        if (speeches.empty()) break;
         Line line = std::move(speeches.front());
         speeches.pop_front();
 

@@ -226,13 +226,15 @@ using HeroBehindADialog = PlayedGame;
 TEST_F(HeroBehindADialog, MayEndAShoutThatStillWaits) {
     StartWithoutMonsters();
     RoleEntity& hero = *ORVGame::Hero();
-    Open(DialogType::DialogExit);
-    hero.Shout("Sword Flock!", 1);
-    PlayFor(.1);
-    hero.RefreshWeaponType(eWeaponClass::Bow);  // with the sword its shout ends
-    DialogManager::Instance()->CloseAll();
-    PlayFor(.1);
-    EXPECT_FALSE(hero.IsSpeeching());
+    for (auto weapon : {eWeaponClass::Greatsword, eWeaponClass::Bow}) {  // with the sword its shout ends
+        Open(DialogType::DialogExit);
+        hero.Shout("Sword Flock!", 1);
+        PlayFor(.1);
+        hero.RefreshWeaponType(weapon);
+        DialogManager::Instance()->CloseAll();
+        PlayFor(.1);
+        EXPECT_FALSE(hero.IsSpeeching()) << "the blow that it named is over";
+    }
 
     hero.Speech("What now?", 1, 1, /*overwrite=*/false);
     PlayFor(.1);
