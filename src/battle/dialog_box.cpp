@@ -61,12 +61,13 @@ void DialogBox::FitToText() {
     textMesh->GetNode().SetPosition({0, spriteRenderer->size.y / 2});
 }
 
-// Its time runs only while the player can read it.
 Routine DialogBox::Watch(float duration) {
+    auto isRead = [] {
+        return !DialogManager::IsAnyOpened() && (ORVGame::IsPlaying() || TutorialController::IsTutorialMode());
+    };
     for (float remained = duration; remained >= 0;) {
         co_await NextStep{};
-        if (!DialogManager::IsAnyOpened() && (ORVGame::IsPlaying() || TutorialController::IsTutorialMode()))
-            remained -= GameClock::Get().Delta();
+        if (!waitsForReader || isRead()) remained -= GameClock::Get().Delta();
     }
 
     auto onClose = std::exchange(OnClose, {});

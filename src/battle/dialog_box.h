@@ -1,4 +1,4 @@
-// A speech bubble that follows a unit, and goes back to its pool after so many seconds of running play.
+// A speech bubble that follows a unit, and goes back to its pool after so many seconds.
 // Whoever takes it from the pool switches it on before Show.
 #pragma once
 #include "engine/time/tween.h"
@@ -25,9 +25,10 @@ private:
 
     Tween _sequence;
 
+    bool waitsForReader = true;  // its time runs only while the player can read it
     Vec2 padding{.15f, .15f};
     Ref<Text> textMesh;
     Ref<Sprite> spriteRenderer;  // stands on its lower edge, so that a long text grows away from the speaker
-    FIELDS(padding, textMesh, spriteRenderer)
+    FIELDS(waitsForReader, padding, textMesh, spriteRenderer)
 };
 }

@@ -221,9 +221,22 @@ TEST_F(Hero, HisShoutEndsWithTheWeaponWhoseAbilityItNamed) {
     EXPECT_EQ(CountOut("DialogBox"), 1) << "what he says goes on";
 }
 
-using HeroBehindADialog = PlayedGame;
+using PlayingHero = PlayedGame;
 
-TEST_F(HeroBehindADialog, MayEndAShoutThatStillWaits) {
+TEST_F(PlayingHero, ShoutsNotIntoTheNextStage) {
+    StartWithoutMonsters();
+    RoleEntity& hero = *ORVGame::Hero();
+    hero.Shout("Sword Flock!", 1);
+    PlayFor(.1);
+    EXPECT_TRUE(hero.IsSpeeching());
+
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    PlayFor(1.5);
+    EXPECT_FALSE(ORVGame::IsPlaying());
+    EXPECT_FALSE(hero.IsSpeeching());
+}
+
+TEST_F(PlayingHero, MayEndAShoutThatWaitsBehindADialog) {
     StartWithoutMonsters();
     RoleEntity& hero = *ORVGame::Hero();
     for (auto weapon : {eWeaponClass::Greatsword, eWeaponClass::Bow}) {  // with the sword its shout ends
