@@ -21,6 +21,7 @@
 #include "monsters.h"
 #include "orv_game.h"
 #include "rewards/reward_payments.h"
+#include "rewards/screens/dialog_reward.h"
 #include "screens/boss_clock.h"
 #include "stage_formulas.h"
 #include "stage_music.h"
@@ -103,6 +104,12 @@ bool IsPickUpLessonDue() {
     return player->CheckDialogueHistory(Dialogue::FirstBoss) && !player->CheckDialogueHistory(Dialogue::PickUps);
 }
 
+// What the player has just been given, he sees after the talk.
+void ClearScreenForTalk() {
+    if (DialogManager::IsOpened(DialogType::DialogReward)) DialogReward::Get().ShowAgainLater();
+    DialogManager::Instance()->CloseAll();
+}
+
 void ReportSegmentEnd() {
     if (!IsAtKing()) return;
 
@@ -176,7 +183,7 @@ void DungeonWave::TechniqueCreate() {
             pickUp->Init(kind, PickUpDelay, GetNode().WorldPosition() + places.back());
     }
 
-    if (IsPickUpLessonDue()) DialogManager::Instance()->CloseAll();
+    if (IsPickUpLessonDue()) ClearScreenForTalk();
     _risings.push_back(After(PickUpDelay + .3f, [] {
                            if (IsPickUpLessonDue()) TutorialController::StartInFight(Dialogue::PickUps);
                        }).Of(*this));
@@ -311,14 +318,14 @@ void DungeonWave::RaiseBoss(const std::string& kingName) {
     auto player = PlayerDataController::Instance();
     if (!kingName.empty() && player->IsFirstEncounter(kingName)) {
         if (!GameUIController::IsSafeMode()) {
-            DialogManager::Instance()->CloseAll();
+            ClearScreenForTalk();
             OrvaneGameEventManager::SendEvent(TriggerEvent::EncounterBoss, kingName);
         }
         player->AddEncounterHistory(kingName);
     }
 
     if (HasMetBosses() && !player->CheckDialogueHistory(Dialogue::FirstBoss)) {
-        DialogManager::Instance()->CloseAll();
+        ClearScreenForTalk();
         TutorialController::StartInFight(Dialogue::FirstBoss);
     }
 }

@@ -139,7 +139,8 @@ void GameUIController::DequeueReservedRewardDialog() {
 Routine GameUIController::RewardDialogWait(RewardRequest request) {
     do {
         co_await NextFrame{};
-    } while (DialogManager::IsOpened(DialogType::DialogReward) || MustRewardsWait(IsInSideDungeon()));
+    } while (DialogManager::IsOpened(DialogType::DialogReward) || TutorialController::IsFightTalkDue() ||
+             MustRewardsWait(IsInSideDungeon()));
 
     OpenReward(*RewardDialog(), std::move(request));
 }
@@ -185,7 +186,7 @@ void GameUIController::BottomUI::CloseOtherPanel() const {
 bool GameUIController::IsScreenFree() {
     bool takesTouches = !IsSafeMode() && !Touches::Get().isLocked && !IAPController::IsBuying();
     auto game = ORVGame::Instance();
-    bool showsWave = !ORVGame::IsHeroAway() && !(game && game->_isChangeStage) && !IsSideRunOnOrDue();
+    bool showsWave = !ORVGame::IsHeroAway() && !(game && game->_isChangeStage) && !IsInSideDungeon();
     return takesTouches && showsWave && !DialogManager::IsAnyOpened();
 }
 

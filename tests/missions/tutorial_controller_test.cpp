@@ -204,10 +204,11 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);
     ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Gold && ORVGame::IsPlaying(); }, 10));
+    ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 90));
     PlayFor(2);
     EXPECT_FALSE(IsTalking());
 
-    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    Press(Key::Escape);
     AwaitStep(Dialogue::SeasonPass);
     EXPECT_TRUE(ORVGame::IsPlaying());
 }
@@ -324,6 +325,23 @@ TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     Press(Key::Escape);
     Follow(Dialogue::PickUps);
+}
+
+TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterrupted) {
+    AwaitKing();
+    for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
+    EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 1));
+}
+
+TEST_F(Tutorial, ALessonLeavesTheRewardThatHasComeOverIt) {
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Map);
+    AwaitStep(Dialogue::Map);
+    GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {});
+    PlayFor(8);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    Press(Key::Escape);
+    Follow(Dialogue::Map);
 }
 
 TEST_F(Tutorial, WhateverComesInBetweenTheBattleGoesOnOnceAllIsAnswered) {

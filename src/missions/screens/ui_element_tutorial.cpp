@@ -84,6 +84,8 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
         ShowTalker(line);
         co_await ShowText(line.content_key.empty() ? "" : ToLocalizedString(line.content_key));
 
+        // A hand on the HUD closes all dialogs.
+        co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
         // Only now: the line before may have opened the dialog in which it lies.
         ImageTutorial* target = TutorialController::Instance()->FindTarget(_focusKey);
         touchLock = target && target->awaitsPress;

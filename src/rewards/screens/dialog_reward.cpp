@@ -18,6 +18,7 @@
 #include "ui/dialog_manager.h"
 #include "ui/fx_reward_ss.h"
 #include "ui/game_resource_controller.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogReward)
@@ -77,6 +78,9 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     // Whoever waits for the closing still hears of it when another reward has taken the place of theirs.
     if (closeCallBack) _closeCallBacks.push_back(std::move(closeCallBack));
     _dialogType = dialogType;
+    _shownTitle = title;
+    _shownSubTitle = subTitle;
+    _shownRewards = rewardDatas;
     if (dialogType != Layout::LevelUp) ORVSound::PlaySingleSound("yinxiao_wupin_chanluan");
 
     ClearCells();
@@ -111,6 +115,15 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
 
     RefreshLevelUpUI();
     if (IsActive()) OfferSummons();
+}
+
+void DialogReward::ShowAgainLater() {
+    if (_dialogType == Layout::UserTitle) return;  // a title stays in the list of titles
+
+    auto tellAll = [callBacks = std::exchange(_closeCallBacks, {})] {
+        for (const auto& callBack : callBacks) callBack();
+    };
+    GameUIController::ShowReward(_dialogType, _shownTitle, _shownSubTitle, _shownRewards, tellAll);
 }
 
 void DialogReward::ShowHeading(const std::string& title, const std::string& subTitle) {

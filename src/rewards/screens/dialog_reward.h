@@ -30,6 +30,8 @@ public:
     // After Init, in the layout UserTitle. `next` is the one to be won after it.
     void ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next = {});
 
+    void ShowAgainLater();  // it is about to be closed by a talk, after which it comes back
+
     bool IsFxEnd() const;
 
     // Set before Init, for one showing.
@@ -63,6 +65,8 @@ private:
     Routine ShowButtonCurrencys();
 
     eRewardDialogType _dialogType = eRewardDialogType::Dungeon;
+    std::string _shownTitle, _shownSubTitle;
+    RewardDatas _shownRewards;
     std::vector<std::function<void()>> _closeCallBacks;
     std::vector<Ref<PartReward>> _cellReward;    // of the grid, made when they are first needed
     std::vector<Ref<PartReward>> _openCellList;  // in use
