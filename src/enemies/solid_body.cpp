@@ -14,8 +14,10 @@ constexpr float Closest = 1, Blade = 1.15f;  // world units from its edge: where
 class SolidBody : public Component {
     void OnStep() override {
         RoleEntity* hero = ORVGame::Hero();
+        if (!hero || ORVGame::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove()) return;
+
         const Entity& unit = *GetNode().FindAbove<Entity>();
-        if (!hero || ORVGame::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove() || unit.IsDeath()) return;
+        if (unit.IsDeath()) return;
 
         Vec2 way = hero->GetCenterPos() - unit.GetCenterPos();
         float radius = unit._hitColl->radius;
