@@ -31,7 +31,8 @@ inline DialogModel& OpenAgain(
         dialogs->CloseAll();
         opening.Take(open);
     }
-    Limit(state, "open_ms", opening.MedianMs(), DrawnFrames::LongestMs);
+    state.counters["open_ms"] = opening.MedianMs();
+    Limit(state, "open_times_bare_call", opening.TimesBareCall(50), 1.6);
 
     LetSettle();
     DialogModel& dialog = *dialogs->GetDialog(type);

@@ -3,7 +3,9 @@
 #include "browsing.h"
 #include "core/main_controller.h"
 #include "data/save/equipment/equipment_inventory.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/stage_rows.h"
 #include "dungeons/dungeon_master.h"
 #include "engine/ui/graphics.h"
 #include "equipment/screens/dialog_detail_equipment.h"
@@ -115,11 +117,12 @@ BENCHMARK_CAPTURE(BrowseAFullBag, grid, DialogType::DialogDetailEquipment)->Appl
 
 // The dialogs of whole collections and shops may take a frame to open again.
 double MsToOpenAgain(DialogType type) {
+    constexpr double aFrame = 16;
     using enum DialogType;
     constexpr std::array large{DialogRole,        DialogDetailEquipment,        DialogMate, DialogMateCollections,
                                DialogMonsterCard, DialogMonsterCardCollections, DialogShop, DialogVip,
                                DialogSeasonPass,  DialogSeasonSpring,           DialogEvent};
-    return std::ranges::count(large, type) ? DrawnFrames::LongestMs : 4;
+    return std::ranges::count(large, type) ? aFrame : 4;
 }
 
 // Making, filling and laying out. A dialog opens for the first time once in a game, so each iteration starts one.

@@ -11,6 +11,7 @@
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/mates/mate.h"
 #include "data/save/mates/mate_data_set.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "drawn_frames.h"

@@ -1,4 +1,5 @@
 // The way between two stages by day, in each land: against the empty field, where nobody fights.
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "limit.h"
 #include "stage/dungeon_wave.h"
@@ -9,7 +10,6 @@ namespace {
 
 void DrawTheJourney(benchmark::State& state) {
     constexpr int stagesOfALand = 10;
-    setenv("LP_NUM_THREADS", "0", /*overwrite=*/true);  // the software renderer then works on this thread
     StartedGame game(window);
     PlayerData& save = PlayerDataController::Instance()->GetPlayerData();
     save._stageObscured = save._bestStageObscured = uint64_t(state.range(0) * stagesOfALand - 8);

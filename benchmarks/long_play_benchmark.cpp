@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "limit.h"
 #include "player/player.h"

@@ -19,9 +19,16 @@ struct EmptyFolder : ScratchFolder {
 };
 
 struct StartedGame : Program {
-    explicit StartedGame(std::optional<Screen::Options> screen = {}) : Program({.date = FirstDate, .screen = screen}) {
+    explicit StartedGame(std::optional<Screen::Options> screen = {})
+        : Program({.date = FirstDate, .screen = DrawnOnThisThread(screen)}) {
         PastTheOpening past;
         while (!ORVGame::IsPlaying()) Frame();
+    }
+
+    // So that the time of this thread counts the work of a software renderer too.
+    static std::optional<Screen::Options> DrawnOnThisThread(std::optional<Screen::Options> screen) {
+        if (screen) setenv("LP_NUM_THREADS", "0", /*overwrite=*/true);
+        return screen;
     }
 
     static void Frame() { GameLoop::Get().Frame(GameLoop::FrameLength); }
