@@ -1,5 +1,6 @@
 // What the drawing layer adds to the graphics library: 2,000 sprites and 100 texts, against one bare call with the
 // same triangles.
+#include "bare_call.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/text_layout.h"
 #include "limit.h"
@@ -28,31 +29,21 @@ static void DrawSpritesAndTexts(benchmark::State& state) {
         for (int i = 0; i < 100; ++i) texts[i].Draw(painter, {i % 10 * 105.f - 530, i / 10 * 180.f - 900, 100, 40});
         painter.End();
     };
-    auto finish = [&] {  // the library works behind our back until somebody asks for a pixel
-        SDL_Rect pixel{0, 0, 1, 1};
-        uint32_t color;
-        SDL_RenderReadPixels(screen.Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
-    };
     Painter::Recording triangles;
     paint();
-    finish();
+    AwaitRenderer(screen);
     painter.Record(&triangles);
     paint();
-    finish();
+    AwaitRenderer(screen);
     painter.Record(nullptr);
 
     Times painted, bare;
     for (auto _ : state) {
         painted.Take([&] {
             paint();
-            finish();
+            AwaitRenderer(screen);
         });
-        bare.Take([&] {
-            screen.Begin();
-            SDL_RenderGeometry(screen.Renderer(), pages.At(0), triangles.corners.data(), int(triangles.corners.size()),
-                               triangles.indices.data(), int(triangles.indices.size()));
-            finish();
-        });
+        bare.Take([&] { DrawBare(screen, pages, triangles); });
         state.SetIterationTime(painted.Last());
     }
     Limit(state, "times_bare_call", painted.Median() / bare.Median(), 1.3);

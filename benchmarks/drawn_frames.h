@@ -16,7 +16,7 @@ public:
                 StartedGame::Frame();
                 Application::Get().DrawPicture();
             });
-            StartedGame::AwaitRenderer();
+            AwaitRenderer(Graphics::Get().GetScreen());
         });
         _calls = std::max(_calls, Graphics::Get().GetPainter().Calls());
         if (_taken++ % FramesToBareCall == 0) TakeBareCall();
@@ -53,13 +53,7 @@ private:
     void TakeBareCall() {
         Painter::Recording drawn = Triangles();
         Graphics& graphics = Graphics::Get();
-        Screen& screen = graphics.GetScreen();
-        _bare.Take([&] {
-            screen.Begin();
-            SDL_RenderGeometry(screen.Renderer(), graphics.pages.At(0), drawn.corners.data(), int(drawn.corners.size()),
-                               drawn.indices.data(), int(drawn.indices.size()));
-            StartedGame::AwaitRenderer();
-        });
+        _bare.Take([&] { DrawBare(graphics.GetScreen(), graphics.pages, drawn); });
     }
 
     // How often the present picture covers the window.

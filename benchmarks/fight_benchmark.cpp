@@ -1,5 +1,6 @@
 // A frame of a full fight: what moves, strikes, waits and burns, and what of it is seen.
 #include <malloc.h>
+#include "bare_call.h"
 #include "core/app/program.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
@@ -178,17 +179,12 @@ void DrawFullFight(benchmark::State& state) {
     }
     Screen& screen = fight.graphics.GetScreen();
     Painter& painter = fight.graphics.GetPainter();
-    auto finish = [&] {
-        SDL_Rect pixel{0, 0, 1, 1};
-        uint32_t color;
-        SDL_RenderReadPixels(screen.Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
-    };
     auto paint = [&] {
         fight.graphics.pictures.Update(screen.Detail());
         painter.Begin();
         fight.world.DrawAll(painter);
         painter.End();
-        finish();
+        AwaitRenderer(screen);
     };
     fight.loop.Advance(.2);
     paint();
@@ -203,12 +199,7 @@ void DrawFullFight(benchmark::State& state) {
     Times painted, bare;
     for (auto _ : state) {
         painted.Take(paint);
-        bare.Take([&] {
-            screen.Begin();
-            SDL_RenderGeometry(screen.Renderer(), fight.graphics.pages.At(0), triangles.corners.data(),
-                               int(triangles.corners.size()), triangles.indices.data(), int(triangles.indices.size()));
-            finish();
-        });
+        bare.Take([&] { DrawBare(screen, fight.graphics.pages, triangles); });
         state.SetIterationTime(painted.Last());
     }
     state.counters["triangles"] = painter.Triangles();

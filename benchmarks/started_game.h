@@ -1,5 +1,6 @@
 // The real game in its real scene, played until its first stage runs.
 #pragma once
+#include "bare_call.h"
 #include "core/app/program.h"
 #include "core/app/scratch_folder.h"
 #include "data/save/player_data_controller.h"
@@ -44,13 +45,7 @@ struct StartedGame : Program {
     // Until the renderer has finished: without a graphics card it falls behind, and one frame would wait for many.
     static void Draw() {
         Application::Get().DrawPicture();
-        AwaitRenderer();
-    }
-
-    static void AwaitRenderer() {
-        SDL_Rect pixel{0, 0, 1, 1};
-        uint32_t color;
-        SDL_RenderReadPixels(Graphics::Get().GetScreen().Renderer(), &pixel, SDL_PIXELFORMAT_ARGB8888, &color, 4);
+        AwaitRenderer(Graphics::Get().GetScreen());
     }
 };
 }
