@@ -1,8 +1,8 @@
 #include "technique_text.h"
 
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphics.h"
 #include "engine/ui/motions.h"
+#include "field/follower_controller.h"
 #include "orv_pool.h"
 
 namespace Orvane {
@@ -24,9 +24,7 @@ void TechniqueText::Init(const Technique& gimmick) {
 // Near the edge of the window the caption moves inwards, until all of it can be read.
 void TechniqueText::KeepInView() {
     constexpr float FromEdge = 20;
-    Graphics& graphics = Graphics::Get();
-    const Rect& view = graphics.HasScreen() ? graphics.GetScreen().Visible() : Screen::Canvas;
-    float most = std::max(0.f, (view.w - _txtDesc->Wish(Axis::X, 0)) / 2 - FromEdge);
+    float most = std::max(0.f, (Utils::WindowOnCanvas().w - _txtDesc->Wish(Axis::X, 0)) / 2 - FromEdge);
 
     Vec2 place = GetNode().Position();
     GetNode().SetPosition({std::clamp(place.x, -most, most), place.y});

@@ -67,10 +67,8 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
 // A wide window needs less of it, or none.
 void FollowerController::ShowToo(Vec2 landing) {
     constexpr float room = 1;  // world units beyond it
-    Graphics& graphics = Graphics::Get();
-    float width = (graphics.HasScreen() ? graphics.GetScreen().Visible() : Screen::Canvas).w;
     float needed = std::abs(landing.x - GetCamera().position.x) + room;
-    WidenTo(needed * 2 * GetCamera().Scale() * _widened / width);
+    WidenTo(needed * 2 * GetCamera().Scale() * _widened / Utils::WindowOnCanvas().w);
 }
 
 // The player may zoom meanwhile: only the factor is the follower's own.
@@ -92,8 +90,10 @@ Vec2 FollowerController::CorrectedCenter() const {
     return count > 0 ? sum / float(count) : Vec2{};
 }
 
-bool Utils::CheckObjectIsInCamera(const Node& object) {
-    Vec2 seen = FollowerController::Instance()->GetCamera().ToViewport(object.WorldPosition());
-    return seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1;
+const Rect& Utils::WindowOnCanvas() {
+    Graphics& graphics = Graphics::Get();
+    return graphics.HasScreen() ? graphics.GetScreen().Visible() : Screen::Canvas;
 }
+
+bool Utils::CheckObjectIsInCamera(const Node& object) { return WindowOnCanvas().Holds(PlaceOnScreen(object)); }
 }

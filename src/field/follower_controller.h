@@ -52,7 +52,10 @@ private:
 };
 
 namespace Utils {
-// Whether it lies inside the battle's standard view, which is the same in a window of any width.
+// What the window shows of the HUD's canvas, and beside it.
+const Rect& WindowOnCanvas();
+
+// Whether it lies in the part of the world that the window shows.
 bool CheckObjectIsInCamera(const Node& object);
 }
 }

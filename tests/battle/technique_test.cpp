@@ -78,7 +78,37 @@ TEST_F(DuringAStage, ASpeechBubbleCountsOnlyRunningPlay) {
     EXPECT_EQ(closings, 1);
 }
 
-using PickUpsOnTheHud = PlayedGame;
+class PickUpsOnTheHud : public PlayedGame {
+protected:
+    static Rect AreaOfSign(const Node& pointer) { return AreaOnScreen(*pointer.FindChild("_sign")); }
+};
+
+TEST_F(PickUpsOnTheHud, ArePointedAtFromTheEdgeOrBesideItsKeysAndApartFromEachOther) {
+    constexpr float far = 12, nextToTheGift = 9;
+    StartFight();
+    ORVGame::Hero()->_updateLock = ORVGame::Hero()->_protected = true;
+    Vec2 hero = ORVGame::Hero()->GetPosition();
+    const std::pair<TechniqueType, Vec2> pickUps[] = {{TechniqueType::Heal, {-far, 0}},
+                                                      {TechniqueType::Atk, {-far, .5f}},
+                                                      {TechniqueType::Cool, {far, 0}},
+                                                      {TechniqueType::AtkSpd, {far, nextToTheGift}}};
+    for (auto [type, way] : pickUps)
+        ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique")->Init(type, 0, hero + way);
+    PlayFor(3);
+
+    std::vector<Node*> pointers = FindAll("TechniqueFinder");
+    ASSERT_EQ(pointers.size(), std::size(pickUps));
+    int atTheEdge = 0;
+    for (const Node* pointer : pointers) {
+        Rect sign = AreaOfSign(*pointer);
+        float toEdge = Screen::Canvas.w / 2 - std::max(std::abs(sign.x), std::abs(sign.Right()));
+        atTheEdge += toEdge < 60;
+        EXPECT_LT(toEdge, 200);
+        EXPECT_FALSE(sign.Meets(AreaOnScreen(Find("_goDailyRewardBtn"))));
+        for (const Node* other : pointers) EXPECT_TRUE(other == pointer || !sign.Meets(AreaOfSign(*other)));
+    }
+    EXPECT_EQ(atTheEdge, 3);
+}
 
 TEST_F(PickUpsOnTheHud, SayWhatTheyGiveInsideTheWindow) {
     StartWithoutMonsters();
