@@ -11,6 +11,7 @@
 #include "engine/ui/button.h"
 #include "equipment/auto_equip.h"
 #include "equipment/screens/dialog_detail_equipment.h"
+#include "field/follower_controller.h"
 #include "growth/elite_system.h"
 #include "image_tutorial.h"
 #include "inbox/post_handler.h"
@@ -330,6 +331,8 @@ void TutorialController::OnLine(int step, int line) {
             levelBgFade->GetNode().sorting = aboveUnits;
             levelBgFade->color = shade;
             levelBgFade->GetNode().SetActive(!isOver);
+            if (isFirst) ShowPickUp();
+            if (isOver) FollowerController::Instance()->forceCorrectMode = false;
             break;
         case Dialogue::Cards:
             if (line == lineOfFirstCard) ShowOwnCards();

@@ -106,6 +106,7 @@ private:
     void TellEnd(int step);
     void EndStep();
     void HoldHeroForPickUps();
+    void ShowPickUp();
     void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
     Routine CatchUp();
 

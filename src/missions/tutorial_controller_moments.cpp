@@ -1,7 +1,10 @@
 // Dialogues at the right moment: what is said in a fight is said then or not at all, and what the player has found by
 // himself is not explained to him.
+#include "battle/orv_pool.h"
+#include "battle/technique.h"
 #include "core/event_manager.h"
 #include "data/save/player_data_controller.h"
+#include "field/follower_controller.h"
 #include "screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 #include "tutorial_controller.h"
@@ -61,6 +64,29 @@ void TutorialController::HoldHeroForPickUps() {
 
     ORVGame::Hero()->_updateLock = true;
     After(untilTheyLieThere, [this] { SetReady(Dialogue::PickUps); }).Of(*this);
+}
+
+// The camera stays between the hero and the nearest one until the talk about it is over.
+void TutorialController::ShowPickUp() {
+    constexpr float panSeconds = .6f;
+    constexpr Vec2 belowTheBox{0, 2.8f};
+    std::vector<Technique*> pickUps;
+    ORVObjectPool::Instance()->GetNode().CollectBelow(pickUps);
+    std::erase_if(pickUps, [](const Technique* pickUp) { return !pickUp->IsActive(); });
+    if (pickUps.empty()) return;
+
+    Vec2 hero = ORVGame::Hero()->GetPosition();
+    auto place = [](const Technique* pickUp) { return pickUp->GetNode().Position(); };
+    Vec2 nearest = place(std::ranges::min(pickUps, {}, [&](auto* pickUp) { return Distance(hero, place(pickUp)); }));
+
+    auto follower = FollowerController::Instance();
+    follower->forceCorrectMode = true;
+    follower->forceCorrectOffSet = follower->GetCamera().position;
+    _pan = Animate(follower->forceCorrectOffSet, (hero + nearest) / 2 + belowTheBox, panSeconds,
+                   [follower](Vec2 now) { follower->forceCorrectOffSet = now; })
+               .Ease(Ease::InOutSine)
+               .Real()
+               .Of(*follower);
 }
 
 // --- What the player finds by himself

@@ -5,6 +5,7 @@
 #include "battle/orv_entity.h"
 #include "core/texts.h"
 #include "dungeons/dungeon_entry.h"
+#include "field/follower_controller.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/trigger.h"
@@ -274,7 +275,7 @@ TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
     LevelUp();
     AwaitStep(Dialogue::FirstKing);
     LevelUp();
-    PlayFor(8);
+    PlayFor(5);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
     EXPECT_TRUE(ORVEntity::LockEntities());
 
@@ -325,6 +326,21 @@ TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     Press(Key::Escape);
     Follow(Dialogue::PickUps);
+}
+
+TEST_F(FirstKing, LeavesAPickUpInSightWhileNikoSpeaksOfIt) {
+    AwaitKing();
+    for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss}) Follow(step);
+    AwaitStep(Dialogue::PickUps);
+    PlayFor(1);
+    std::vector<Node*> pickUps = FindAll("Technique");
+    EXPECT_TRUE(std::ranges::any_of(pickUps, [](const Node* pickUp) {
+        Vec2 place = PlaceOnScreen(*pickUp);
+        return Screen::Canvas.Holds(place) && !AreaOnScreen(Find("dialogueRect")).Holds(place);
+    }));
+
+    Follow(Dialogue::PickUps);
+    EXPECT_FALSE(FollowerController::Instance()->forceCorrectMode);
 }
 
 TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterrupted) {
