@@ -57,7 +57,7 @@ const MissionSpecData& UIMission::Spec() const {
 void UIMission::OnUpdateUI(std::shared_ptr<Mission> mission) {
     root->SetActive(true);
     if (std::exchange(bindedData, mission) != mission) {
-        msg->SetSource([this] { return Description(); });
+        for (const Ref<Text>& text : {msg, _doneDesc}) text->SetSource([this] { return Description(); });
         SetReward();
         _growing.Kill();
         progressBar->SetValue(0);

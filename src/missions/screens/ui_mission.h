@@ -54,12 +54,13 @@ private:
     float foldedX = 0;  // canvas units by which it slides out
     Ref<Node> _shown, root, arrowIcon;
     Ref<Button> _card, touchArea;
-    Ref<Text> msg, val, rewardDesc;
+    Ref<Text> msg, _doneDesc, val, rewardDesc;
     Ref<Gauge> progressBar;
     Ref<Image> rewardIcon, nudge;
     Ref<Node> buttonReward, navigateButton, progressRect, goFxComplte, _goTextComplete, _goNoti, _goHandRoot;
     std::vector<Ref<Node>> _goHands;  // at the card; at the folded card
-    FIELDS(foldedX, _shown, root, arrowIcon, _card, touchArea, msg, val, rewardDesc, progressBar, rewardIcon, nudge,
-           buttonReward, navigateButton, progressRect, goFxComplte, _goTextComplete, _goNoti, _goHandRoot, _goHands)
+    FIELDS(foldedX, _shown, root, arrowIcon, _card, touchArea, msg, _doneDesc, val, rewardDesc, progressBar, rewardIcon,
+           nudge, buttonReward, navigateButton, progressRect, goFxComplte, _goTextComplete, _goNoti, _goHandRoot,
+           _goHands)
 };
 }
