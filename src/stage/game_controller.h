@@ -149,6 +149,7 @@ private:
 
     Ref<BattleKeys> _keys;
     std::vector<Ref<Node>> _abilityLock, _FXAbilityUnlock;  // by button
+    std::vector<Ref<Image>> _lockedClass;
     Ref<Button> _swapButton;
     Ref<Image> _imgSwapCool;
     Ref<Text> _txtSwapCool;
@@ -162,11 +163,11 @@ private:
     Optional<Node> specialPackageGroupTransform;  // the keys of the offers
     Ref<Text> _txtRushCnt, _txtRushCool;
     Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
-    FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _swapButton,
-           _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot, _goRoushIcon,
-           _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell, _goCloverBtn,
-           _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt,
-           _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform,
-           _goCloverBuffOnList, _goCloverBuffLevelUpIcon)
+    FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _lockedClass,
+           _swapButton, _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot,
+           _goRoushIcon, _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell,
+           _goCloverBtn, _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount,
+           _txtReturnCnt, _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool,
+           specialPackageGroupTransform, _goCloverBuffOnList, _goCloverBuffLevelUpIcon)
 };
 }

@@ -19,6 +19,7 @@
 #include "screens/variable_joystick.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
+#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
 
@@ -170,6 +171,7 @@ void GameController::RefreshUnlockAbility() {
         bool isLocked = abilities[slot]->level < 1;
         if (isLocked && _curStick.Get() == _joysticks[slot].Get()) ClearInput();
         _abilityLock[slot]->SetActive(isLocked);
+        _lockedClass[slot]->SetPicture(GameResourceController::GetWeaponClassIcon(HeroClass()));
         _joysticks[slot]->SetLocked(isLocked);
     }
 }
