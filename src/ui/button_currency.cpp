@@ -26,11 +26,17 @@ void ButtonCurrency::SetCurrencyType(CurrencyType type) {
     currencyBox->SetCurrencyType(type);
 }
 
+// A click that comes so soon was meant for what stood in its place before.
+void ButtonCurrency::OnEnabled() {
+    constexpr double unseenSeconds = .4;
+    _readyAt = GameClock::Get().RealNow() + unseenSeconds;
+}
+
 void ButtonCurrency::OnClickSubCurrency() {
     double now = GameClock::Get().RealNow();
-    if (lastInteracted && now - *lastInteracted < minDelay) return;
+    if (now < _readyAt) return;
 
-    lastInteracted = now;
+    _readyAt = now + minDelay;
     if (auto pay = OnEventSubCurrency) pay(*this);
 }
 

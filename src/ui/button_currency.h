@@ -33,8 +33,9 @@ public:
 protected:
     void OnMade() override;
     void OnCreated() override;
+    void OnEnabled() override;
 
 private:
-    std::optional<double> lastInteracted;
+    double _readyAt = 0;  // on the player's clock
 };
 }

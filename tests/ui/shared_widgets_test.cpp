@@ -102,6 +102,7 @@ TEST_F(SharedWidgets, AButtonWearsTheLookOfItsStateAndClicksInEach) {
 }
 
 TEST_F(SharedWidgets, PricesShowWhetherThePlayerCanPay) {
+    PlayFor(.5);
     auto& buy = Find<ButtonCurrency>("buy");
     for (auto [gold, text, color, state] : {std::tuple{999, "999/1,000", 0xC01616, State::Disabled},
                                             std::tuple{1000, "1,000/1,000", 0x434D53, State::Enabled}}) {

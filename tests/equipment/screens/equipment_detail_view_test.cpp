@@ -95,6 +95,7 @@ TEST_F(EquipmentDetail, LevelsForStonesAndTakesThemBackOnce) {
     int64_t attack = HeroStat().attack_damage;
     OpenSlot(WeaponSlot);
     Tap("levelupButton");
+    PlayFor(.5);
 
     Rect key = AreaOnScreen(Find("buttonLevelUp"));
     Vec2 leftEnd{key.x + 40, key.Centre().y};

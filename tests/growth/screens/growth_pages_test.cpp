@@ -26,6 +26,7 @@ protected:
     static void OpenPage(DialogRole::Tab page) {
         Open(DialogType::DialogRole);
         Click(fmt::format("DialogRole/selectGroup/_tabs[{}]", int(page) - 1));
+        PlayFor(.5);
     }
 
     static int64_t Power() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
@@ -53,6 +54,7 @@ TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
 
     Save().SetCurrency(GEM, 499);
     Tap("relicsSettings/_reset");
+    PlayFor(.5);
     Tap("buttonPositive");
     EXPECT_EQ(relic->level, 4);
 
