@@ -162,6 +162,9 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     AwaitStep(firstDefeat);
     Press(Key::Escape);
     EXPECT_TRUE(IsPaused());
+    ClickAt({});  // at something that the talk has just covered
+    EXPECT_LT(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
+    PlayFor(.8);
     ClickAt({});
     EXPECT_EQ(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
     EXPECT_EQ(TutorialController::LastStep(), firstDefeat);

@@ -69,6 +69,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
     _pauseShade->SetActive(pauses);
     dialogueRect->SetActive(false);
     activeOnDialogue->SetActive(true);
+    _talksSince = GameClock::Get().RealNow();
 
     for (int index = 0; const DialogueSpecData& line : lines) {
         if (!line.curtain)
@@ -173,8 +174,11 @@ void UIElementTutorial::OnPress(Vec2 at, const Node* hit) {
     OnTap();
 }
 
+// A tap that comes sooner was meant for what the talk has just closed.
 void UIElementTutorial::OnTap() {
-    if (!touchLock && IsTalking() && IsShown()) mousedown = true;
+    constexpr double unseenSeconds = .8;
+    bool isSeen = GameClock::Get().RealNow() >= _talksSince + unseenSeconds;
+    if (isSeen && !touchLock && IsTalking() && IsShown()) mousedown = true;
 }
 
 // Not by the element's own click: a key that the player cannot pay for has none, and would hold the game for good.

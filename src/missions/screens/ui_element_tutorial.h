@@ -64,12 +64,12 @@ private:
     void HideCurtainWithoutTween();
     void MoveCurtains(float from, float to);
 
-    bool mousedown = false;   // a tap has come, and nothing has used it yet
-    bool next = false;        // the line is over
-    float delayed = 0;        // seconds for which the target has been out of reach
-    std::string _focusKey;    // of the line
-    float _lineY = 0;         // by which the line wants its box moved
-    double _handReturns = 0;  // on the player's clock
+    bool mousedown = false;                    // a tap has come, and nothing has used it yet
+    bool next = false;                         // the line is over
+    float delayed = 0;                         // seconds for which the target has been out of reach
+    std::string _focusKey;                     // of the line
+    float _lineY = 0;                          // by which the line wants its box moved
+    double _talksSince = 0, _handReturns = 0;  // on the player's clock
     bool _hasCurtains = false;
     TimeScale::Hold _pause;
     std::optional<SoundSource> sfxText;
