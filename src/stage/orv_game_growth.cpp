@@ -41,7 +41,7 @@ void ORVGame::AddAbilityPoint(const Entity& entity) {
     constexpr int flights = 7;
     constexpr float secondsApart = .048f;
     PlayerDataController::Instance()->AddAbilityStone(Utils::GetAbilityPoint(), "BossWaveDead");
-    if (!_mainCamera) return;
+    if (!_mainCamera || DialogManager::IsAnyOpened()) return;  // they would fly across it
 
     Vec2 from = _mainCamera->camera.ToViewport(entity.GetCenterPos());
     for (int i = 0; i < flights; ++i) {

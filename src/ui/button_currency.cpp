@@ -32,6 +32,14 @@ void ButtonCurrency::OnEnabled() {
     _readyAt = GameClock::Get().RealNow() + unseenSeconds;
 }
 
+void ButtonCurrency::OnFrame() {
+    constexpr double clickSeconds = .4;
+    if (!repeats || !IsHeld() || HeldSeconds() < clickSeconds || ButtonState() == State::Disabled) return;
+
+    SkipClick();
+    OnClickSubCurrency();
+}
+
 void ButtonCurrency::OnClickSubCurrency() {
     double now = GameClock::Get().RealNow();
     if (now < _readyAt) return;

@@ -26,9 +26,10 @@ public:
 
     CurrencyType currencyType = CurrencyType::GOLD;
     float minDelay = .1f;  // seconds of the player's clock: the battle's may stand still
+    bool repeats = false;  // pays again and again while it is held
     Ref<BoxCurrency> currencyBox;
     Optional<Button> _add;
-    FIELDS_OF(ButtonCommon, currencyType, minDelay, currencyBox, _add)
+    FIELDS_OF(ButtonCommon, currencyType, minDelay, repeats, currencyBox, _add)
 
 protected:
     void OnMade() override;
@@ -36,6 +37,7 @@ protected:
     void OnEnabled() override;
 
 private:
+    void OnFrame() override;
     double _readyAt = 0;  // on the player's clock
 };
 }

@@ -2,6 +2,7 @@
 #include "data/save/abilities/ability.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/game_play_data.h"
+#include "data/save/growth/growth_costs.h"
 
 #include "data/save/player_data_controller.h"
 #include "growth/screens/dialog_role.h"
@@ -50,6 +51,19 @@ TEST_F(AbilityPage, StonesBuyLevelsAsFarAsTheyGoWithoutCards) {
 
     Tap("abilityBoxes[1]/swapElement");
     EXPECT_FALSE(IsShown("miniDialog"));
+}
+
+TEST_F(AbilityPage, AHeldKeyBuysLevelsUntilTheStonesAreGone) {
+    uint64_t stones = 0;
+    for (int level = 1; level <= 5; ++level) stones += Utils::GetAbilityLevelUpCost(level);
+    Save().SetCurrency(ABILITY_STONE, stones);
+    OpenPage();
+    Tap("abilityBoxes[0]/abilitySlots[0]");
+    PlayFor(.5);
+    Hold("buttonLevelUp", 2);
+    EXPECT_EQ(first->level, 6);
+    EXPECT_EQ(Save().GetCurrency(ABILITY_STONE), 0u);
+    EXPECT_EQ(Toast(), "") << "it was never asked for more than there was";
 }
 
 TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
