@@ -81,7 +81,7 @@ void DialogDungeonDetail::ShowReward() {
         for (auto& king : _kings) king->GetNode().SetActive(king->puppet == DungeonEq::KingOf(selected));
         RefreshEqText();
     } else if (_dungeon == SideDungeon::Gold) {
-        _txtRewardCnt->Set(fmt::format("{} <color=#FFBD39>{}</color>", ToLocalizedString("local_11"),
+        _txtRewardCnt->Set(fmt::format("{} <color=#FFBD39>{}</color>", ToLocalizedString("dungeon_gold"),
                                        Utils::GetThousandCommaText(Utils::GetDungeonGoldReward(selected))));
     } else {
         _txtRewardCnt->Set(fmt::format("<color=#ffbcf5>{}</color>",
