@@ -8,6 +8,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/user_interface.h"
 #include "screens/dialog_offline_progress.h"
 #include "stage/orv_game.h"
 #include "stage/screens/progress_root_wave.h"
@@ -37,12 +38,14 @@ OfflineReward WithBonus(OfflineReward reward) {
 }
 
 void OfflineRewardSystem::InitializeSystem() {
+    _input.push_back(Touches::Get().onPress.Subscribe([this](Vec2, Node*) { OnInput(); }));
+    _input.push_back(UserInterface::Get().keyboard.onPress.Subscribe([this](Key) { OnInput(); }));
     CancelReminders();
     ProcessReward();
 }
 
 void OfflineRewardSystem::UpdateSystem(bool force) {
-    if (!IsRewardInProgress()) NoteThatPlayerIsHere();
+    if (!IsRewardInProgress() && !IsLeftStanding()) NoteThatPlayerIsHere();
     if (!IsOpen()) return;
 
     if (DialogManager::IsOpened(DialogType::DialogOfflineProgress)) ProcessReward();
@@ -50,6 +53,16 @@ void OfflineRewardSystem::UpdateSystem(bool force) {
 
     updateCount = 0;
     ScheduleReminders();
+}
+
+void OfflineRewardSystem::OnInput() {
+    if (IsLeftStanding()) OnResume();
+    _lastInput = GameClock::Get().RealNow();
+}
+
+bool OfflineRewardSystem::IsLeftStanding() const {
+    constexpr double patience = 60;
+    return GameClock::Get().scale.Current() == 0 && GameClock::Get().RealNow() - _lastInput > patience;
 }
 
 void OfflineRewardSystem::OnLeave() {

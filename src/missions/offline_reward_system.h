@@ -2,12 +2,15 @@
 //
 // The save holds the moment at which the player was last seen. After two minutes away or more, the stages that the hero
 // would have cleared meanwhile are offered in DialogOfflineProgress; until they are claimed that moment stands still.
+// Whoever leaves the game while a lesson stops the battle is away as well.
 #pragma once
 #include <chrono>
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "engine/base/json.h"
+#include "engine/time/event.h"
 #include "engine/time/task.h"
 
 namespace Orvane {
@@ -44,9 +47,13 @@ private:
     static std::chrono::milliseconds TimeAway();
     void ProcessReward();
     static void ScheduleReminders();
+    void OnInput();
+    bool IsLeftStanding() const;
 
     std::chrono::milliseconds _unoffered{};  // time away that a run must begin for
     std::optional<OfflineReward> _waiting;
     int updateCount = 0;  // since the reminders were last set
+    double _lastInput = 0;
+    std::vector<Subscription> _input;
 };
 }

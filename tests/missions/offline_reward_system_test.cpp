@@ -196,6 +196,23 @@ TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaimAndTheRewardBelow) {
     EXPECT_TRUE(PlayUntil([] { return !TutorialController::IsHoldingOn(); }, 5));
 }
 
+TEST_F(ComingBack, WhoLeavesDuringALessonHasBeenAway) {
+    TutorialController::StartDialogue(Dialogue::Map);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
+    PlayFor(40);
+    Click("buttonWorldmap");
+    PlayFor(.5);
+    EXPECT_FALSE(IsOffered());
+
+    Press(Key::Escape);
+    TutorialController::StartDialogue(Dialogue::Map);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
+    PlayFor(600);
+    Click("buttonWorldmap");
+    PlayFor(.5);
+    EXPECT_TRUE(IsOffered());
+}
+
 TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
     Sleep(10min);
     uint64_t gold = Gold();
