@@ -79,7 +79,8 @@ Start TimeStart(const VeteransFolder& folder) {
     return start;
 }
 
-// Its floor is an empty window.
+// Its floor is an empty window: on a slow or busy machine that takes longer, too. On a quiet one of today it takes
+// about ten ordinary frames.
 void Starts(benchmark::State& state) {
     VeteransFolder folder;
     std::vector<double> startsMs, longestFramesMs;
@@ -97,9 +98,11 @@ void Starts(benchmark::State& state) {
         });
     }
 
-    state.counters["floor_ms"] = floors.Median() * 1000;
-    Limit(state, "ms", Median(startsMs), 500);
-    Limit(state, "longest_frame_ms", Median(longestFramesMs), 50);
+    double floorMs = floors.Median() * 1000;
+    state.counters["ms"] = Median(startsMs);
+    state.counters["longest_frame_ms"] = Median(longestFramesMs);
+    Limit(state, "floors", Median(startsMs) / floorMs, 3.2);
+    Limit(state, "floors_in_longest_frame", Median(longestFramesMs) / floorMs, .3);
     state.SetLabel(PlaceOfWindow());
 }
 

@@ -90,7 +90,7 @@ bool HasOwnLocalSave() {
 
 // Made behind the loading view, so that their first opening does not stutter. All at once would hold that view up.
 Task<> PreloadDialogs() {
-    constexpr int dialogsInAFrame = 4;
+    constexpr int dialogsInAFrame = 2;
     using enum DialogType;
     int made = 0;
     for (DialogType type :
@@ -99,6 +99,7 @@ Task<> PreloadDialogs() {
         if (made++ % dialogsInAFrame == 0) co_await NextFrame{};
         DialogManager::Instance()->GetDialog(type);
     }
+    co_await NextFrame{};
 }
 
 // Left to itself, the allocator lets each thread keep as much as its largest picture or save has ever taken. That

@@ -3,6 +3,7 @@
 #include "engine/game_loop.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/image.h"
+#include "view_login.h"
 
 namespace Orvane {
 TRAIT(StartController)
@@ -24,7 +25,7 @@ void PreparePictures(const Node& branch) {
 }
 
 // The window's size counts from here on. Before, the scene would have had hundreds of figures drawn, and the view of
-// the start would wait for them all.
+// the start would come after them all.
 void StartController::OnStarted() {
     Node& scene = GameLoop::Get().LoadScene(GAME_SCENE);
     if (!Graphics::Get().HasScreen()) return;
@@ -32,7 +33,15 @@ void StartController::OnStarted() {
     Pictures& pictures = Graphics::Get().pictures;
     pictures.Update(Graphics::Get().GetScreen().Detail());
     PreparePictures(GetNode());
-    pictures.Finish();
-    PreparePictures(scene);
+    life.Start([&, this] { return ShowView(scene); });
+}
+
+// It is sharp from its first picture, and the start does not wait for it.
+Routine StartController::ShowView(Ref<Node> scene) {
+    ViewLogin& view = *ViewLogin::Instance();
+    view._all->alpha = 0;
+    co_await Until([] { return Graphics::Get().pictures.IsReady(); });
+    view._all->alpha = 1;
+    PreparePictures(*scene);
 }
 }

@@ -10,6 +10,9 @@ public:
 
 protected:
     void OnStarted() override;
+
+private:
+    Routine ShowView(Ref<Node> scene);
     FIELDS()
 };
 }

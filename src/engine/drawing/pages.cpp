@@ -43,8 +43,7 @@ std::vector<uint32_t> WithBorder(const SDL_Surface& picture, bool premultiplies)
 const int Pages::UsualCount = 4;
 
 Pages::Pages(SDL_Renderer* renderer) : _renderer(renderer) {
-    constexpr int firstCount = 3;  // what the first stage needs: without a graphics card each takes a frame to open
-    while (Count() < firstCount) Open();
+    while (Count() < UsualCount) Open();
 }
 
 Pages::~Pages() {
