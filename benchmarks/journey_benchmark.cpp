@@ -27,8 +27,8 @@ void DrawTheJourney(benchmark::State& state) {
         ThreadTimes& times = !cover.IsActive() ? field : cover.color.a == ORVGame::Opaque ? way : seam;
         times.Take(game.Draw);
     }
-    Limit(state, "times_field", way.Median() / field.Median(), 1.3);
-    Limit(state, "times_field_while_both_are_seen", seam.Median() / field.Median(), 1.6);
+    Limit(state, "times_field", way.Median() / field.Median(), 1.2);
+    Limit(state, "times_field_while_both_are_seen", seam.Median() / field.Median(), 1.25);
 }
 
 BENCHMARK(DrawTheJourney)->ArgName("land")->DenseRange(1, 7)->Iterations(20 * 60)->Unit(benchmark::kMillisecond);

@@ -49,6 +49,7 @@ void Island::Clear() {
 
 // Hundreds of shapes and pictures, of which none ever moves.
 void Island::OnDraw(Painter& painter) {
+    painter.now.crisp = isCrisp;
     Cover cover = Solid.Holds(ViewOf(painter)) ? Cover::Opaque : Cover::Blended;
     DrawStill(painter, _painting, cover, [&] {
         Paint(painter);

@@ -18,6 +18,8 @@ public:
     std::vector<Color> rock{White};    // from the cliff's foot to its top
     FIELDS_OF(Scenery, ground, haze, turf, rock)
 
+    bool isCrisp = false;  // lies on whole pixels, which is cheaper: for where it is hardly seen
+
     void LayOut() override;
     void Clear() override;
     void Paint(Painter& painter) override;

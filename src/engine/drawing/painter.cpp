@@ -300,7 +300,7 @@ static int EdgesPassed(SDL_FPoint at, const Rect& clip) {
 }
 
 void Painter::AddTriangles(std::span<const Corner> corners, std::span<const int> triangles, const Patch& from) {
-    if (triangles.empty()) return;
+    if (triangles.empty() || now.alpha <= 0) return;
 
     Affine place = ToPixels();
     Rect clip = ClipPixels();
@@ -341,7 +341,10 @@ void Painter::DrawStill(int& painting, Cover cover, const std::function<void()>&
     bool isZooming = std::exchange(_lastStillScale, place.a) != place.a;
     if (isZooming || place.IsTurned() || !_pages.ArePremultiplied()) return draw();
 
-    auto moved = [&] { return Vec2{_still.place.x - place.x, _still.place.y - place.y}; };
+    auto moved = [&] {
+        Vec2 way{_still.place.x - place.x, _still.place.y - place.y};
+        return now.crisp ? Vec2{std::round(way.x), std::round(way.y)} : way;
+    };
     auto holdsView = [&] {
         Rect clip = ClipPixels();
         Rect seen{clip.x + moved().x, clip.y + moved().y, clip.w, clip.h};
@@ -390,16 +393,27 @@ void Painter::AimAt(Sheet& sheet, int width, int height) {
         sheet = {
             SDL_CreateTexture(_screen.Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height),
             width, height};
-        SDL_SetTextureScaleMode(sheet.texture, SDL_ScaleModeLinear);
     }
     SDL_SetRenderTarget(_screen.Renderer(), sheet.texture);
     SDL_SetRenderDrawColor(_screen.Renderer(), 0, 0, 0, 0);
     SDL_RenderClear(_screen.Renderer());
 }
 
+// Nearest takes half the time where there is no graphics card.
+static void SetFilter(SDL_Renderer* renderer, SDL_Texture* texture, SDL_ScaleMode filter) {
+    SDL_ScaleMode last;
+    SDL_GetTextureScaleMode(texture, &last);
+    if (filter == last) return;
+
+    SDL_RenderFlush(renderer);  // or what waits would be drawn with this texture
+    SDL_SetTextureScaleMode(texture, filter);
+}
+
 void Painter::LayDown(const Sheet& sheet, Vec2 from, Cover cover) {
     SDL_BlendMode over = _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND;
     SDL_SetTextureBlendMode(sheet.texture, cover == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
+    bool isOnWholePixels = from.x == std::round(from.x) && from.y == std::round(from.y);
+    SetFilter(_screen.Renderer(), sheet.texture, isOnWholePixels ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
 
     SDL_Color tint = Tint(White);
     Rect clip = ClipPixels();

@@ -2,11 +2,11 @@
 
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
-#include "field/island.h"
 #include "field/ortho_parallax_controller.h"
 #include "field/sky.h"
 #include "field/weather.h"
 #include "stage/orv_game.h"
+#include "ui/screens/bar_bottom.h"
 
 namespace Orvane {
 COMPONENT(Journey)
@@ -19,10 +19,9 @@ constexpr float Treetops = 5.5f, CragTips = -5;  // as far as anything on it rea
 
 constexpr float SlideSpeed = 420;  // canvas units a second
 
-// Both worlds at once take twice the time. So each is drawn only while enough of it is seen.
-constexpr float StripFrom = .3f, DistanceFrom = .7f, FieldUpTo = .85f;  // alpha of the cover
-
-float ShareFrom(float start, float cover) { return std::max(0.f, (cover - start) / (1 - start)); }
+// Both worlds at once would take twice the time. So a haze in the colour of the ground lies between them.
+constexpr float Between = .6f;  // alpha of the cover
+constexpr float Densest = .9f;  // over the field: nobody sees so little of it come or go
 }
 
 void Journey::Begin(uint64_t from, uint64_t to) {
@@ -30,8 +29,11 @@ void Journey::Begin(uint64_t from, uint64_t to) {
     _isUnderWay = true;
     _way = std::fmod(_way, length);
     _night->SetActive(false);
-    if (auto* island = ORVGame::Instance()->backgroundSpawner->Current()->GetNode().FindBelow<Island>())
-        _day = island->ground.at(1);
+    _island = ORVGame::Instance()->backgroundSpawner->Current()->GetNode().FindBelow<Island>();
+    if (_island) {
+        _island->isCrisp = true;
+        _day = _island->ground.at(1);
+    }
     _dusk.Kill();
     See(1);
 
@@ -48,6 +50,7 @@ void Journey::End() {
     _night->SetActive(true);
     _sign->alpha = 0;
     if (auto game = ORVGame::Instance(); game && game->_mainCamera) game->_mainCamera->isDrawn = true;
+    if (_island) _island->isCrisp = false;
     _dusk = Animate(_share, 0.f, seconds, [this](float share) { See(share); }).Of(*this);
 }
 
@@ -80,8 +83,8 @@ void Journey::OnLateFrame() {
 
     auto game = ORVGame::Instance();
     float cover = Veil().color.a;
-    game->_mainCamera->isDrawn = cover < FieldUpTo;
-    Veil().SetFill(cover < ORVGame::Opaque ? 1 : 0);  // the way hides all of it then
+    game->_mainCamera->isDrawn = cover < Between;
+    Veil().SetFill(0);
     float seconds = GameClock::Get().Delta();
     _sign->alpha = std::max(0.f, cover * 2 - 1);
     // He stands when a dungeon, a rush or a rebirth waits for the field.
@@ -115,15 +118,38 @@ void Journey::DrawAll(Painter& painter) {
     float cover = Veil().color.a;
     auto kept = painter.Keep();
     painter.now.crisp = false;
+    ClipToSeen(painter);
+    if (cover < ORVGame::Opaque) DrawHaze(painter, cover < Between ? Densest * cover / Between : 1);
     painter.now.place = View() * Affine::Of(ORVGame::Hero()->GetPosition() - Vec2{_way, 0});
 
-    painter.now.alpha = ShareFrom(DistanceFrom, cover);
-    if (painter.now.alpha > 0) DrawDistance(painter, land);
-    painter.now.alpha = std::pow(ShareFrom(StripFrom, cover), 2.f);  // its layers lie over each other
-    if (painter.now.alpha > 0) DrawStrip(painter, *land.way);
+    if (cover > Between) {
+        painter.now.alpha = (cover - Between) / (1 - Between);
+        DrawDistance(painter, land);
+        DrawStrip(painter, *land.way);
+    }
     DrawParty(painter);
     painter.now.alpha = std::min(1.f, cover * 2);
     DrawWeather(painter, land);
+}
+
+// The bar at the bottom hides a tenth of a window that is not wide.
+void Journey::ClipToSeen(Painter& painter) {
+    Rect& seen = painter.now.clip;
+    Rect hidden = BarBottom::Instance()->HiddenArea();
+    if (hidden.x <= seen.x && hidden.Right() >= seen.Right())
+        seen = {seen.x, hidden.Top(), seen.w, seen.Top() - hidden.Top()};
+}
+
+void Journey::DrawHaze(Painter& painter, float density) const {
+    const Rect& seen = painter.now.clip;
+    Color color = _day.WithAlpha(density);
+    const Corner corners[]{{{seen.x, seen.y}, color},
+                           {{seen.Right(), seen.y}, color},
+                           {{seen.Right(), seen.Top()}, color},
+                           {{seen.x, seen.Top()}, color}};
+    constexpr int triangles[]{0, 1, 2, 0, 2, 3};
+    painter.now.place = {};
+    painter.DrawBackdrop(corners, triangles, density < 1 ? Cover::Blended : Cover::Opaque);
 }
 
 void Journey::DrawDistance(Painter& painter, const Background& land) const {
@@ -154,17 +180,14 @@ void Journey::DrawFar(Painter& painter, const Background& land, float lift) cons
     }
 }
 
-// While the field is seen too, its island needs the one picture that is kept.
 void Journey::DrawStrip(Painter& painter, Node& strip) {
-    auto paint = [&] {
-        for (Node* part : strip.Children()) part->Find<Scenery>()->Paint(painter);
-    };
-    if (painter.now.alpha < 1) return paint();
-
     auto kept = painter.Keep();
     Rect view = painter.now.place.Inverse().Bounds(painter.now.clip);
     painter.ClipTo({view.x, CragTips, view.w, Treetops - CragTips});
-    Scenery::DrawStill(painter, _painting, Cover::Blended, paint);
+    painter.now.crisp = true;
+    Scenery::DrawStill(painter, _painting, Cover::Blended, [&] {
+        for (Node* part : strip.Children()) part->Find<Scenery>()->Paint(painter);
+    });
 }
 
 // The figures of the field once more, each over itself: nobody sees where the one ends and the other begins.

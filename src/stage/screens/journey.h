@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "field/background.h"
+#include "field/island.h"
 
 namespace Orvane {
 
@@ -24,6 +25,8 @@ private:
     void DrawAll(Painter& painter);
     void FollowHero(float seconds);
     Affine View() const;
+    static void ClipToSeen(Painter& painter);
+    void DrawHaze(Painter& painter, float density) const;
     void DrawDistance(Painter& painter, const Background& land) const;
     void DrawFar(Painter& painter, const Background& land, float lift) const;
     void DrawStrip(Painter& painter, Node& strip);
@@ -38,11 +41,12 @@ private:
     FIELDS(walk, rush, length, _night, _sign, _number)
 
     bool _isUnderWay = false;
-    float _share = 0;   // of it that is seen, and not the night
-    Color _dark, _day;  // of the cover
-    float _way = 0;     // of the hero along the strip
-    Vec2 _feet;         // his, on the screen
-    int _painting = 0;  // of the strip, see Painter::DrawStill
+    Ref<Island> _island;  // of the field
+    float _share = 0;     // of it that is seen, and not the night
+    Color _dark, _day;    // of the cover
+    float _way = 0;       // of the hero along the strip
+    Vec2 _feet;           // his, on the screen
+    int _painting = 0;    // of the strip, see Painter::DrawStill
     Tween _turn, _dusk;
 };
 }

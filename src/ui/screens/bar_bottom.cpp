@@ -146,6 +146,13 @@ void BarBottom::CloseOtherPanel(int idx) {
 
 bool BarBottom::IsAnyDialogOpened() { return FirstOpenTab() != NoTab; }
 
+Rect BarBottom::HiddenArea() const {
+    constexpr float roundEnd = 40;
+    if (!CanvasOf(_bar->GetNode())->isDrawn) return {};
+    Rect area = AreaOnScreen(_bar->GetNode());
+    return {area.x + roundEnd, area.y, area.w - 2 * roundEnd, area.h};
+}
+
 void BarBottom::UpdateView() {
     for (int idx = 0; idx < TabCount; ++idx) {
         Group& face = *_canvasGroupList[idx];

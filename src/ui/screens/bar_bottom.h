@@ -21,6 +21,8 @@ public:
     static bool IsAnyDialogOpened();
     bool ShowsCloseButton() const { return CloseButton->GetNode().IsSwitchedOn(); }
 
+    Rect HiddenArea() const;  // of all that lies below it; empty where the whole HUD is away
+
     void UpdateView();  // a dialog has opened or closed
     void UpdateTabs();  // something may have been unlocked, or another kind of stage has begun
     static void ReleaseButtonLock() {
@@ -48,10 +50,11 @@ private:
     std::vector<Ref<Node>> bottomLockerImages;
     std::vector<Ref<Text>> _tabLabels;
 
+    Ref<Image> _bar;
     Ref<Button> CloseButton, _autoButton;
     Ref<Node> autoActiveObject, autoObject, _autoLock;
     Ref<Text> _txtAutoUnlock;
-    FIELDS(buttons, _canvasGroupList, bottomTabImages, bottomLockerImages, _tabLabels, CloseButton, _autoButton,
+    FIELDS(_bar, buttons, _canvasGroupList, bottomTabImages, bottomLockerImages, _tabLabels, CloseButton, _autoButton,
            autoActiveObject, autoObject, _autoLock, _txtAutoUnlock)
 };
 }

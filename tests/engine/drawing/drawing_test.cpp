@@ -233,6 +233,32 @@ TEST_F(Drawing, WhatStandsStillIsPaintedOnceForAWhileAndStaysInItsPlace) {
     EXPECT_EQ(painted, 5) << "asked for";
 }
 
+TEST_F(Drawing, ACrispStillPictureLiesOnWholePixelsAndLeavesTheOthersAlone) {
+    constexpr float halfAPixel = 2;
+    constexpr Rect before{-40, 200, 80, 80}, after{-40, -280, 80, 80};
+    auto& quarters = pictures.Find("quarters");
+    int painting = 0;
+    auto greenBesideRed = [&](float moved, bool crisp) {
+        Picture([&] {
+            painter.Draw(pictures.At(quarters), before);
+            auto kept = painter.Keep();
+            painter.now.place = Affine::Of({moved, 0});
+            painter.now.crisp = crisp;
+            painter.DrawStill(painting, Cover::Blended,
+                              [&] { painter.Draw(pictures.At(quarters), {-40, -40, 80, 80}); });
+            painter.now.place = {};
+            painter.Draw(pictures.At(quarters), after);
+        });
+        for (const Rect& other : {before, after}) EXPECT_EQ(Around(other.Centre(), 20), "rgbw") << moved << crisp;
+        return taken.At(Width / 2, Height / 2 - 5).g;
+    };
+    for (int i = 0; i < 2; ++i) greenBesideRed(0, false);  // it gets sharp, and is painted
+
+    EXPECT_NEAR(greenBesideRed(halfAPixel, false), .5, .1);
+    EXPECT_TRUE(std::set({0.f, 1.f}).contains(greenBesideRed(halfAPixel, true)));
+    EXPECT_NEAR(greenBesideRed(halfAPixel, false), .5, .1);
+}
+
 TEST_F(Drawing, NamesBadPicturesAndShowsAPlaceholder) {
     Write("broken", "<svg width=\"10\" height=\"10\">\n<path d=\"M0 0\"\n</svg>");
     KeptLog log;
