@@ -116,18 +116,24 @@ void Entity::UpdateTargetLook() {
 // By its feet, like the trees that it walks between.
 Sorting SortingAt(Vec2 feet) { return {.order = -ToWhole<int>(feet.y * 1000)}; }
 
-// A boss counts as standing further back, or its bulk would hide whoever fights it; and the hero further in front than
-// those who press upon him. Effects and numbers are drawn behind him, and behind all who stand before him.
-static Sorting SortingOf(const Entity& unit) {
-    constexpr Vec2 bossStepsBack{0, 1.8f}, heroStepsForward{0, -1.4f};
-    return SortingAt(unit.GetPosition() + (unit.IsBoss() ? bossStepsBack : unit.IsHero() ? heroStepsForward : Vec2{}));
+// As a boss or a master's likeness. Its bulk must not hide whoever fights it.
+static bool IsTall(const Entity& unit) {
+    constexpr float barHeight = 2.7f;
+    return !unit.IsHero() && unit._hpBar->GetNode().Position().y > barHeight;
 }
 
+// Who is tall counts as standing further back, and the hero further in front than those who press upon him.
+static Sorting SortingOf(const Entity& unit) {
+    constexpr Vec2 tallStepsBack{0, 1.8f}, heroStepsForward{0, -1.4f};
+    return SortingAt(unit.GetPosition() + (IsTall(unit) ? tallStepsBack : unit.IsHero() ? heroStepsForward : Vec2{}));
+}
+
+// Effects and numbers are drawn behind the hero, and behind all who stand before him. No tall one ever does.
 void Entity::RefreshOrder() {
     constexpr int beforeEffects = 2;
     Sorting sorting = SortingOf(*this);
     const Entity* hero = ORVGame::Hero();
-    if (hero && sorting.order >= SortingOf(*hero).order) sorting.layer = beforeEffects;
+    if (hero && !IsTall(*this) && sorting.order >= SortingOf(*hero).order) sorting.layer = beforeEffects;
     GetNode().sorting = sorting;
 }
 

@@ -259,8 +259,9 @@ TEST_F(Hero, IsHiddenByNothingThatFliesOrPressesUponHim) {
     auto depth = [](const Entity& unit) {
         return std::pair(unit.GetNode().sorting->layer, unit.GetNode().sorting->order);
     };
-    auto depthAt = [&](Vec2 place) {
+    auto depthAt = [&](Vec2 place, float height = 2) {
         Entity& monster = Spawn("Monster", place);
+        monster._hpBar->GetNode().SetPosition({0, height});
         monster.RefreshOrder();
         return depth(monster);
     };
@@ -270,6 +271,7 @@ TEST_F(Hero, IsHiddenByNothingThatFliesOrPressesUponHim) {
     EXPECT_GT(depth(hero), effects);
     EXPECT_LT(depthAt({.5f, -1}), effects);
     EXPECT_GT(depthAt({.5f, -3}), depth(hero));
+    EXPECT_LT(depthAt({.5f, -3}, /*height=*/4.6f), effects) << "a master's likeness reaches up to his chest";
 }
 
 TEST_F(Hero, IsHitOnlyWhileHeIsSeenUnprotectedAndHasEnemies) {
