@@ -21,7 +21,7 @@ protected:
 
     static void Offer(SpecialPackageType type) {
         OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Enroll, type);
-        PlayFor(.3);
+        PlayFor(.5);
     }
 
     static SpecialPackageSystem& System() { return MainController::Instance()->GetSpecialPackageSystem(); }

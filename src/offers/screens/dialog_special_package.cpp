@@ -3,6 +3,7 @@
 #include "core/main_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
+#include "engine/time/game_clock.h"
 #include "offer_looks.h"
 #include "rewards/special_package_system.h"
 #include "shop/iap_controller.h"
@@ -34,6 +35,7 @@ void DialogSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool first
 void DialogSpecialPackage::OnOpened() {
     constexpr float popSeconds = .1f;
     DialogModel::OnOpened();
+    _opened = GameClock::Get().RealNow();
     if (!CurrentActivedElement) ShowAnyRunning();
     if (!CurrentActivedElement) return;
 
@@ -59,6 +61,8 @@ void DialogSpecialPackage::OnClickBackKey() {
 
 // The goods and the end of the offer come with the grant, which may also be at the next start.
 void DialogSpecialPackage::TryPurchase() {
+    constexpr double unseenSeconds = .4;  // it opens by itself, under a click that was meant for something else
+    if (GameClock::Get().RealNow() - _opened < unseenSeconds) return;
     MainController::Instance()->ForceSaveUserData();
 
     const ShopSpecData* row = CurrentActivedElement ? CurrentActivedElement->Spec() : nullptr;

@@ -70,7 +70,7 @@ DialogReward& DialogReward::Get() {
 }
 
 void DialogReward::OnCreated() {
-    _collect->OnClick([this] { Close(); });
+    _collect->OnClick([this] { OnClick(); });
 }
 
 void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
@@ -202,6 +202,7 @@ void DialogReward::ShowCell(int index, const RewardData& reward) {
     if (++_shownCells < std::ssize(_openCellList)) return;
 
     _closePanel->SetActive(true);
+    _complete = GameClock::Get().RealNow();
     RefreshLevelUpUI();
 }
 
@@ -264,8 +265,10 @@ void DialogReward::OnFrame() {
 
 bool DialogReward::MayClose() const { return IsFxEnd() || GameClock::Get().scale.IsPaused(); }
 
+// A click that comes while the last cell still pops up was not meant to send it away unseen.
 void DialogReward::OnClick() {
-    if (_closePanel->IsActive()) Close();
+    constexpr double popSeconds = .3;
+    if (_closePanel->IsActive() && GameClock::Get().RealNow() - _complete > popSeconds) Close();
 }
 
 // Those who hear of the closing may show the next reward at once, so this one is put away first.

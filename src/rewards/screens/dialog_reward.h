@@ -71,6 +71,7 @@ private:
     std::vector<Ref<PartReward>> _cellReward;    // of the grid, made when they are first needed
     std::vector<Ref<PartReward>> _openCellList;  // in use
     int _shownCells = 0;                         // of those
+    double _complete = 0;                        // since when all are shown, on the player's clock
 
     Ref<Group> _fade;
     Ref<Node> _rays, _emblem, _closePanel, _goEmpty;

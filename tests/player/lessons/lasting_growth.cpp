@@ -22,8 +22,10 @@ constexpr int MostTaps = 20;
 PlayerDataController& Save() { return *PlayerDataController::Instance(); }
 
 void OpenPage(Player& player, const char* tab) {
+    constexpr double lookSeconds = .4;  // a price that nobody can have read yet takes no click
     player.Tap(heroTab);
     player.Tap(tab);
+    player.PlayFor(lookSeconds);
 }
 
 // Rolls the list to that line with the wheel, and presses the key on it.

@@ -162,6 +162,15 @@ TEST_F(RewardDialog, StaysUntilItsEffectsAreOverUnlessTimeStands) {
     EXPECT_EQ(closings, 1);
 }
 
+TEST_F(RewardDialog, AHastyClickSendsNoRewardAwayUnseen) {
+    DialogReward& dialog = Show(Layout::Shop, {gold});
+    for (auto [wait, isOpened] : {std::pair(.55, true), std::pair(.4, false)}) {
+        PlayFor(wait);
+        ClickAt({0, 800});
+        EXPECT_EQ(dialog.IsOpened(), isOpened) << wait;
+    }
+}
+
 TEST_F(RewardDialog, AnyNumberOfRewardsCanBeClosedByTouch) {
     for (int count : {DialogReward::MostCells + 1, 0, 1}) {
         DialogReward& dialog = Show(Layout::Task, RewardDatas(count, gold));

@@ -231,7 +231,7 @@ TEST_F(ShopPackages, StepsUpAreBoughtInTheirOrderWithTheChoiceOnShow) {
 TEST_F(ShopPackages, AStoreOnlyChoiceIsMadeInItsPopupAndSoldOnce) {
     size_t before = Bag().size();
     RollAndClick(*BuyKeyOf("google_only_package_eq"));
-    PlayFor(.3);
+    PlayFor(.5);
     for (Node* arrow : FindAll("DialogSpecialPackage/_btnRight")) Click(*arrow);
     Click("DialogSpecialPackage/_purchaseButton");
     AgreeInStore();
