@@ -31,6 +31,7 @@ void UIElementRune::SetData(std::shared_ptr<Ability> ability, size_t place) {
     using enum ButtonCommon::State;
     equipButton->SetState(_rune->locked ? Disabled : _rune->enabled ? Negative : Positive);
     equipButton->GetNode().SetActive(!_rune->locked);
+    equipButton->_icon->GetNode().SetActive(!_rune->enabled && !BindedAbilityData->HasFreeRuneSlot());
 }
 
 void UIElementRune::OnClickEquip() {

@@ -72,7 +72,9 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
     Tap("miniDialog/runeSlots[0]");
+    EXPECT_FALSE(IsShown("runeUIElements[1]/equipButton/_icon"));
     Tap("runeUIElements[0]/equipButton");
+    EXPECT_TRUE(IsShown("runeUIElements[1]/equipButton/_icon")) << "the gem of its price";
     Tap("runeUIElements[1]/equipButton");
     EXPECT_FALSE(IsShown("buttonPositive"));
     Tap("buttonNegative");

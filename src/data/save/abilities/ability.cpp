@@ -80,8 +80,10 @@ void Ability::Reset() {
 
 bool Ability::Has(const Rune& rune) const { return std::ranges::count(runes, &rune, &std::shared_ptr<Rune>::get); }
 
+bool Ability::HasFreeRuneSlot() const { return std::ranges::count(runes, true, &Rune::enabled) < runeSlotCapacity; }
+
 bool Ability::TryEquipRune(Rune& rune) {
-    if (!Has(rune) || std::ranges::count(runes, true, &Rune::enabled) >= runeSlotCapacity) return false;
+    if (!Has(rune) || !HasFreeRuneSlot()) return false;
     return rune.enabled = true;
 }
 

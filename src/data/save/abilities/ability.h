@@ -48,6 +48,7 @@ struct Ability : std::enable_shared_from_this<Ability> {
     uint64_t GetUsedAbilityPoint() const;  // what its levels have cost: a reset gives it back
     void Reset();                          // to level 1, without runes
 
+    bool HasFreeRuneSlot() const;
     bool TryEquipRune(Rune& rune);  // false: all places are taken
     bool TryUnEquipRune(Rune& rune);
 
