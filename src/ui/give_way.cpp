@@ -1,7 +1,6 @@
-// The node that it joins turns see-through while it would hide the hero. It takes touches all the same.
+// The widget that it joins turns see-through while it would hide the hero. It takes touches all the same.
 //
 //   <SideKey><GiveWay/></SideKey>
-//   <UnitParts><GiveWay figure="3.6 4"/></UnitParts>
 #include "battle/role_entity.h"
 #include "engine/drawing/painter.h"
 #include "engine/scene/prefab.h"
@@ -20,28 +19,16 @@ float Gap(Vec2 point, const Rect& area) {
 
 class GiveWay : public Component {
     void OnDraw(Painter& painter) override {
+        constexpr float faintest = .35f;
         RoleEntity* hero = ORVGame::Hero();
         if (!hero || !hero->IsActive()) return;
 
-        float gap = figure == Vec2() ? GapToWidget(hero->GetPosition()) : GapToUnit(hero->GetPosition());
+        const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
+        float gap = Gap(camera.ToCanvas(hero->GetPosition() + Chest), AreaOnScreen(GetNode())) / camera.Scale();
         painter.now.alpha *= std::lerp(faintest, 1.f, std::clamp((gap - Near) / (Clear - Near), 0.f, 1.f));
     }
 
-    float GapToWidget(Vec2 feet) const {
-        const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
-        return Gap(camera.ToCanvas(feet + Chest), AreaOnScreen(GetNode())) / camera.Scale();
-    }
-
-    // A unit that stands level with the hero or behind him hides nothing of him.
-    float GapToUnit(Vec2 feet) const {
-        Vec2 ownFeet = GetNode().WorldPosition();
-        Rect body = Rect::Around(ownFeet + Vec2{0, figure.y / 2}, figure);
-        return std::max(Gap(feet + Chest, body), Clear - (feet.y - ownFeet.y));
-    }
-
-    Vec2 figure;  // width and height of a unit, world units; none for a widget
-    float faintest = .35f;
-    FIELDS(figure, faintest)
+    FIELDS()
 };
 
 TRAIT(GiveWay)
