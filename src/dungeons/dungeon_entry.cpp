@@ -18,7 +18,6 @@
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
 #include "stage/orv_game.h"
-#include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "ui/common_loading_controller.h"
 #include "ui/dialog_manager.h"

@@ -8,7 +8,7 @@
 #include "data/save/equipment/smithy_data_set.h"
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 
 namespace Orvane::Merging {
 namespace {

@@ -2,7 +2,7 @@
 // are those of the row, the hero says a line or a dialogue of the tutorial begins.
 #pragma once
 #include "core/event_manager.h"
-#include "data/tables/game_tables.h"
+#include "data/tables/stage_rows.h"
 
 namespace Orvane {
 

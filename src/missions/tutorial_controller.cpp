@@ -8,7 +8,6 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "engine/ui/button.h"
 #include "equipment/auto_equip.h"
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "field/follower_controller.h"

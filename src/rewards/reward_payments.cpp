@@ -4,7 +4,6 @@
 #include "core/chance.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
-#include "core/texts.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"

@@ -8,10 +8,8 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "offers/screens/dialog_special_package.h"
-#include "shop/package_purchases.h"
 #include "stage/game_controller.h"
 #include "ui/dialog_manager.h"
-#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {

@@ -1,7 +1,6 @@
 #include "dungeon_stat_system.h"
 
 #include "data/save/dungeons/dungeon_records.h"
-#include "data/save/player_data_controller.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 

@@ -1,6 +1,5 @@
 #include "dialog_bounce.h"
 
-#include "engine/ui/motions.h"
 #include "flourishes.h"
 
 namespace Orvane {

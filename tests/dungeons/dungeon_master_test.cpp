@@ -6,7 +6,6 @@
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
 #include "engine/scene/pool.h"
 #include "engine/time/game_clock.h"

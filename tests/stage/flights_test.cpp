@@ -3,7 +3,6 @@
 #include "core/event_manager.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 #include "enemies/warning_mark.h"
 #include "field/follower_controller.h"
 #include "stage/orv_game.h"

@@ -4,7 +4,7 @@
 #include "abilities/fx_poison_ball.h"
 #include "archer_ability_b.h"
 #include "battle/orv_entity.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "engine/game_loop.h"
 
 namespace Orvane {

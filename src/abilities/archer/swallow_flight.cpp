@@ -2,7 +2,7 @@
 #include "abilities/ability_kind.h"
 #include "abilities/cast_effects.h"
 #include "battle/orv_entity.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "engine/game_loop.h"
 #include "swallows.h"
 

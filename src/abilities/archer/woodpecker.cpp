@@ -3,7 +3,7 @@
 #include "abilities/cast_effects.h"
 #include "archer_ability_a.h"
 #include "core/angles.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "engine/game_loop.h"
 #include "swallows.h"
 

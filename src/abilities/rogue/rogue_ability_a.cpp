@@ -1,4 +1,5 @@
 #include "rogue_ability_a.h"
+
 #include "abilities/ability_bonuses.h"
 
 namespace Orvane {

@@ -2,7 +2,7 @@
 #include "abilities/ability_kind.h"
 #include "abilities/cast_effects.h"
 #include "core/angles.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "effects/fx_rolling_spear.h"
 #include "villain_shadow.h"
 

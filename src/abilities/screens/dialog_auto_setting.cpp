@@ -1,6 +1,5 @@
 #include "dialog_auto_setting.h"
 
-#include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"

@@ -2,7 +2,7 @@
 #include "abilities/ability_kind.h"
 #include "abilities/cast_effects.h"
 #include "battle/collider_attack_controller.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "fx_common_damage.h"
 #include "greatsword.h"
 #include "warrior_ability_a.h"

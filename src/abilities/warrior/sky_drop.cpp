@@ -2,7 +2,6 @@
 #include "abilities/ability_kind.h"
 #include "abilities/cast_effects.h"
 #include "engine/ui/effect_view.h"
-#include "engine/ui/puppet_view.h"
 #include "fx_common_damage.h"
 #include "greatsword.h"
 

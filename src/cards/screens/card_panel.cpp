@@ -1,6 +1,5 @@
 #include "card_panel.h"
 
-#include "engine/ui/motions.h"
 #include "ui/flourishes.h"
 
 namespace Orvane {

@@ -1,18 +1,18 @@
 #include "synergy_level_row.h"
 
 #include "core/texts.h"
+#include "data/save/abilities/ability_counts.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(SynergyLevelRow)
 
 void SynergyLevelRow::ShowWeapon(const MonsterCardSynergyInfo& level, int cards) {
-    constexpr int plainAbilities = 16;  // their twins are numbered behind them
     int twin = int(level.values[0]);
 
     weaponRoot->SetActive(true);
     iconAbilityBefore->SetPicture(
-        GameResourceController::GetAbilityIcon(twin > plainAbilities ? twin - plainAbilities : twin));
+        GameResourceController::GetAbilityIcon(twin > AbilityCount ? twin - AbilityCount : twin));
     iconAbilityAfter->SetPicture(GameResourceController::GetAbilityIcon(twin));
     _effect->SetKey("ability_" + std::to_string(twin));
     ShowNeed(level, cards);

@@ -2,7 +2,6 @@
 
 #include "core/timer.h"
 #include "player_data.h"
-#include "player_data_controller.h"
 #include "stored_values.h"
 
 namespace Orvane {

@@ -1,11 +1,12 @@
+// What is read and written in one line, in the order of the header.
 #include <algorithm>
 
+#include "abilities/ability_counts.h"
 #include "engine/base/numbers.h"
 #include "player_data.h"
 #include "player_data_controller.h"
 #include "save_document.h"
 
-// What is read and written in one line, in the order of the header.
 namespace Orvane {
 namespace {
 void Count(uint64_t& counter, uint64_t n) { counter = Plus(counter, n); }
@@ -177,7 +178,7 @@ const std::vector<std::shared_ptr<Ability>>& PlayerDataController::GetActiveAbil
 }
 
 std::shared_ptr<Ability> PlayerDataController::GetAbility(int id) const {
-    return GetAbilityDataSet().GetAbility(id > 16 ? id - 16 : id);
+    return GetAbilityDataSet().GetAbility(id > AbilityCount ? id - AbilityCount : id);
 }
 
 std::shared_ptr<WeaponProficiency> PlayerDataController::GetWeaponProficiency(eWeaponClass weaponClass) const {

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/enum_names.h"

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "abilities/ability_counts.h"
 #include "backend/game_protocol.h"
 #include "backend/network_manager.h"
 #include "core/dates.h"
@@ -71,7 +72,7 @@ void PlayerDataController::CreateNewPlayerData() {
     _playerData->presets[0]->equippedItemUIDs = inventory.WornUids();
     _playerData->abilityDataSet.GetAbility(1)->level = 1;
 
-    for (int ability = 1; ability <= 16; ++ability)
+    for (int ability = 1; ability <= AbilityCount; ++ability)
         FileStore().SetInt(fmt::format("AUTO_ABILITY_TOGGLE{}", ability), 1);
     for (int swap = 1; swap <= 4; ++swap) FileStore().SetInt(fmt::format("AUTO_SWAP_TOGGLE_{}", swap), 1);
     GetGamePlayData().Log("FIRST_LAUNCH");

@@ -1,7 +1,7 @@
 #include "part_ground_master.h"
 
 #include "data/save/growth/title_data_set.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/collection_rows.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 

@@ -3,7 +3,6 @@
 #include "equipment/merging.h"
 #include "rewards/screens/dialog_reward.h"
 #include "rewards/screens/upgrade_results.h"
-#include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {

@@ -1,7 +1,7 @@
 #include "dialog_transcendence_smithy.h"
 
 #include "core/texts.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "effects/orv_sound.h"
 #include "slot_equipment_item.h"
 #include "ui/flourishes.h"

@@ -1,7 +1,7 @@
 #include "part_transcendence_smithy.h"
 
 #include "core/texts.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "equipment/transcendence.h"
 
 namespace Orvane {

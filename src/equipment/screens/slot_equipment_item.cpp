@@ -2,7 +2,6 @@
 
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
-#include "engine/ui/motions.h"
 #include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 

@@ -1,6 +1,5 @@
 #include "event_task_view_item.h"
 
-#include "backend/network_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
@@ -13,7 +12,6 @@
 #include "missions/screens/dialog_task.h"
 #include "missions/screens/task_element_ui.h"
 #include "ui/dialog_manager.h"
-#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(EventTaskViewItem)

@@ -1,6 +1,5 @@
 #include "view_event_exchange.h"
 
-#include "backend/network_manager.h"
 #include "battle/costume.h"
 #include "core/texts.h"
 #include "dialog_season_spring.h"

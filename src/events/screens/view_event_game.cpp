@@ -1,6 +1,5 @@
 #include "view_event_game.h"
 
-#include "backend/network_manager.h"
 #include "data/save/events/season_events.h"
 #include "data/save/player_data_controller.h"
 #include "debug/game_debug_helper.h"
@@ -8,7 +7,6 @@
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
-#include "engine/ui/motions.h"
 #include "event_store.h"
 #include "events/season_event_system.h"
 #include "passes/season_pass_rules.h"

@@ -1,7 +1,6 @@
 #include "view_item_event_package.h"
 
 #include "analytics/ad_manager.h"
-#include "backend/network_manager.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"

@@ -12,7 +12,6 @@
 #include "growth/relic_system.h"
 #include "stage/game_controller.h"
 #include "stats/role_stat_system.h"
-#include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
 

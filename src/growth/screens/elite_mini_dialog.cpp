@@ -2,7 +2,7 @@
 
 #include "core/texts.h"
 #include "data/save/growth/elite_data_set.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {

@@ -2,7 +2,6 @@
 
 #include "core/main_controller.h"
 #include "core/texts.h"
-#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "stage/orv_game.h"

@@ -5,7 +5,7 @@
 #include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/growth/relics_data_set.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/equipment_rows.h"
 #include "dialog_relics.h"
 #include "growth/relic_system.h"
 #include "ui/game_resource_controller.h"

@@ -3,7 +3,7 @@
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/game_tables.h"
+#include "data/tables/stage_rows.h"
 #include "missions/task_system.h"
 
 namespace Orvane {

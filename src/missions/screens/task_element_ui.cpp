@@ -3,7 +3,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
-#include "data/tables/game_tables.h"
+#include "data/tables/stage_rows.h"
 #include "dialog_task.h"
 #include "missions/task_system.h"
 #include "stage/game_controller.h"

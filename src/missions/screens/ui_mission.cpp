@@ -4,7 +4,6 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
-#include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"

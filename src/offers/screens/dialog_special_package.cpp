@@ -1,7 +1,7 @@
 #include "dialog_special_package.h"
 
 #include "core/main_controller.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/shop_rows.h"
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "offer_looks.h"

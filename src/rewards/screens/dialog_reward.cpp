@@ -14,7 +14,6 @@
 #include "missions/tutorial_controller.h"
 #include "part_reward.h"
 #include "stage/orv_game.h"
-#include "ui/button_currency.h"
 #include "ui/dialog_manager.h"
 #include "ui/fx_reward_ss.h"
 #include "ui/game_resource_controller.h"

@@ -7,7 +7,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/motions.h"
 #include "rewards/screens/dialog_reward.h"
-#include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {

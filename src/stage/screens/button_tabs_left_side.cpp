@@ -3,7 +3,6 @@
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "effects/orv_sound.h"
-#include "engine/ui/motions.h"
 #include "missions/screens/ui_mission.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"

@@ -5,7 +5,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
+#include "data/tables/shop_rows.h"
 #include "offline/store.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/part_product.h"

@@ -1,6 +1,5 @@
 #include "card_abilities.h"
 
-#include "ability.h"
 #include "ability_counts.h"
 #include "core/main_controller.h"
 #include "data/save/cards/synergy.h"
@@ -20,8 +19,8 @@ int ConverCardAbilityType(int abilityType) {
 bool GetIsCardAbility(int abilityType, bool convertCard) {
     int twinOf = (convertCard ? ConverCardAbilityType(abilityType) : abilityType) - AbilityCount;
     if (twinOf < 0 || twinOf >= AbilityCount) return false;
-    int needed = (twinOf % 4 + 1) * 2;
-    return MainController::Instance()->GetMonsterCardSynergyCount(synergies[twinOf / 4]) >= needed;
+    int needed = (twinOf % AbilitiesOfOneClass + 1) * 2;
+    return MainController::Instance()->GetMonsterCardSynergyCount(synergies[twinOf / AbilitiesOfOneClass]) >= needed;
 }
 
 bool IsHaveRune(int runeId) {

@@ -2,7 +2,6 @@
 
 #include "data/save/events/biweekly_event_data_set.h"
 #include "data/save/mates/mate.h"
-#include "data/save/player_data_controller.h"
 #include "dialog_event.h"
 #include "events/biweekly/event_board_rules.h"
 #include "ui/game_resource_controller.h"

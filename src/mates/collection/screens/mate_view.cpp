@@ -1,6 +1,5 @@
 #include "mate_view.h"
 
-#include "battle/costume.h"
 #include "core/event_manager.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
