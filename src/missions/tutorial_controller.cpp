@@ -12,6 +12,7 @@
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "field/follower_controller.h"
 #include "growth/elite_system.h"
+#include "growth/screens/elite_settings.h"
 #include "image_tutorial.h"
 #include "inbox/post_handler.h"
 #include "screens/image_story.h"
@@ -121,6 +122,12 @@ std::vector<DialogueSpecData> LinesOf(int step) {
 void ShowOwnCards() {
     auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);
     if (cards->IsOpened()) cards->SetPage(DialogFreakCard::InventoryPage);
+}
+
+// The mastery page opens with its first node, which may be full.
+void ShowPointToSpend() {
+    auto* role = DialogManager::Instance()->GetDialog(DialogType::DialogRole);
+    if (role->IsOpened()) role->GetNode().FindBelow<EliteSettings>()->ShowWhatCanRise();
 }
 
 // The shop opens on the page that was seen last.
@@ -291,7 +298,7 @@ void TutorialController::TellListeners(int step, int line) {
 }
 
 void TutorialController::OnLine(int step, int line) {
-    constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2, lineOfDraw = 1;
+    constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2, lineOfDraw = 1, lineOfPoint = 2;
     constexpr Color shade = Color::Hex(0x000000, .25f);
     constexpr Sorting aboveUnits{0, 9999};
 
@@ -335,6 +342,10 @@ void TutorialController::OnLine(int step, int line) {
             break;
         case Dialogue::Cards:
             if (line == lineOfFirstCard) ShowOwnCards();
+            break;
+        case Dialogue::PointsToSpend:
+        case Dialogue::MorePoints:
+            if (line == lineOfPoint) ShowPointToSpend();
             break;
         case Dialogue::DrawToPay:
         case Dialogue::MoreDraws:

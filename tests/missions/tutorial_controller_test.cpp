@@ -138,7 +138,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
             OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
         }
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
-            Save().GetEliteDataSet()._marsteryData.front()->lv = 0;
+            Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
         if (step == Dialogue::MoreDraws) DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
         if (step == Dialogue::MoreGear)
             Save().GetEquipmentInventory().TryUnEquipItem(EquipmentItem::eEquipType::Helmet);

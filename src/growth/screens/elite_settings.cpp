@@ -2,6 +2,7 @@
 
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/growth/elite_data_set.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "stage/orv_game.h"
@@ -77,6 +78,17 @@ void EliteSettings::OnClickCell(PartElite& cell) {
     _selectCell = cell;
     cell._goSelect->SetActive(true);
     _eliteDetail->Init(cell, EliteSystem::FreePoints());
+}
+
+void EliteSettings::ShowWhatCanRise() {
+    for (int tier = FirstTier; tier <= EliteSystem::Tiers && !EliteSystem::IsTierLocked(tier); ++tier) {
+        for (const auto& cell : CellsOf(tier)) {
+            if (!cell->_data || cell->_data->lv >= PartElite::MaxLevel || !cell->IsLevelUpCheck()) continue;
+
+            _sg->Select(tier);
+            return OnClickCell(*cell);
+        }
+    }
 }
 
 void EliteSettings::OnClickLevelUp() {

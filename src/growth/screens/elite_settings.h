@@ -7,6 +7,9 @@
 namespace Orvane {
 
 class EliteSettings : public Component {
+public:
+    void ShowWhatCanRise();  // the first node that a point can raise
+
 protected:
     void OnCreated() override;
     void OnEnabled() override;
