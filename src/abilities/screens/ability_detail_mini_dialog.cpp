@@ -13,6 +13,7 @@
 #include "dialog_rune.h"
 #include "effects/orv_sound.h"
 #include "engine/base/numbers.h"
+#include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
@@ -74,6 +75,9 @@ void AbilityDetailMiniDialog::ShowTexts() {
     desc->Set(
         GetDesc(GreenPercent(Utils::GetAbilityDamagePer(type, Utils::fromTable, Utils::fromTable, AsTwinWithCards))));
     coolTime->Set(UpToOneDecimal(Utils::GetAbilityCoolTime(type, AsTwinWithCards)) + ToLocalizedString("local_second"));
+
+    const RoleEntity* hero = ORVGame::Hero();
+    _boosted->SetActive(hero && (hero->Has(eCCType::TechniqueAbilityDmg) || hero->Has(eCCType::TechniqueCool)));
 
     int place = int(type) % AbilitiesOfOneClass;
     unlockDesc->Set(ToLocalizedString(place == 0 ? "unlock_ability_desc2" : "unlock_ability_desc", place + 1));

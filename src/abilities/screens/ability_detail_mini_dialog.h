@@ -38,13 +38,14 @@ private:
 
     Ref<AbilitySlot> abilitySlot;
     Ref<Text> abilityName, desc, coolTime, unlockDesc;
+    Ref<Node> _boosted;               // tells that a pick-up is in the numbers, which soon passes
     Ref<Node> lockRoot, levelUpRoot;  // one of them: how it opens, or its runes
     Ref<Node> rectOnMaxLevel, _goCardUpDesc;
     std::vector<Ref<SlotRune>> runeSlots;
     Ref<ButtonCurrency> buttonLevelUp;
     Ref<EffectView> FXAbilityLevelUp;
     Ref<UINotification> notificationUI;
-    FIELDS(abilitySlot, abilityName, desc, coolTime, unlockDesc, lockRoot, levelUpRoot, rectOnMaxLevel, _goCardUpDesc,
-           runeSlots, buttonLevelUp, FXAbilityLevelUp, notificationUI)
+    FIELDS(abilitySlot, abilityName, desc, coolTime, unlockDesc, _boosted, lockRoot, levelUpRoot, rectOnMaxLevel,
+           _goCardUpDesc, runeSlots, buttonLevelUp, FXAbilityLevelUp, notificationUI)
 };
 }

@@ -32,6 +32,7 @@ void DetailCostumeBuy::UpdateView() {
     bool isDone = Wardrobe::IsTaskDone(*_spec);
     _goBuyOn->SetActive(isDone);
     _goBuyOff->SetActive(!isDone);
+    _buy->GetNode().SetActive(!isDone);  // nobody pays the full price by choice
 
     for (const auto& button : {_buy, _saleBuy}) button->SetCurrencyType(Wardrobe::CurrencyOf(*_spec));
     _buy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Full));

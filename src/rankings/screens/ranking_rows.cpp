@@ -18,7 +18,7 @@ void DialogRankingCellView::SetData(const RankingCellData& row) {
     if (_txtReward) _txtReward->Set(Utils::GetThousandCommaText(row.reward));
 
     if (row.nickName.empty())
-        _txtName->SetKey("ranking_nameless");
+        _txtName->SetKey("tab_hero");
     else
         _txtName->Set(Abridged(row.nickName, longestName));
 }

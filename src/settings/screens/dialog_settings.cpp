@@ -116,6 +116,8 @@ void DialogSettings::BindGeneral() {
     _goDiscordBtn->OnClick([this] { OnClickDiscord(); });
     _help->OnClick(Utils::GoFBHelp);
     _mail->OnClick([this] { SendCSMail(); });
+    _help->GetNode().SetActive(!Environment::Get().helpUrl.empty());
+    _mail->GetNode().SetActive(!Environment::Get().supportMail.empty());
     _credits->OnClick([this] { _creditsPanel->Open(); });
 
     _nap->OnClick([this] { OnClickSafeModeController(); });

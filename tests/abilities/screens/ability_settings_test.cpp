@@ -1,4 +1,5 @@
 #include "abilities/screens/ability_settings.h"
+#include "battle/technique.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/game_play_data.h"
@@ -64,6 +65,16 @@ TEST_F(AbilityPage, AHeldKeyBuysLevelsUntilTheStonesAreGone) {
     EXPECT_EQ(first->level, 6);
     EXPECT_EQ(Save().GetCurrency(ABILITY_STONE), 0u);
     EXPECT_EQ(Toast(), "") << "it was never asked for more than there was";
+}
+
+TEST_F(AbilityPage, TellsThatAPickUpIsInItsNumbers) {
+    OpenPage();
+    for (bool isBoosted : {false, true}) {
+        if (isBoosted) Technique::PushBuff(TechniqueType::AbilityDmg);
+        Tap("abilityBoxes[0]/abilitySlots[0]");
+        EXPECT_EQ(IsShown("miniDialog/_boosted"), isBoosted);
+        Press(Key::Escape);
+    }
 }
 
 TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
