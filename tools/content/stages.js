@@ -3,15 +3,15 @@ const {write, options} = require('./shared/tables');
 const {smooth, powerAt} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
-// the game follows beyond the table, so nobody notices where the table ends. Health rises slowly up to 250, so that the
-// first day's bosses fall fast enough for a leap. Attack stays low: who dies in a wave falls back five stages, and is
-// likely to die there too. From stage 2,000 to the end it stays below the game's own curve, as gear grows by leaps that
-// lie weeks apart.
+// the game follows beyond the table, so nobody notices where the table ends. Up to 280 the first day's bosses fall fast
+// enough for a leap to who has come back to the gold of an absence, and seldom to who goes on without a break. Attack
+// stays low: who dies in a wave falls back five stages, and is likely to die there too. From stage 2,000 to the end it
+// stays below the game's own curve, as gear grows by leaps that lie weeks apart.
 const TABLE_END = 8999;
 const HEALTH = [
-    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1100], [100, 1300], [250, 2850], [350, 10500], [500, 37000],
-    [900, 290000], [1400, 950000], [2000, 2100000], [3020, 6600000], [4121, 19000000], [5000, 37000000], [6000, 80000000],
-    [7500, 230000000], [TABLE_END, 567417530]
+    [1, 52], [10, 110], [20, 290], [30, 870], [60, 1000], [100, 1100], [180, 2200], [280, 3200], [350, 10500],
+    [500, 37000], [900, 290000], [1400, 950000], [2000, 2100000], [3020, 6600000], [4121, 19000000], [5000, 37000000],
+    [6000, 80000000], [7500, 230000000], [TABLE_END, 567417530]
 ];
 const ATTACK = [
     [1, 4], [10, 9], [30, 26], [60, 50], [100, 75], [250, 160], [500, 390], [900, 850], [1400, 1800],
@@ -50,7 +50,7 @@ const PIECES = [
 // A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
 // and the third is the first wall. From the second day on kings are the walls that a rebirth is for: they stand only
 // on new ground, so the way back stays quick.
-const KING_HEALTH = [[10, 13], [20, 20], [30, 26], [40, 20], [80, 25], [350, 45], [550, 35], [1600, 30], [2000, 25]];
+const KING_HEALTH = [[10, 13], [20, 20], [30, 28], [40, 20], [80, 25], [350, 45], [550, 35], [1600, 30], [2000, 25]];
 
 const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;
 const BOX = 1000;        // + 100 x grade + region
