@@ -1,4 +1,5 @@
-// The kinds of status that a unit can have. The numbers are also the places of their icons.
+// The kinds of status that a unit can have. The numbers are also the places of their icons in units.xml: a new kind
+// comes last.
 #pragma once
 
 namespace Orvane {
@@ -29,6 +30,8 @@ enum class eCCType {
     MateMoveSpeedNesting,
     StingerPoison,
     Invincible,
+
+    End,
 };
-constexpr int CCTypeCount = int(eCCType::Invincible) + 1;
+constexpr int CCTypeCount = int(eCCType::End);
 }

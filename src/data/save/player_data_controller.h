@@ -1,5 +1,5 @@
 // The one way to the player's save for everybody else: where it is kept, and what may be done with it.
-// What takes more than a line stands with its subject: money in player_money.cpp, equipment in
+// What takes one line stands in player_parts.cpp, the rest with its subject: money in player_money.cpp, equipment in
 // equipment/player_equipment.cpp.
 #pragma once
 #include <array>
