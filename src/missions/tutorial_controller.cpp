@@ -57,6 +57,12 @@ bool CanPayDraw() {
     return player->Option().shopOpened && player->CurrencyIsEnough(CurrencyType::GEM, uint64_t(fivePieces.price_value));
 }
 
+bool DrawsUnasked() {
+    constexpr int pieces = 100;
+    auto player = PlayerDataController::Instance();
+    return player->GetEquipmentMilage() >= pieces || player->GetGamePlayData().equipmentMileageRewardedCount > 0;
+}
+
 bool CanTrainForLong() {
     constexpr uint64_t levels = 20;
     auto player = PlayerDataController::Instance();
@@ -89,7 +95,7 @@ bool PassesGate(int step) {
             return EliteSystem::FreePoints() > 0;
         case Dialogue::DrawToPay:
         case Dialogue::MoreDraws:
-            return CanPayDraw();
+            return CanPayDraw() && !DrawsUnasked();
         case Dialogue::GearToWear:
         case Dialogue::MoreGear:
             return AutoEqCheck();

@@ -66,9 +66,9 @@ void TutorialController::HoldHeroForPickUps() {
     After(untilTheyLieThere, [this] { SetReady(Dialogue::PickUps); }).Of(*this);
 }
 
-// The camera stays between the hero and the nearest one until the talk about it is over.
+// The camera stays between the hero and the nearest one, which is in the picture, until the talk about it is over.
 void TutorialController::ShowPickUp() {
-    constexpr float panSeconds = .6f;
+    constexpr float panSeconds = .6f, reach = 4;
     constexpr Vec2 belowTheBox{0, 2.8f};
     std::vector<Technique*> pickUps;
     ORVObjectPool::Instance()->GetNode().CollectBelow(pickUps);
@@ -79,10 +79,13 @@ void TutorialController::ShowPickUp() {
     auto place = [](const Technique* pickUp) { return pickUp->GetNode().Position(); };
     Vec2 nearest = place(std::ranges::min(pickUps, {}, [&](auto* pickUp) { return Distance(hero, place(pickUp)); }));
 
+    Vec2 towardsHero = (hero - nearest) / 2;
+    if (towardsHero.Length() > reach) towardsHero = towardsHero.Normalized() * reach;
+
     auto follower = FollowerController::Instance();
     follower->forceCorrectMode = true;
     follower->forceCorrectOffSet = follower->GetCamera().position;
-    _pan = Animate(follower->forceCorrectOffSet, (hero + nearest) / 2 + belowTheBox, panSeconds,
+    _pan = Animate(follower->forceCorrectOffSet, nearest + towardsHero + belowTheBox, panSeconds,
                    [follower](Vec2 now) { follower->forceCorrectOffSet = now; })
                .Ease(Ease::InOutSine)
                .Real()

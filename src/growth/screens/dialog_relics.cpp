@@ -90,8 +90,9 @@ void DialogRelics::OnClickCreateRelic() {
     auto relic = RelicSystem::Draw();
     if (!relic) return;
 
+    int grade = SpecDataController::Instance()->GetRelicSpecData(relic->id)->grade;
     GameUIController::ShowReward(eRewardDialogType::Relics, ToLocalizedString("local_58"), "",
-                                 {{.itemType = eItemType::Relics, .itemIdx = relic->id}});
+                                 {{.itemType = eItemType::Relics, .itemIdx = relic->id, .grade = grade}});
     UpdateView();
     cellRelics->ScrollTo(0);
     UIPowerText::Show();
