@@ -16,6 +16,7 @@ void FreakCardSummonButton::OnCreated() {
 }
 
 void FreakCardSummonButton::OnEnabled() {
+    ButtonCurrency::OnEnabled();
     HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
         if (type == currencyType) UpdateView();
     });

@@ -125,8 +125,18 @@ void Touches::Scroll(Vec2 at, float lines) {
 }
 
 void Touches::EndFrame() {
+    // A button may shrink or move from under the finger: then its middle is still there.
+    auto isCovered = [this](const Touch& touch) {
+        const Ref<Node>& button = touch.button;
+        return button && button != touch.surface && !IsOver(*button, touch.last) &&
+               !IsOver(*button, AreaOnScreen(*button).Centre());
+    };
+
     _began = false;
-    for (auto& [finger, touch] : _touches) LetGo(touch, false);
+    for (auto& [finger, touch] : _touches) {
+        LetGo(touch, false);
+        if (isCovered(touch)) Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); });
+    }
 }
 
 void Touches::LetGo(Touch& touch, bool all) {

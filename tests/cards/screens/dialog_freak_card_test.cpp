@@ -74,6 +74,9 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     Save().SetCurrency(CurrencyType::CARD_POINT_1, 65);
     OpenSummons();
     Touch("monsterCardSummonButtons[0]");
+    ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/monsterCardSummonButtons[1]"); }));
+    Click("DialogReward/monsterCardSummonButtons[1]");  // where the player wanted to go on
+    EXPECT_EQ(Save().GetMonsterCards().size(), 1);
     AwaitCards();
 
     Touch("DialogReward/monsterCardSummonButtons[1]");

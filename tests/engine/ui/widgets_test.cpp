@@ -106,6 +106,11 @@ TEST_F(Widgets, AButtonIsReleasedOnceHoweverItEnds) {
             touches.Release(0, {});
             button.SetInteractable(true);
         },
+        [&] {
+            auto& above = MakeButton();
+            application.Play(.1);
+            above.GetNode().SetActive(false);
+        },
         [&] { touches.Press(0, {500, 0}); },  // its release got lost
     };
     for (auto& end : ends) {
