@@ -19,6 +19,7 @@
 #include "screens/ui_element_tutorial.h"
 #include "screens/ui_mission.h"
 #include "shop/screens/dialog_shop.h"
+#include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/button_tabs_left_side.h"
@@ -123,6 +124,12 @@ std::vector<DialogueSpecData> LinesOf(int step) {
     for (const DialogueSpecData& line : SpecDataController::Instance()->GetDialogueSpecDatas())
         if (line.group == step) lines.push_back(line);
     return lines;
+}
+
+// A king who comes closes all dialogs, also those to which a lesson has just led.
+bool IsMomentToTalk() {
+    auto wave = DungeonWave::Instance();
+    return GameUIController::IsScreenFree() && !(wave && wave->IsBossComing());
 }
 
 void ShowOwnCards() {
@@ -247,7 +254,14 @@ Routine TutorialController::RunStep(int step) {
     constexpr float untilKingHasLanded = 1;
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
-    co_await Until(GameUIController::IsScreenFree);
+    co_await Until(IsMomentToTalk);
+    if (!_isOfFight && IsFightTalkDue()) {
+        PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        dialogueReserved.push_back({.step = step});
+        canStartDialogue = true;
+        ExecuteDialogue();
+        co_return;
+    }
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;

@@ -22,6 +22,7 @@ public:
 
     Task<> Init() override;
     void Stop() override;
+    bool IsBossComing() const { return play && isBoss && !_bossTimer; }
     void AddBossTimer(float timer);  // so many seconds more
 
     // The wave chooses for itself. Only a developer names a prefab or a number.

@@ -251,7 +251,7 @@ TEST_F(Tutorial, TheEggIsSeenWhileNikoTalksOfItAndAnyTapGoesOn) {
 class FirstKing : public Tutorial {
 protected:
     // Level-ups are open until he comes.
-    void AwaitKing() {
+    void AwaitKing(std::optional<int> lessonOnTheWay = {}) {
         StartFight();
         Save().GetGamePlayData().encounterHistory.clear();
         for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps})
@@ -259,6 +259,7 @@ protected:
         PlayerData& data = Save().GetPlayerData();
         data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
         ORVGame::Instance()->EnterStage(eStageType::Wave);
+        if (lessonOnTheWay) TutorialController::StartDialogue(*lessonOnTheWay);
         ASSERT_TRUE(PlayUntil([&] {
             if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
             if (!TutorialController::IsHoldingOn() && !DialogManager::IsAnyOpened()) LevelUp();
@@ -288,6 +289,14 @@ TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     EXPECT_FALSE(ORVEntity::LockEntities());
     EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 1));
+}
+
+TEST_F(FirstKing, SpeaksBeforeALessonSoThatHeClosesNothingToWhichItLeads) {
+    AwaitKing(Dialogue::Map);
+    AwaitStep(Dialogue::FirstKing);
+    for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
+    AwaitStep(Dialogue::Map);
+    EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Map));
 }
 
 TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFight) {

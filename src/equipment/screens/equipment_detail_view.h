@@ -67,7 +67,8 @@ private:
     bool CanSSSGradeUp();
     template <class Dialog> Dialog& ChildDialog(DialogType type);  // whose closing refreshes this view
 
-    bool reload = true;  // the grid has to be arranged anew
+    bool reload = true;   // the grid has to be arranged anew
+    double _putOnAt = 0;  // on the player's clock
     Subscription _childClosed;
 
     Optional<Button> _previous, _next;
