@@ -9,6 +9,7 @@
 #include "dungeons/dungeon_entry.h"
 #include "effects/orv_sound.h"
 #include "missions/image_tutorial.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
@@ -211,6 +212,26 @@ TEST_F(ComingBack, WhoLeavesDuringALessonHasBeenAway) {
     Click("buttonWorldmap");
     PlayFor(.5);
     EXPECT_TRUE(IsOffered());
+}
+
+TEST_F(ComingBack, TheTouchThatBringsTheOfferDoesNotTakeItAway) {
+    const std::pair<int, std::function<void()>> touches[] = {
+        {Dialogue::Relics, [] { ClickAt({}); }},  // goes on to a line that points at a tab
+        {Dialogue::AbilityStones, [] { Click(ImageTutorial::Current()->Key()); }}};
+    for (const auto& [step, touch] : touches) {
+        SCOPED_TRACE(step);
+        TutorialController::StartDialogue(step);
+        ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking));
+        PlayFor(600);
+        touch();
+        PlayFor(5);
+        EXPECT_TRUE(IsOffered());
+
+        Click("normalRewardButton");
+        ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 5));
+        EXPECT_EQ(ImageTutorial::Current()->tutorialEventKey, "tab_role");
+        TutorialController::Instance()->CloseFocus();
+    }
 }
 
 TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {

@@ -85,8 +85,8 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
         ShowTalker(line);
         co_await ShowText(line.content_key.empty() ? "" : ToLocalizedString(line.content_key));
 
-        // A hand on the HUD closes all dialogs.
-        co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
+        // A hand on the HUD closes all dialogs, also the reward that is shown in place of the talk.
+        co_await Until([this] { return IsShown(); });
         // Only now: the line before may have opened the dialog in which it lies.
         ImageTutorial* target = TutorialController::Instance()->FindTarget(_focusKey);
         touchLock = target && target->awaitsPress;
@@ -189,7 +189,8 @@ Routine UIElementTutorial::FollowPress(Vec2 at) {
         at = fingers.front();
         co_await NextFrame{};
     }
-    if (!area.Holds(at)) co_return;
+    bool hasOnlyComeBack = DialogManager::IsOpened(DialogType::DialogOfflineProgress);  // which now lies over it
+    if (hasOnlyComeBack || !area.Holds(at)) co_return;
 
     // What it has brought is looked at first.
     if (IsCardPackOpening()) SetShown(false);
