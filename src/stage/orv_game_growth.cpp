@@ -77,17 +77,16 @@ void ORVGame::LevelUp() {
     ThinkingAnalyticeCustom::Level_Up();
 }
 
-// The kill that ends a stage is seen first: a king's fall, and the land behind it.
+// The kill that ends a stage is seen first: a king's fall, and the land behind it. And nobody is disturbed in a dialog.
 Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
-    if (_afterClear.IsRunning()) {
-        _isLevelUpDue = true;
-        co_await Until(IsPlaying);
-        _isLevelUpDue = false;
-    }
+    _isLevelUpDue = true;
+    if (_afterClear.IsRunning()) co_await Until(IsPlaying);
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
-    ShowLevelUp(level, std::move(rewards));
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
+    co_await Until([this] { return _levelUpStartLv != 0 || !DialogManager::IsAnyOpened(); });
+    _isLevelUpDue = false;
+    ShowLevelUp(level, std::move(rewards));
 }
 
 // One dialog for all the levels that come until it is closed.

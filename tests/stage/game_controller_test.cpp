@@ -366,6 +366,19 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     EXPECT_EQ(Save().GetWeaponSwapCount(), 3);
 }
 
+TEST_F(Controls, LevelsGainedBehindADialogAreCelebratedAfterIt) {
+    auto isCelebrated = [] { return DialogManager::IsOpened(DialogType::DialogReward); };
+    auto levels = Save().GetLevel() + 2;
+    DialogManager::Instance()->Open(DialogType::DialogReinforce);
+    while (Save().GetLevel() < levels) ORVGame::Instance()->AddExp(10);
+    PlayFor(1);
+    EXPECT_FALSE(isCelebrated());
+
+    Press(Key::Escape);
+    ASSERT_TRUE(PlayUntil(isCelebrated, 1));
+    EXPECT_EQ(ORVGame::Instance()->_levelUpPoint, 2);
+}
+
 TEST_F(Controls, ProficiencyOpensTheNextButton) {
     auto proficiency = Save().GetWeaponProficiency(Greatsword);
     while (proficiency->level < 2) proficiency->AddExp();
