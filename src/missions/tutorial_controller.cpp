@@ -255,19 +255,14 @@ Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
     co_await Until(IsMomentToTalk);
-    if (!_isOfFight && IsFightTalkDue()) {
-        PlayerDataController::Instance()->RemoveDialogueHistory(step);
-        dialogueReserved.push_back({.step = step});
-        canStartDialogue = true;
-        ExecuteDialogue();
-        co_return;
-    }
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
     }
-    if (!PassesGate(step)) {  // not any longer
+    bool isPutOff = !_isOfFight && IsFightTalkDue();
+    if (isPutOff || !PassesGate(step)) {  // or not any longer
         PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        if (isPutOff) dialogueReserved.push_back({.step = step});
         canStartDialogue = true;
         ExecuteDialogue();
         co_return;
