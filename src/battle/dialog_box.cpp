@@ -26,6 +26,8 @@ void DialogBox::Show(std::string text, float duration, float scale) {
     enabled.Start([=, this] { return Watch(duration); });
 }
 
+Vec2 DialogBox::Centre() const { return spriteRenderer->GetNode().WorldPosition() + Vec2{0, Size().y / 2}; }
+
 void DialogBox::Hide() { ORVPool::PushToPool(GetNode()); }
 
 void DialogBox::Follow() {

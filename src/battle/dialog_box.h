@@ -11,6 +11,8 @@ class DialogBox : public Component {
 public:
     void Show(std::string text, float duration, float scale);
     void Hide();
+    Vec2 Centre() const;  // of the bubble, in the world
+    Vec2 Size() const { return spriteRenderer->size * GetNode().Scale().x; }
 
     Ref<Node> follower;
     Vec2 transformModifier{0, .5f};  // from the follower

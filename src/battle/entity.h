@@ -99,6 +99,7 @@ public:
     void Speech(std::string text, float duration, float scale, bool overwrite);
     void Shout(std::string text, float duration);  // in letters without a bubble, in place of what it says
     bool IsSpeeching() const;
+    const DialogBox* Words() const;  // the bubble of what it says; none while it only calls out an ability
 
     eTeamType _teamType = eTeamType::EntityEnemy;
     eUnitType _unitType = eUnitType::None;

@@ -161,6 +161,10 @@ void Entity::Say(Line line) {
 
 bool Entity::IsSpeeching() const { return bool(lastSpeech); }
 
+const DialogBox* Entity::Words() const {
+    return lastSpeech && lastSpeech->name != ShoutLook ? lastSpeech->Find<DialogBox>() : nullptr;
+}
+
 Routine Entity::ShowSpeech() {
     constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     while (!speeches.empty()) {

@@ -44,12 +44,25 @@ constexpr std::pair<int, TATutorialType> milestones[] = {
     {Dialogue::FirstMate, tutorial_pet},          {Dialogue::FirstMate, tutorial_pet_wear},
     {Dialogue::FirstKing, tutorial_elit_monster}};
 
+bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
+
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
 
 std::shared_ptr<EquipmentItem> FirstBowInBag() {
     for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
         if (piece->weaponClass == eWeaponClass::Bow) return piece;
     return nullptr;
+}
+
+// Of those to merge, the one that is worn: others can be merged into it, but it into none.
+std::shared_ptr<EquipmentItem> PieceToRaise(const EquipmentItem& like) {
+    std::shared_ptr<EquipmentItem> found;
+    for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
+        bool isOne =
+            piece->equipType == like.equipType && piece->weaponClass == like.weaponClass && piece->grade == like.grade;
+        if (isOne && (!found || piece->Equipped)) found = piece;
+    }
+    return found;
 }
 
 bool CanPayDraw() {
@@ -189,7 +202,7 @@ bool TutorialController::HasBowToPutOn() {
 // --- The queue
 
 void TutorialController::StartDialogue(int step) {
-    bool followsReward = step == Dialogue::Merge || step == Dialogue::FirstBow;
+    bool followsReward = FollowsReward(step);
     if (Reserve({.step = step, .isReady = !followsReward}) && followsReward)
         Instance()->life.Start([step] { return Instance()->AwaitReward(step); });
 }
@@ -254,7 +267,8 @@ Routine TutorialController::RunStep(int step) {
     constexpr float untilKingHasLanded = 1;
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
-    co_await Until(IsMomentToTalk);
+    bool goesOn = _isOfFight || step <= Dialogue::Farewell || FollowsReward(step);
+    co_await Until([goesOn] { return IsMomentToTalk() && (goesOn || !DialogManager::IsPlayerBusy()); });
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
@@ -330,7 +344,8 @@ void TutorialController::OnLine(int step, int line) {
             if (isFirst) tutorialUIElement->touchLock = true;
             break;
         case Dialogue::Merge:
-            if (line == lineOfPieceToMerge && _pieceToMerge) PointAtPiece("eq_detail_slot_grade_up", _pieceToMerge);
+            if (auto piece = line == lineOfPieceToMerge && _pieceToMerge ? PieceToRaise(*_pieceToMerge) : nullptr)
+                PointAtPiece("eq_detail_slot_grade_up", piece);
             break;
         case Dialogue::FirstBow:
             if (line == lineOfBow && FirstBowInBag()) PointAtPiece("eq_detail_slot_2", FirstBowInBag());

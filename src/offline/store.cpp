@@ -28,6 +28,12 @@ struct StoreFile {
         return file;
     }
 
+    static StoreFile Filled() {
+        StoreFile file = Read();
+        file.FillPurse();
+        return file;
+    }
+
     // By the days that have passed: a clock that swings about a month's end brings nothing, and one that was years
     // ahead costs no more than a month's wait.
     void FillPurse() {
@@ -63,9 +69,7 @@ void Store::Initialize(const std::vector<std::string>& pids) {
     for (const std::string& pid : pids) _prices[pid] = Written(Listing(pid).price_value);
     IAPController::Instance()->OnInitialized(_prices);
 
-    StoreFile file = StoreFile::Read();
-    file.FillPurse();  // also for who has never bought anything
-    file.Write();
+    StoreFile::Filled().Write();  // also for who has never bought anything
 
     for (const Purchase& purchase : Pending()) IAPController::Instance()->ProcessPurchase(purchase);
 }
@@ -77,20 +81,20 @@ void Store::InitiatePurchase(const std::string& pid) {
         return game->OnPurchaseFailed(pid, PurchaseFailureReason::ExistingPurchasePending);
 
     if (!_sheet) _sheet = Prefabs::Get().Make("StoreCanvas", &GameLoop::Get().Root()).FindBelow<StoreSheet>();
-    StoreFile file = StoreFile::Read();
-    file.FillPurse();
+    StoreFile file = StoreFile::Filled();
     StoreSheet::Offer offer{.product = ToLocalizedString(Listing(pid).key_name),
                             .price = _prices[pid],
-                            .purse = Written(double(file.cents) / 100),
+                            .purse = MoneyLeft(),
                             .isAffordable = PriceInCents(pid) <= file.cents};
     _sheet->Ask(offer, [pid, game](bool isBought) {
         isBought ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
     });
 }
 
+std::string Store::MoneyLeft() { return Written(double(StoreFile::Filled().cents) / 100); }
+
 void Store::Sell(const std::string& pid) {
-    StoreFile file = StoreFile::Read();
-    file.FillPurse();
+    StoreFile file = StoreFile::Filled();
     file.cents -= PriceInCents(pid);
     Purchase purchase{pid, fmt::format("offline-{}", ++file.sold)};
     file.pending.push_back(purchase);

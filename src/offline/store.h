@@ -15,6 +15,7 @@ public:
     void Initialize(const std::vector<std::string>& pids) override;
     void InitiatePurchase(const std::string& pid) override;
     void ConfirmPendingPurchase(const Purchase& purchase) override;
+    std::string MoneyLeft() override;
 
 private:
     static void Sell(const std::string& pid);

@@ -4,6 +4,7 @@
 #include "core/chance.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "core/texts.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
@@ -55,6 +56,13 @@ void PayVipPointsOf(int productId) {
     if (!product) return LogError("The shop has no package {}", productId);
 
     Utils::VipReward(*product);
+}
+
+// They lie behind a tab that is still locked.
+void TellWhereBoxesWait() {
+    auto opening = uint64_t(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN"));
+    if (PlayerDataController::Instance()->GetBestStage() < opening)
+        GameUIController::ShowAlertText(ToLocalizedString("mate_box_waits", opening + 1));
 }
 
 template <class Rows, class Pay> RewardDatas Draw(const Rows& candidates, int count, Pay pay) {
@@ -134,6 +142,7 @@ void Pay(const RewardData& reward, const std::string& where, const std::string& 
             break;
         case Cage:
             for (int i = 0; i < count; ++i) player->AddMateBox(reward.itemIdx, where);
+            TellWhereBoxesWait();
             break;
         case MonsterCard:
             player->AddMonsterCard(Orvane::MonsterCard::Create(reward.itemIdx, reward.grade, reward.star));

@@ -84,7 +84,7 @@ Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
-    co_await Until([this] { return _levelUpStartLv != 0 || !DialogManager::IsAnyOpened(); });
+    co_await Until([this] { return _levelUpStartLv != 0 || !DialogManager::IsPlayerBusy(); });
     _isLevelUpDue = false;
     ShowLevelUp(level, std::move(rewards));
 }

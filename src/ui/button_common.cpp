@@ -18,7 +18,8 @@ void ButtonCommon::OnMade() {
 }
 
 void ButtonCommon::SetState(State state) {
-    buttonState = state;
+    bool turns = std::exchange(buttonState, state) != state && (state == State::Positive || state == State::Negative);
+    if (turns && WasJustClicked()) Settle();  // the second half of a double click must not take back the first
     UpdateButton();
 }
 

@@ -26,12 +26,6 @@ void ButtonCurrency::SetCurrencyType(CurrencyType type) {
     currencyBox->SetCurrencyType(type);
 }
 
-// A click that comes so soon was meant for what stood in its place before.
-void ButtonCurrency::OnEnabled() {
-    constexpr double unseenSeconds = .4;
-    _readyAt = GameClock::Get().RealNow() + unseenSeconds;
-}
-
 void ButtonCurrency::OnFrame() {
     constexpr double clickSeconds = .4;
     if (!repeats || !IsHeld() || HeldSeconds() < clickSeconds || ButtonState() == State::Disabled) return;

@@ -13,6 +13,8 @@ namespace Orvane {
 
 class ButtonCurrency : public ButtonCommon {
 public:
+    ButtonCurrency() { settles = true; }
+
     using ButtonCommon::UpdateButton;
     void UpdateButton(uint64_t price, State state = State::None);  // None: Disabled while the player cannot pay
     void UpdateButtonText(const std::string& label) { SetText(label); }
@@ -34,7 +36,6 @@ public:
 protected:
     void OnMade() override;
     void OnCreated() override;
-    void OnEnabled() override;
 
 private:
     void OnFrame() override;

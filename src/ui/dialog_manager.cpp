@@ -87,20 +87,19 @@ void DialogManager::Open(DialogModel& dialog) {
     if (dialog.backBlockEnabled) ShowBlockers();
     if (const Canvas* canvas = CanvasOf(dialog.GetNode())) PutAwayPopUps(*canvas);
 
-    IgnoreTouchesBeside();
+    IgnoreTouchesBeside(dialog.unseenSeconds);
     dialog.SetShown(true);
     dialog.OnOpened();
     onOpened.Raise(dialog);
 }
 
 // The key that has opened it often lies beside it, and many a player presses twice.
-void DialogManager::IgnoreTouchesBeside() {
-    constexpr float openingSeconds = .4f;
+void DialogManager::IgnoreTouchesBeside(float seconds) {
     const TweenId opening = "Dialog_OPENING";
 
     isTweening = true;
     Tweens::Get().Kill(opening);
-    After(openingSeconds, [this] { isTweening = false; }).Real().Id(opening);
+    After(seconds, [this] { isTweening = false; }).Real().Id(opening);
 }
 
 void DialogManager::Close(DialogType type) {
@@ -111,6 +110,7 @@ void DialogManager::Close(DialogModel& dialog) {
     if (dialog.RefusesToClose()) return;
 
     std::erase(_opened, &dialog);
+    _lastClosing = GameClock::Get().RealNow();
     dialog.SetShown(false);
     if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(inactivatedDialogRoot.Get());
     ShowBlockers();
@@ -152,6 +152,12 @@ void DialogManager::OnClickBlockerBack() {
 bool DialogManager::IsOpened(DialogType type) {
     const DialogModel* dialog = Instance() ? Instance()->GetDialog(NameOf(type)) : nullptr;
     return dialog && dialog->IsOpened();
+}
+
+bool DialogManager::IsPlayerBusy() {
+    constexpr double breath = 2.5;
+    auto dialogs = Instance();
+    return IsAnyOpened() || (dialogs && GameClock::Get().RealNow() < dialogs->_lastClosing + breath);
 }
 
 bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }

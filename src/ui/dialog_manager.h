@@ -36,17 +36,19 @@ public:
 
     static bool IsOpened(DialogType type);
     static bool IsAnyOpened();
+    static bool IsPlayerBusy();       // with one, or he has just closed one and may be about to open the next
     DialogModel* LastOpened() const;  // the top one
 
     bool isTweening = false;  // a dialog has just opened: a touch beside it does not close it yet
     Event<DialogModel&> onOpened;
 
 private:
-    void IgnoreTouchesBeside();
+    void IgnoreTouchesBeside(float seconds);
     void ShowBlockers();
 
     std::map<std::string, Ref<DialogModel>, std::less<>> _dialogDic;
     std::vector<Ref<DialogModel>> _opened;  // in the order of their opening
+    double _lastClosing = -60;              // on the player's clock
 
     Ref<Node> backBlocker;     // behind a lone dialog
     Ref<Node> betweenBlocker;  // behind the top one of several

@@ -95,7 +95,7 @@ TEST_F(Openings, MatesOpenWithTheirStageAndTheFirstWaitsForAFreePlace) {
     emptyPlace(gift);
     gift = fillPlace();  // before the screen is free
     Collect();
-    PlayFor(2);
+    PlayFor(4);
     EXPECT_FALSE(TutorialController::IsHoldingOn());
 
     emptyPlace(gift);

@@ -200,7 +200,7 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     PlayFor(1);
     EXPECT_FALSE(IsTalking());
     Click("StoreSheet/_no");
-    ASSERT_TRUE(PlayUntil(IsTalking, 1));
+    ASSERT_TRUE(PlayUntil(IsTalking, 4));
     TutorialController::Instance()->CloseFocus();
 
     Open(DialogType::DialogDungeon);

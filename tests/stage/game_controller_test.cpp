@@ -375,7 +375,9 @@ TEST_F(Controls, LevelsGainedBehindADialogAreCelebratedAfterIt) {
     EXPECT_FALSE(isCelebrated());
 
     Press(Key::Escape);
-    ASSERT_TRUE(PlayUntil(isCelebrated, 1));
+    PlayFor(1);
+    EXPECT_FALSE(isCelebrated()) << "he may be about to open the next";
+    ASSERT_TRUE(PlayUntil(isCelebrated, 2));
     EXPECT_EQ(ORVGame::Instance()->_levelUpPoint, 2);
 }
 

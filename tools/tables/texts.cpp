@@ -16,7 +16,7 @@ constexpr std::string_view asked = R"(
     dialog_settings_save_succ dialog_settings_save_delay dialog_settings_save_error exit_save_desc logout_desc
     logout_desc2 Network_Error_Dialog_title dialog_title_exit_game copy_desc ui_dialog_set_sync_content_3 sync_failed
     ui_sync_failed_2 ui_failed_to_sync sync_completed_reward_title local_14 local_365 local_366 local_367 local_371
-    local_372 ranking_best_stage:1 ranking_day:1 ranking_day_until:1 refresh_remain:1 ui_button_post notice_tab_name
+    sign_in_title:1 local_372 ranking_best_stage:1 ranking_day:1 ranking_day_until:1 refresh_remain:1 ui_button_post notice_tab_name
     notice_reward daily_master_desc1 daily_master_desc2 temp8 ui_settings_discord_reward_1
     ui_successed_consume_coupon_200 deepLink_reward_title deepLink_reward_expired deepLink_reward_already
 
@@ -46,7 +46,7 @@ constexpr std::string_view asked = R"(
     local_133 local_134 local_163 local_363 local_364 ui_text_eq_max_level:1 dialog_ask_eq_reset_title
     dialog_ask_eq_reset_content:2 dialog_eq_reset_fail dialog_eq_reset_success auto_eq_upgrade_target_not_exist
     auto_upgrade_result empty_autoEq need_sss_equipment not_change_transcendence_stat not_enough_transcendence_dice
-    equipment_get:1 sum_level:1 not_enough_sss_equipment not_enough_sum_level
+    gear_set_empty:1 equipment_get:1 sum_level:1 not_enough_sss_equipment not_enough_sum_level
 
     local_58 local_59 local_129 alret_1 ui_tab_locked_relic relics_grade_up:1 relics_attackPer_stats:1
     dialog_reward_usertitle_title alert_already_acquired_title skin_notBuy skin_disscountMissionPer:1 skin_task_{1-12}:1
@@ -54,8 +54,8 @@ constexpr std::string_view asked = R"(
 
     mate_story_desc_{1-15} mate_element_name_{1-10} mate_element_desc_{1-10}:5 mate_element_desc_title:1
     mate_element_desc_random mate_material need_mate grade_n_mate:1 dialog_mate_desc_1 dialog_mate_desc_5
-    ui_select_mate_box_first mate_box_state_time_remained purification_failed_lack_capacity purification_complete
-    ui_skip_purification ui_time_reamained_for_watch_ad:1 ui_watch_ad_failed_wait mate_task_completed mate_task_desc_5:1
+    mate_box_waits:1 ui_select_mate_box_first mate_box_state_time_remained purification_failed_lack_capacity purification_complete
+    ui_skip_purification:1 ui_time_reamained_for_watch_ad:1 ui_watch_ad_failed_wait mate_task_completed mate_task_desc_5:1
     mate_task_desc_6 mate_task_item_in_progress:2 mate_task_reward_title dialog_task_remained_time
     dialog_mate_task_detail_failed_to_start_{1-2} not_enough_mates_for_task failed_to_claim_mate_task
     alert_mate_task_already_rewareded fairy_toast_massage_01 fairy_toast_massage_02:1 fairy_toast_massage_03:1
@@ -67,7 +67,7 @@ constexpr std::string_view asked = R"(
     moster_card_temporary_027 moster_card_temporary_029:1 probability_grade_monster_card:1
     ui_monstercard_mileage_desc_6:3 synergy_all_{1-2} synergy_name_{1-10} synergy_desc_{1-10}
     monster_card_slot_unlock_stage:1 failed_to_equip_monstercard need_to_unlock_previous_slot ui_synergy_active_count:1
-    monster_card_material auto_monster_card_upgrade_target_not_exist
+    monster_card_material auto_monster_card_upgrade_target_not_exist cards_pick_first
 
     gold gem relicStone_name elite_point enhance_scroll ability_point_name transcendence_dice daily_today
     daily_reward_day:1 local_162 post_reward_title post_reward_complete post_already_rewraded

@@ -141,8 +141,10 @@ void FreakCardInventoryUI::OnClickSlot(int slotIndex) {
         Equip(selectDialog->TargetMonster(), slotIndex);
     else if (auto card = monsterCardSlotUIs[slotIndex - 1]->EquippedMonster())
         detailDialog->Open(card, targetPresetId);
-    else
+    else if (detailDialog->GetNode().IsActive())
         detailDialog->Close();
+    else
+        GameUIController::ShowAlert("cards_pick_first");
 }
 
 Task<> FreakCardInventoryUI::Equip(std::shared_ptr<MonsterCard> card, int slotIndex) {

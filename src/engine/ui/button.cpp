@@ -6,6 +6,10 @@ namespace Orvane::inline Engine {
 
 COMPONENT(Button)
 
+namespace {
+constexpr double HurrySeconds = .4;  // within which a hurried player clicks a second time
+}
+
 void Button::OnMade() {
     GetNode().GetBox();
     if (_label && !key.empty())
@@ -17,6 +21,10 @@ void Button::OnMade() {
         _icon->GetNode().SetActive(true);
     }
     ShowState();
+}
+
+void Button::OnEnabled() {
+    if (settles) Settle();
 }
 
 void Button::OnDisabled() {
@@ -42,6 +50,10 @@ void Button::SetFace(const std::string& picture) {
 
 double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow() - _heldSince : 0; }
 
+void Button::Settle() { _settledAt = GameClock::Get().RealNow() + HurrySeconds; }
+
+bool Button::WasJustClicked() const { return GameClock::Get().RealNow() < _clickedAt + HurrySeconds; }
+
 void Button::OnPress(Vec2) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
@@ -50,7 +62,10 @@ void Button::OnPress(Vec2) {
 }
 
 void Button::OnClick() {
-    if (!_skipsClick) Click();
+    if (_skipsClick) return;
+
+    _clickedAt = GameClock::Get().RealNow();
+    Click();
 }
 
 void Button::Click() {
@@ -67,7 +82,7 @@ void Button::Hold(bool held) {
     if (!held) return onRelease.Raise();
 
     _heldSince = GameClock::Get().RealNow();
-    _skipsClick = false;
+    _skipsClick = _heldSince < _settledAt;
     onPress.Raise();
 }
 

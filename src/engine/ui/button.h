@@ -15,11 +15,12 @@ public:
     float shrink = .96f;                          // of the whole, while it is held
     bool isEnabled = true;
     bool isGrey = false;
+    bool settles = false;  // takes no click in its first moment: that was meant for what stood there before
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, sound, _face, _icon,
-           _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, settles, sound, _face,
+           _icon, _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) {
@@ -45,17 +46,20 @@ public:
 
 protected:
     void OnMade() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
     virtual void ShowState();  // face, label and icon, whenever it is pressed, let go or turned grey
     virtual void AnimatePress(bool held);
+    void Settle();  // as if it had come only now
+    bool WasJustClicked() const;
     void SkipClick() { _skipsClick = true; }  // the present press has done its work: no click at its end
 
 private:
     void Hold(bool held);
     std::vector<std::function<void()>> _clicks;
     bool _isHeld = false, _skipsClick = false;
-    double _heldSince = 0;
+    double _heldSince = 0, _settledAt = 0, _clickedAt = -1;  // on the player's clock
     float _swelling = 1;
 };
 }

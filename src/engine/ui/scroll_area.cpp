@@ -42,6 +42,12 @@ void ScrollArea::OnDrag(Vec2, Vec2 step) {
     Move(_offset + way * (isBeyond ? .4f : 1.f));
 }
 
+bool ScrollArea::Scrolls() const {
+    const Node* parent = GetNode().Parent();
+    const ScrollArea* page = sideways && parent ? parent->FindAbove<ScrollArea>() : nullptr;
+    return MaxOffset() > 0 && !(page && !page->sideways && page->Scrolls());
+}
+
 void ScrollArea::OnScroll(float lines) { ScrollTo(_offset - lines * wheelStep); }
 
 void ScrollArea::OnFrame() {

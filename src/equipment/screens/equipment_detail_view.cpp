@@ -213,8 +213,6 @@ Task<> EquipmentDetailView::ProcessClickEquip(Piece piece) {
     UIPowerText::UpdateLatestRoleForce();
 
     if (piece->Equipped) {
-        constexpr double doubleClick = .5;
-        if (GameClock::Get().RealNow() - _putOnAt < doubleClick) co_return;
         ORVSound::PlaySound(equipSound);
         if (!co_await inventory.TryUnEquipItem(piece)) GameUIController::ShowAlert("local_130");
     } else {
@@ -225,7 +223,6 @@ Task<> EquipmentDetailView::ProcessClickEquip(Piece piece) {
         }
 
         co_await inventory.TryEquipItem(piece, PageHand());
-        _putOnAt = GameClock::Get().RealNow();
         PutOutDots();
         ORVSound::PlaySound(equipSound);
         selectedItemPreviewSlot->Pop();

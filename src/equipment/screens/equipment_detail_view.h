@@ -67,8 +67,7 @@ private:
     bool CanSSSGradeUp();
     template <class Dialog> Dialog& ChildDialog(DialogType type);  // whose closing refreshes this view
 
-    bool reload = true;   // the grid has to be arranged anew
-    double _putOnAt = 0;  // on the player's clock
+    bool reload = true;  // the grid has to be arranged anew
     Subscription _childClosed;
 
     Optional<Button> _previous, _next;

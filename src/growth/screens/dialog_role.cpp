@@ -135,6 +135,10 @@ void DialogRole::OnClickChangePreset(int presetId) {
     player->SetPreset(presetId);
     player->EquipCurrentPreset();
 
+    auto worn = std::ranges::count(player->GetEquipmentInventory().itemList, true, &EquipmentItem::Equipped);
+    bool isBare = worn <= 1;  // nobody goes without a weapon
+    if (isBare) GameUIController::ShowAlertText(ToLocalizedString("gear_set_empty", presetId));
+
     UpdateView();
     UIPowerText::UpdateLatestRoleForce();
     if (controls) controls->ClearInput();

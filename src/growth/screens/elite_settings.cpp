@@ -7,6 +7,7 @@
 #include "effects/orv_sound.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
+#include "ui/button_long_press.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/dialog_ask.h"
 #include "ui/ui_power_text.h"
@@ -38,7 +39,7 @@ void EliteSettings::OnCreated() {
         GameUIController::ShowAlertText(ToLocalizedString("alert_unlock_level", EliteSystem::UnlockLevel(tier)));
     });
 
-    _eliteDetail->_goLevelUpBtn->Find<Button>()->OnClick([this] { OnClickLevelUp(); });
+    Hear(_eliteDetail->_goLevelUpBtn->Find<ButtonLongPress>()->onLongPress, [this] { OnClickLevelUp(); });
     _reset->OnClick([this] { OnClickShowResetUI(); });
     _summary->OnClick([this] { OnClickOpenMiniDialog(); });
 }

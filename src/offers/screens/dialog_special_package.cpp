@@ -3,7 +3,6 @@
 #include "core/main_controller.h"
 #include "data/tables/shop_rows.h"
 #include "effects/orv_sound.h"
-#include "engine/time/game_clock.h"
 #include "offer_looks.h"
 #include "rewards/special_package_system.h"
 #include "shop/iap_controller.h"
@@ -35,7 +34,6 @@ void DialogSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool first
 void DialogSpecialPackage::OnOpened() {
     constexpr float popSeconds = .1f;
     DialogModel::OnOpened();
-    _opened = GameClock::Get().RealNow();
     if (!CurrentActivedElement) ShowAnyRunning();
     if (!CurrentActivedElement) return;
 
@@ -61,8 +59,6 @@ void DialogSpecialPackage::OnClickBackKey() {
 
 // The goods and the end of the offer come with the grant, which may also be at the next start.
 void DialogSpecialPackage::TryPurchase() {
-    constexpr double unseenSeconds = .4;  // it opens by itself, under a click that was meant for something else
-    if (GameClock::Get().RealNow() - _opened < unseenSeconds) return;
     MainController::Instance()->ForceSaveUserData();
 
     const ShopSpecData* row = CurrentActivedElement ? CurrentActivedElement->Spec() : nullptr;

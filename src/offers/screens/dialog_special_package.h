@@ -22,7 +22,6 @@ private:
 
     std::map<SpecialPackageType, Ref<SpecialPackageElement>> created;
     Ref<SpecialPackageElement> CurrentActivedElement;
-    double _opened = 0;  // on the player's clock
 
     Ref<Node> _root;
     FIELDS_OF(DialogModel, _root)

@@ -43,6 +43,9 @@ std::tm LocalTime() { return fmt::localtime(std::time_t(Utils::ConvertToUnixTime
 void SafeModeController::OnStarted() {
     Hear(UserInterface::Get().keyboard.onPress, [this](Key) { _safeModeTime = 0; });
     Hear(UserInterface::Get().keyboard.onText, [this](const std::string&) { _safeModeTime = 0; });
+    Hear(Touches::Get().onPress, [this](Vec2 at, Node*) {
+        if (!firstTouchPosition) firstTouchPosition = at;
+    });
     life.Start([&] { return KeepTextsFresh(); });
 }
 
@@ -81,9 +84,10 @@ void SafeModeController::UpdateSafeModeControllerCheck() {
 
     auto& input = UserInterface::Get();
     std::vector<Vec2> fingers = input.touches.Places();
-    if (!fingers.empty() || input.touches.BeganThisFrame() || IsSteering(input.keyboard)) _safeModeTime = 0;
+    bool hasMoved = std::exchange(_pointer, input.touches.pointer) != input.touches.pointer;
+    if (hasMoved || !fingers.empty() || input.touches.BeganThisFrame() || IsSteering(input.keyboard)) _safeModeTime = 0;
 
-    if (IsSafeModeController() && !fingers.empty()) {
+    if (IsSafeModeController() && !fingers.empty() && firstTouchPosition) {
         FollowDrag(fingers.front());
     } else if (firstTouchPosition) {
         firstTouchPosition.reset();
@@ -93,8 +97,6 @@ void SafeModeController::UpdateSafeModeControllerCheck() {
 }
 
 void SafeModeController::FollowDrag(Vec2 finger) {
-    if (!firstTouchPosition) firstTouchPosition = finger;
-
     float way = Distance(*firstTouchPosition, finger);
     if (way >= TargetMagnitude) return OnSafeModeControllerTouch(false);
     ShowDragged(way > Tremble ? way / TargetMagnitude : 0);

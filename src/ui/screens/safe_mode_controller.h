@@ -32,6 +32,7 @@ private:
 
     float _safeModeTime = 0;  // seconds of the battle's clock without input
     float _cloverUpdateTick = 0;
+    Vec2 _pointer;                           // where the mouse was last
     std::optional<Vec2> firstTouchPosition;  // of the drag that is under way
     bool _die = false;
 

@@ -144,6 +144,19 @@ TEST_F(Widgets, AHeldButtonTakesNoSecondFinger) {
     EXPECT_EQ(Clicks(button), 1);
 }
 
+TEST_F(Widgets, AButtonThatSettlesTakesNoClickForWhatStoodThereBefore) {
+    auto& button = MakeButton();
+    button.GetNode().SetActive(false);
+    button.settles = true;
+    button.GetNode().SetActive(true);
+    Tap(button);
+    EXPECT_EQ(Clicks(button), 0);
+
+    application.Play(.5);
+    Tap(button);
+    EXPECT_EQ(Clicks(button), 1);
+}
+
 TEST_F(Widgets, LeavingAButtonEndsItsPress) {
     auto& button = MakeButton();
     touches.Press(0, {});
@@ -243,6 +256,12 @@ TEST_F(Widgets, AThrownListRunsOnAndStaysWithinItsEnds) {
     Drag({}, {0, -60});
     application.Play(2);
     EXPECT_EQ(page.Offset(), 0);
+}
+
+TEST_F(Widgets, TheWheelMovesAPageAlsoOverARowThatScrollsSideways) {
+    auto& page = Make<ScrollView>("PageOfRows");
+    touches.Scroll({}, -1);
+    EXPECT_GT(page.Offset(), 0);
 }
 
 TEST_F(Widgets, AThousandEntriesShareAFewCells) {

@@ -40,6 +40,7 @@ TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
               fmt::format("<color=#FFE346>(+{})</color>", Utils::GetThousandCommaText(gain)));
 
     Tap("equipButton");
+    Tap("equipButton");  // the second half of a double click
     PlayFor(1);
     EXPECT_TRUE(Save().IsEquippedItemInCurrentSlot(best->uid));
     EXPECT_EQ(HeroStat().hp, before + gain);
@@ -176,6 +177,7 @@ TEST_F(EquipmentDetail, ForAPresetItChangesThatAndNotWhatIsWorn) {
     EXPECT_FALSE(bow->Equipped);
     EXPECT_TRUE(IsShown("scrollRect/equippedIcon"));
 
+    PlayFor(.5);
     Tap("equipButton");
     EXPECT_EQ(Save().GetPreset(bowPreset)->equippedItemUIDs[0], 0);
 }

@@ -476,7 +476,7 @@ protected:
     }
 
     template <class Cell> static void BuyAllIn(DialogModel& dialog) {
-        PlayFor(.3);
+        PlayFor(.5);
         std::vector<Cell*> cells;
         dialog.GetNode().CollectBelow(cells);
         for (Cell* cell : cells)

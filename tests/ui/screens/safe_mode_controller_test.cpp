@@ -53,7 +53,6 @@ TEST_F(IdleScreen, FadesUnderTheFingerAndGoesOnlyAfterALongDrag) {
     auto& fading = *Find("_content").FindAbove<Group>();
     auto dragBy = [](float way) {
         Touches::Get().Press(0, {-400, 0});
-        PlayFor(.05);
         Touches::Get().Move(0, {-400 + way, 0});
         PlayFor(.05);
     };

@@ -90,8 +90,9 @@ void SlotModelPurification::ShowTimes() {
     skipButton->UpdateButton(_box->GetPrice());
 
     std::string wait = Utils::GetClockText(_box->RemainedTimeForAcclerate());
+    int minutesSooner = SpecDataController::GetOptionValue("PURIFICATION_ACCERERATE_SEC") / 60;
     accelerateButton->SetGrey(!_box->CanWatchAd());
-    accelerateButton->_label->Set(_box->CanWatchAd() ? ToLocalizedString("ui_skip_purification")
+    accelerateButton->_label->Set(_box->CanWatchAd() ? ToLocalizedString("ui_skip_purification", minutesSooner)
                                                      : ToLocalizedString("ui_time_reamained_for_watch_ad", wait));
 }
 

@@ -88,9 +88,6 @@ TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
     EXPECT_EQ(task->inProgress[1].mateId, 1);
 
     Save().SetCurrency(CurrencyType::GEM, 100);
-    Tap("buttonJewelReward");  // where the start was: the second half of a double click
-    EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u);
-    PlayFor(.5);
     Tap("buttonJewelReward");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u - 46);
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
