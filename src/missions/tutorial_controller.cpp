@@ -145,6 +145,9 @@ bool IsMomentToTalk() {
     return GameUIController::IsScreenFree() && !(wave && wave->IsBossComing());
 }
 
+// He may be about to press something, or is to see his new level first.
+bool IsPlayerTaken() { return DialogManager::IsPlayerBusy() || ORVGame::Instance()->_isLevelUpDue; }
+
 void ShowOwnCards() {
     auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);
     if (cards->IsOpened()) cards->SetPage(DialogFreakCard::InventoryPage);
@@ -268,7 +271,7 @@ Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
     bool goesOn = _isOfFight || step <= Dialogue::Farewell || FollowsReward(step);
-    co_await Until([goesOn] { return IsMomentToTalk() && (goesOn || !DialogManager::IsPlayerBusy()); });
+    co_await Until([goesOn] { return IsMomentToTalk() && (goesOn || IsFightTalkDue() || !IsPlayerTaken()); });
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
@@ -444,7 +447,7 @@ bool TutorialController::HoldsBackKey() {
     if (!IsHoldingOn()) return false;
 
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;
-    return GameUIController::IsScreenFree() || (talk.IsTalking() && talk.IsShown());
+    return talk.IsTalking() ? talk.IsShown() : GameUIController::IsScreenFree() && !DialogManager::IsPlayerBusy();
 }
 
 int TutorialController::LastStep() { return Instance() ? Instance()->lastStep : 0; }

@@ -84,7 +84,7 @@ void Store::InitiatePurchase(const std::string& pid) {
     StoreFile file = StoreFile::Filled();
     StoreSheet::Offer offer{.product = ToLocalizedString(Listing(pid).key_name),
                             .price = _prices[pid],
-                            .purse = MoneyLeft(),
+                            .purse = Written(double(file.cents) / 100),
                             .isAffordable = PriceInCents(pid) <= file.cents};
     _sheet->Ask(offer, [pid, game](bool isBought) {
         isBought ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);

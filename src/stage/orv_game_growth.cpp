@@ -84,7 +84,7 @@ Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
-    co_await Until([this] { return _levelUpStartLv != 0 || !DialogManager::IsPlayerBusy(); });
+    co_await Until([this] { return _levelUpStartLv != 0 || !(DialogManager::IsPlayerBusy() || IsHeroAway()); });
     _isLevelUpDue = false;
     ShowLevelUp(level, std::move(rewards));
 }

@@ -34,8 +34,10 @@ class HeroLikeness : public Component {
 
         if (auto* head = Find<Image>()) head->SetPicture(heads.at(weaponClass));
         if (auto* figure = Find<PuppetView>()) {
+            bool sleeps = figure->Playing() == "Death";
             Utils::SetSkin(weaponClass, *figure);
             figure->SetPuppet(GameResourceController::GetSkeletonDataAsset(weaponClass));
+            if (sleeps) figure->Play("Death", /*loop=*/false);
             if (!figure->greeting.empty()) figure->PlayOnce(figure->greeting, "Idle");
         }
     }

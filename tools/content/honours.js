@@ -18,6 +18,11 @@ const FIRST = [
 const EIGHTH = [
     ['ability_critical_damage', 25], ['ability_critical_per', 4], ['skin_cnt_damage_per', 1], ['elite_add_point', 3]
 ];
+// The way back after a rebirth is longest by then.
+const THIRTEENTH = [
+    ['attack_damage_per', 0.24], ['rebirth_start_stage_per', 12], ['attack_damage_per', 0.24],
+    ['rebirth_start_stage_per', 12]
+];
 const bonusesOf = (c) => {
     const own = CLASSES[c];
     const bySkill = (step, value) => [`${own}_ability_damage_by_${CLASSES[(c + step) % 4]}_level`, value];
@@ -35,7 +40,7 @@ const bonusesOf = (c) => {
         10: ofTwin(2),
         11: ofTwin(3),
         12: bySkill(1, 2),
-        13: ['attack_damage_per', 0.12],
+        13: THIRTEENTH[c],
         14: ofTwin(4),
         15: [`attack_damage_per_all_ability_cooltime_${own}`, 8],
     };

@@ -16,8 +16,8 @@ constexpr std::string_view asked = R"(
     dialog_settings_save_succ dialog_settings_save_delay dialog_settings_save_error exit_save_desc logout_desc
     logout_desc2 Network_Error_Dialog_title dialog_title_exit_game copy_desc ui_dialog_set_sync_content_3 sync_failed
     ui_sync_failed_2 ui_failed_to_sync sync_completed_reward_title local_14 local_365 local_366 local_367 local_371
-    sign_in_title:1 local_372 ranking_best_stage:1 ranking_day:1 ranking_day_until:1 refresh_remain:1 ui_button_post notice_tab_name
-    notice_reward daily_master_desc1 daily_master_desc2 temp8 ui_settings_discord_reward_1
+    sign_in_title:1 local_372 ranking_best_stage:1 ranking_day:1 ranking_day_until:1 refresh_remain:1 ui_button_post
+    notice_tab_name notice_reward daily_master_desc1 daily_master_desc2 temp8 ui_settings_discord_reward_1
     ui_successed_consume_coupon_200 deepLink_reward_title deepLink_reward_expired deepLink_reward_already
 
     firstuser_reward first_monster_card_reward lastLevel season_pass_end_reward biweekly_end_reward
@@ -54,12 +54,12 @@ constexpr std::string_view asked = R"(
 
     mate_story_desc_{1-15} mate_element_name_{1-10} mate_element_desc_{1-10}:5 mate_element_desc_title:1
     mate_element_desc_random mate_material need_mate grade_n_mate:1 dialog_mate_desc_1 dialog_mate_desc_5
-    mate_box_waits:1 ui_select_mate_box_first mate_box_state_time_remained purification_failed_lack_capacity purification_complete
-    ui_skip_purification:1 ui_time_reamained_for_watch_ad:1 ui_watch_ad_failed_wait mate_task_completed mate_task_desc_5:1
-    mate_task_desc_6 mate_task_item_in_progress:2 mate_task_reward_title dialog_task_remained_time
-    dialog_mate_task_detail_failed_to_start_{1-2} not_enough_mates_for_task failed_to_claim_mate_task
-    alert_mate_task_already_rewareded fairy_toast_massage_01 fairy_toast_massage_02:1 fairy_toast_massage_03:1
-    fairy_toast_massage_04:1
+    mate_box_waits:1 ui_select_mate_box_first mate_box_state_time_remained purification_failed_lack_capacity
+    purification_complete ui_skip_purification:1 ui_time_reamained_for_watch_ad:1 ui_watch_ad_failed_wait
+    mate_task_completed mate_task_desc_5:1 mate_task_desc_6 mate_task_item_in_progress:2 mate_task_reward_title
+    dialog_task_remained_time dialog_mate_task_detail_failed_to_start_{1-2} not_enough_mates_for_task
+    failed_to_claim_mate_task alert_mate_task_already_rewareded fairy_toast_massage_01 fairy_toast_massage_02:1
+    fairy_toast_massage_03:1 fairy_toast_massage_04:1
     ui_mate_equip_failed_already_exist auto_mate_upgrade_target_not_exist alert_mate_need_grade_sss reward_title_mate
 
     ui_alert_monsterCard_locked reward_title_monster failed_to_upgrade_card ui_title_on_get_monster_card_point:1
@@ -81,7 +81,8 @@ constexpr std::string_view asked = R"(
     google_only_package_price_value special_pack_sale_percent:1 special_pack_title_gem special_pack_title_fairy
     special_pack_title_equipment shop_daily_card_pack_desc_3:1 shop_daily_card_days:1 package_daily_card_point_buy
     step_up_purchased ui_alert_already_purchased ui_alert_need_to_purchase_previous_product_first grow_up_package_2:1
-    package_eq_type_{2-6} grade_n_eq:1 ss_grade_eq_double_toast_message ss_grade_mate_one_toast_message
+    shop_play_money:1 package_eq_type_{2-6} grade_n_eq:1 ss_grade_eq_double_toast_message
+    ss_grade_mate_one_toast_message
     ui_milage_mate_summon_enabled ui_milage_equipment_summon_enabled ui_milage_monster_card_summon_enabled
     ui_mate_milage_reward ui_eq_milage_reward monster_card_mileage_reward cage_mileage_desc_001:4
     equipment_mileage_desc_001:1 clover_levelUp clover_ad_toast_message vip_temporary_0001 vip_temporary_0009:1

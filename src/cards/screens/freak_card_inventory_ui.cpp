@@ -143,7 +143,7 @@ void FreakCardInventoryUI::OnClickSlot(int slotIndex) {
         detailDialog->Open(card, targetPresetId);
     else if (detailDialog->GetNode().IsActive())
         detailDialog->Close();
-    else
+    else if (monsterCardSlotUIs[slotIndex - 1]->GetState() == FreakCardSlotUI::State::Unlocked)
         GameUIController::ShowAlert("cards_pick_first");
 }
 

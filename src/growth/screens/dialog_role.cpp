@@ -23,6 +23,12 @@ int AbilityTabStage() { return SpecDataController::Instance()->GetOptionValue("F
 
 int SkinTabLevel() { return SpecDataController::Instance()->GetOptionValue("UNLOCK_COSTUME_LEVEL"); }
 
+// A weapon alone is no outfit: nobody goes without one.
+bool IsBare(int presetId) {
+    auto preset = PlayerDataController::Instance()->GetPreset(presetId);
+    return !preset || std::ranges::count(preset->equippedItemUIDs, 0) >= std::ssize(preset->equippedItemUIDs) - 1;
+}
+
 void UpdateRelicStats() { MainController::Instance()->GetRoleStatSystem().UpdateRelicStatSystem(); }
 }
 
@@ -135,9 +141,8 @@ void DialogRole::OnClickChangePreset(int presetId) {
     player->SetPreset(presetId);
     player->EquipCurrentPreset();
 
-    auto worn = std::ranges::count(player->GetEquipmentInventory().itemList, true, &EquipmentItem::Equipped);
-    bool isBare = worn <= 1;  // nobody goes without a weapon
-    if (isBare) GameUIController::ShowAlertText(ToLocalizedString("gear_set_empty", presetId));
+    if (IsBare(presetId) && !std::ranges::all_of(std::array{1, 2, 3}, IsBare))
+        GameUIController::ShowAlertText(ToLocalizedString("gear_set_empty", presetId));
 
     UpdateView();
     UIPowerText::UpdateLatestRoleForce();

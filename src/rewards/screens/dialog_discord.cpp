@@ -1,5 +1,6 @@
 #include "dialog_discord.h"
 
+#include "backend/environment.h"
 #include "core/texts.h"
 #include "rewards/gifts.h"
 #include "settings/screens/dialog_settings.h"
@@ -15,6 +16,7 @@ void DialogDiscord::OnCreated() {
 void DialogDiscord::OnOpened() {
     DialogModel::OnOpened();
     _txtDiscordgemCnt->Set(Utils::GetThousandCommaText(Gifts::CommunityGems()));
+    _desc->SetKey(Environment::Get().communityUrl.empty() ? "community_desc_soon" : "community_desc");
 }
 
 void DialogDiscord::OnClick() {

@@ -13,7 +13,7 @@ private:
     void OnClick();
 
     Ref<Button> _visit;
-    Ref<Text> _txtDiscordgemCnt;
-    FIELDS_OF(DialogModel, _visit, _txtDiscordgemCnt)
+    Ref<Text> _txtDiscordgemCnt, _desc;
+    FIELDS_OF(DialogModel, _visit, _txtDiscordgemCnt, _desc)
 };
 }
