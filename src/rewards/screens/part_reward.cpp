@@ -47,6 +47,7 @@ constexpr PlainLook plainLooks[] = {
     {eItemType::EventCoin, "season_event_spring_coin", Everyday},
     {eItemType::EventMileage, "season_event_mileage", Everyday},
     {eItemType::TranscendenceDice, "transcendence_dice", Precious},
+    {eItemType::VipPoint, "biweekly_pass_vip", Precious},
 };
 
 std::string Numbered(const char* stem, int number) { return stem + std::to_string(number); }
