@@ -2,7 +2,6 @@
 
 #include "accounts.h"
 #include "backend/environment.h"
-#include "core/texts.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
@@ -22,8 +21,7 @@ Task<SignInService::Answer> SignInSheet::SignIn(Request request) {
     if (_finished) co_return Answer{.outcome = Answer::Outcome::Refused, .message = "another sign-in is under way"};
 
     _root->SetActive(true);
-    _title->SetSource(
-        [provider = request.provider] { return ToLocalizedString("sign_in_title", FindText("sign_in_" + provider)); });
+    _title->SetKey("sign_in_" + request.provider);
     _confirm->SetInteractable(false);
     _name->Select();
 
