@@ -3,6 +3,7 @@
 #include "engine/time/game_clock.h"
 #include "follower_controller.h"
 #include "island.h"
+#include "missions/tutorial_controller.h"
 
 namespace Orvane {
 COMPONENT(Horizon)
@@ -42,6 +43,8 @@ void Horizon::OnDraw(Painter& painter) {
     float scale = height / SkyHeight;
     Vec2 bank{view.Centre().x, view.Top() - height};
     painter.now.place = painter.now.place * Affine::Of(bank, 0, {scale, scale}) * Affine::Of({-bank.x, -around.y});
+
+    painter.now.tint = painter.now.tint * TutorialController::Shade();
 
     if (_alpha < 1) painter.BeginGroup();
     DrawDistance(painter);

@@ -450,6 +450,12 @@ bool TutorialController::HoldsBackKey() {
     return talk.IsTalking() ? talk.IsShown() : GameUIController::IsScreenFree() && !DialogManager::IsPlayerBusy();
 }
 
+Color TutorialController::Shade() {
+    const Sprite* shade = Instance() ? Instance()->levelBgFade.Get() : nullptr;
+    if (!shade || !shade->IsActive()) return White;
+    return Lerp(White, shade->color.WithAlpha(1), shade->color.a);
+}
+
 int TutorialController::LastStep() { return Instance() ? Instance()->lastStep : 0; }
 
 void TutorialController::HideHandFor(float seconds) {
