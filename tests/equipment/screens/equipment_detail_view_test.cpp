@@ -1,11 +1,15 @@
 #include "equipment/screens/equipment_detail_view.h"
 #include "data/save/equipment/preset.h"
 
+#include "core/event_manager.h"
 #include "core/texts.h"
 #include "engine/ui/canvas.h"
 #include "equipment/screens/view_equipment.h"
+#include "missions/screens/ui_element_tutorial.h"
+#include "missions/tutorial_controller.h"
 #include "stats/role_stat_system.h"
 #include "support/dressing_room.h"
+#include "support/pupil.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
@@ -87,6 +91,21 @@ TEST_F(EquipmentDetail, OffersMergingUpToSSSButNoSecondOneOfASeries) {
     Pick(top);
     EXPECT_FALSE(IsShown("gradeupButton"));
     EXPECT_TRUE(IsShown("transcendenceButton") && IsShown("transcendenceStatButton"));
+}
+
+TEST_F(EquipmentDetail, TheLessonOnMergingLeadsToTheWornPieceWhichAloneCanRise) {
+    constexpr auto crown = Series(14), hood = Series(15);
+    Piece worn = Own(Helmet, B);
+    Wear(worn);
+    for (Series other : {crown, hood}) Own(other, B);
+    Save().RemoveDialogueHistory(Dialogue::Merge);
+    OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, Own(crown, B));
+
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 5));
+    FollowDialogue();
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogEquipmentGradeUp));
+    EXPECT_EQ(Detail().SelectedItem, worn);
+    EXPECT_EQ(int(Merging::Candidates(worn).size()), Merging::NeededCount(*worn));
 }
 
 TEST_F(EquipmentDetail, LevelsForStonesAndTakesThemBackOnce) {
