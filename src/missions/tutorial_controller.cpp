@@ -390,15 +390,15 @@ void TutorialController::OnLine(int step, int line) {
     }
 }
 
-// A weapon is shown on the page of the second hand, so that the first keeps its sword.
+// A weapon that is not worn is shown on the page of the second hand, so that the first keeps its sword.
 void TutorialController::PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like) {
-    constexpr int secondHand = 1;
+    int hand = PlayerDataController::Instance()->Weapon1() == like ? 0 : 1;
     if (!DialogManager::IsOpened(DialogType::DialogDetailEquipment)) return;
 
     auto* dialog = DialogManager::Instance()->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
     EquipmentDetailView& view = dialog->Detail();
     equipmentTutorialClass = like->weaponClass;
-    view.SetPage(EquipmentDetailView::PageOf(like->equipType, secondHand));
+    view.SetPage(EquipmentDetailView::PageOf(like->equipType, hand));
     if (auto* slot = view.GetEquipmentSlotComponent(like->id, like->grade))
         ImageTutorial::Attach(*slot, std::move(key));
 }

@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/user_interface.h"
 #include "navigation.h"
 #include "stage/game_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -110,7 +110,7 @@ void DialogManager::Close(DialogModel& dialog) {
     if (dialog.RefusesToClose()) return;
 
     std::erase(_opened, &dialog);
-    _lastClosing = GameClock::Get().RealNow();
+    _lastClosing = UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
     dialog.SetShown(false);
     if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(inactivatedDialogRoot.Get());
     ShowBlockers();

@@ -40,10 +40,10 @@ TEST_F(DueOffers, EachComesAtItsMoment) {
     };
 
     const Moment moments[] = {
-        {.bestStage = 60},
+        {.bestStage = 230},
         {.bestStage = 300},
-        {.bestStage = 61, .offers = "gem_1"},
-        {.bestStage = 62},  // it has left the list
+        {.bestStage = 231, .offers = "gem_1"},
+        {.bestStage = 232},  // it has left the list
         {.vipLevel = 2, .offers = "vip_4"},
         {.vipLevel = 4},
         {.vipLevel = 5, .offers = "vip_8"},

@@ -105,7 +105,6 @@ bool Player::CanTap(std::string_view path, size_t place) {
 void Player::Tap(std::string_view path, size_t place) {
     std::string obstacle;
     std::optional<Vec2> lastSeen;
-    double looked = 0;
 
     for (double waited = 0; waited < Patience; waited += BetweenTaps) {
         if (UIElementTutorial::IsTalking()) throw std::runtime_error("somebody talks to him");
@@ -114,14 +113,10 @@ void Player::Tap(std::string_view path, size_t place) {
         obstacle = node ? WhyUnreachable(*node) : "is not shown";
 
         if (obstacle.empty()) {
-            // What still slides would be gone from under the finger, and what costs something wants a look.
+            // What still slides would be gone from under the finger.
             Vec2 middle = AreaOnScreen(*node).Centre();
             auto before = std::exchange(lastSeen, middle);
-            bool isStill = before && (middle - *before).Length() < Touches::Slack;
-            looked = isStill ? looked + BetweenTaps : 0;
-
-            auto* key = node->Find<Button>();
-            if (isStill && looked >= (key && key->settles ? Glance : 0)) {
+            if (before && (middle - *before).Length() < Touches::Slack) {
                 Click(*node);
                 return CountTap();
             }

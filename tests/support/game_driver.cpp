@@ -118,6 +118,13 @@ Vec2 GameDriver::Reach(const Node& node) {
     return AreaOnScreen(node).Centre();
 }
 
+void GameDriver::Click(const Node& node) {
+    constexpr double look = .5;
+    auto* button = node.Find<Button>();
+    if (button && button->settles) PlayFor(look);
+    ClickAt(Reach(node));
+}
+
 void GameDriver::ClickAt(Vec2 place) { Touch(place, Vec2(), GameLoop::FrameLength); }
 
 void GameDriver::Hold(std::string_view path, double seconds) { Touch(Reach(Find(path)), Vec2(), seconds); }

@@ -30,9 +30,9 @@ public:
     }
     static std::string TextAt(std::string_view path);
 
-    // A finger goes down in the middle of the node, which nothing may cover.
+    // A finger goes down in the middle of the node, which nothing may cover. What costs something gets a look first.
     static void Click(std::string_view path) { Click(Find(path)); }
-    static void Click(const Node& node) { ClickAt(Reach(node)); }
+    static void Click(const Node& node);
     static void ClickAt(Vec2 place);  // canvas units of the screen, whatever lies there
     static void Hold(std::string_view path, double seconds);
     static void Drag(std::string_view path, Vec2 way, double seconds = .3);  // lets go while it moves: a list rolls on

@@ -49,8 +49,6 @@ DialogModel& PlayedGame::Open(DialogType type) {
 }
 
 void PlayedGame::Tap(std::string_view path) {
-    auto* button = Find(path).Find<Button>();
-    if (button && button->settles) PlayFor(.5);
     Click(path);
     PlayFor(.3);
 }

@@ -49,9 +49,9 @@ const PIECES = [
 
 // A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
 // and the third is the first wall. From the second day on kings are the walls that a rebirth is for: they stand only
-// on new ground, so the way back stays quick. From stage 9,000 on they are no harder than other bosses.
+// on new ground, so the way back stays quick. From stage 7,000 on they are no harder than other bosses.
 const KING_HEALTH = [
-    [10, 13], [20, 20], [30, 28], [40, 20], [80, 25], [350, 45], [550, 35], [1600, 30], [2000, 25], [9000, 20]
+    [10, 13], [20, 20], [30, 28], [40, 20], [80, 25], [350, 45], [550, 35], [1600, 30], [2000, 25], [7000, 20]
 ];
 
 const GEM = 2, REBIRTH_STONE = 1, EQUIPMENT_STONE = 9, ABILITY_STONE = 10;

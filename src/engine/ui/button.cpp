@@ -82,7 +82,8 @@ void Button::Hold(bool held) {
     if (!held) return onRelease.Raise();
 
     _heldSince = GameClock::Get().RealNow();
-    _skipsClick = _heldSince < _settledAt;
+    double settledAt = settles ? UserInterface::Get().windowClosedAt + HurrySeconds : 0;
+    _skipsClick = _heldSince < std::max(_settledAt, settledAt);
     onPress.Raise();
 }
 

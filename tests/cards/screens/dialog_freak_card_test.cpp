@@ -75,7 +75,7 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     OpenSummons();
     Touch("monsterCardSummonButtons[0]");
     ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/monsterCardSummonButtons[1]"); }));
-    Click("DialogReward/monsterCardSummonButtons[1]");  // where the player wanted to go on
+    ClickAt(AreaOnScreen(Find("DialogReward/monsterCardSummonButtons[1]")).Centre());  // where he wanted to go on
     EXPECT_EQ(Save().GetMonsterCards().size(), 1);
     AwaitCards();
 

@@ -114,6 +114,24 @@ TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
     EXPECT_TRUE(IsShown("FreeGems")) << "he is led to the gems";
 }
 
+TEST_F(ShopDialog, ADoubleClickOnARewardBuysNothingBehindIt) {
+    Enter(DialogShop::Page::Draws, 1000);
+    PressOn("eqDraw2");
+    WaitForReward();
+    Rect take = AreaOnScreen(Find("DialogReward/_collect"));
+    Vec2 key{take.Centre().x, take.Top() - 12};
+    int left = Gems();
+
+    ClickAt(key);
+    PlayFor(.15);
+    ClickAt(key);
+    EXPECT_EQ(Gems(), left);
+
+    PlayFor(.6);
+    ClickAt(key);
+    EXPECT_LT(Gems(), left) << "no price lies there";
+}
+
 TEST_F(ShopDialog, WhatIsFreeOpensWithTheFirstVipLevelAndThenWaitsByItsKind) {
     Enter(DialogShop::Page::Goods, 0);
     PressOn("gem1ad");

@@ -88,7 +88,7 @@ TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
     EXPECT_EQ(task->inProgress[1].mateId, 1);
 
     Save().SetCurrency(CurrencyType::GEM, 100);
-    Click("buttonJewelReward");  // at once, so it was meant for something else
+    ClickAt(AreaOnScreen(Find("buttonJewelReward")).Centre());  // at once, so it was meant for something else
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u);
     Tap("buttonJewelReward");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u - 46);
