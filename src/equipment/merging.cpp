@@ -18,10 +18,6 @@ constexpr int HighestAutoGrade = 3;
 
 EquipmentInventory& Bag() { return PlayerDataController::Instance()->GetEquipmentInventory(); }
 
-bool AreOfAKind(const EquipmentItem& one, const EquipmentItem& other) {
-    return one.equipType == other.equipType && one.weaponClass == other.weaponClass;
-}
-
 bool IsLastWeaponOfAPreset(const EquipmentItem& piece) {
     if (piece.equipType != EquipmentItem::eEquipType::Weapon) return false;
 
@@ -106,6 +102,10 @@ void Run::Merge(const Piece& target, const Pieces& materials) {
         usedUp.push_back(piece);
     }
 }
+}
+
+bool AreOfAKind(const EquipmentItem& one, const EquipmentItem& other) {
+    return one.equipType == other.equipType && one.weaponClass == other.weaponClass;
 }
 
 int NeededCount(const EquipmentItem& target) {

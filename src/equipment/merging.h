@@ -8,6 +8,7 @@ namespace Orvane::Merging {
 using Piece = EquipmentInventory::Item;
 using Pieces = std::vector<Piece>;
 
+bool AreOfAKind(const EquipmentItem& one, const EquipmentItem& other);  // in one grade they can be merged
 int NeededCount(const EquipmentItem& target);
 Pieces Candidates(const Piece& target);          // all that it could take in, the lowest levels first
 Piece Preview(const EquipmentItem& target);      // what it would become, without its rolled stats

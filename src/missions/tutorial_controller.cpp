@@ -9,6 +9,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/auto_equip.h"
+#include "equipment/merging.h"
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "field/follower_controller.h"
 #include "growth/elite_system.h"
@@ -58,8 +59,7 @@ std::shared_ptr<EquipmentItem> FirstBowInBag() {
 std::shared_ptr<EquipmentItem> PieceToRaise(const EquipmentItem& like) {
     std::shared_ptr<EquipmentItem> found;
     for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
-        bool isOne =
-            piece->equipType == like.equipType && piece->weaponClass == like.weaponClass && piece->grade == like.grade;
+        bool isOne = piece->grade == like.grade && Merging::AreOfAKind(*piece, like);
         if (isOne && (!found || piece->Equipped)) found = piece;
     }
     return found;

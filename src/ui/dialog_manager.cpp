@@ -110,7 +110,7 @@ void DialogManager::Close(DialogModel& dialog) {
     if (dialog.RefusesToClose()) return;
 
     std::erase(_opened, &dialog);
-    _lastClosing = UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
+    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
     dialog.SetShown(false);
     if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(inactivatedDialogRoot.Get());
     ShowBlockers();
@@ -156,8 +156,7 @@ bool DialogManager::IsOpened(DialogType type) {
 
 bool DialogManager::IsPlayerBusy() {
     constexpr double breath = 2.5;
-    auto dialogs = Instance();
-    return IsAnyOpened() || (dialogs && GameClock::Get().RealNow() < dialogs->_lastClosing + breath);
+    return IsAnyOpened() || GameClock::Get().RealNow() < UserInterface::Get().windowClosedAt + breath;
 }
 
 bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }

@@ -48,7 +48,6 @@ private:
 
     std::map<std::string, Ref<DialogModel>, std::less<>> _dialogDic;
     std::vector<Ref<DialogModel>> _opened;  // in the order of their opening
-    double _lastClosing = -60;              // on the player's clock
 
     Ref<Node> backBlocker;     // behind a lone dialog
     Ref<Node> betweenBlocker;  // behind the top one of several

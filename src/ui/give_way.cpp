@@ -12,6 +12,7 @@ namespace Orvane {
 namespace {
 constexpr Vec2 Chest{0, 1.2f};             // world units above the hero's feet
 constexpr float Near = .3f, Clear = 1.1f;  // world units from there: it is at its faintest, and whole again
+constexpr float WordsHaste = 5;            // they only want to be uncovered: it is whole again that much sooner
 
 float Gap(const Rect& one, const Rect& other) {
     Vec2 way{std::max(one.x - other.Right(), other.x - one.Right()),
@@ -31,7 +32,8 @@ class GiveWay : public Component {
             return Gap(seen, AreaOnScreen(GetNode())) / camera.Scale();
         };
         float gap = gapTo(hero->GetPosition() + Chest, {});
-        if (const DialogBox* words = hero->Words()) gap = std::min(gap, gapTo(words->Centre(), words->Size()));
+        if (const DialogBox* words = hero->Words())
+            gap = std::min(gap, Near + WordsHaste * gapTo(words->Centre(), words->Size()));
         painter.now.alpha *= std::lerp(faintest, 1.f, std::clamp((gap - Near) / (Clear - Near), 0.f, 1.f));
     }
 

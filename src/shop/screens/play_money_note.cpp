@@ -1,6 +1,5 @@
-// The line on the shop's pages that says what the player pays with, and how much of it is left.
-//
-//   <Text style="note" size="900 38"><PlayMoneyNote/></Text>
+// Says what the player pays with, and how much of it is left. The prefab PlayMoneyLine stands where something costs
+// dollars.
 #include "core/texts.h"
 #include "engine/scene/prefab.h"
 #include "engine/ui/text.h"

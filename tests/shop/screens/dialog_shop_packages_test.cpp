@@ -476,7 +476,7 @@ protected:
     }
 
     template <class Cell> static void BuyAllIn(DialogModel& dialog) {
-        PlayFor(.5);
+        PlayFor(.3);
         std::vector<Cell*> cells;
         dialog.GetNode().CollectBelow(cells);
         for (Cell* cell : cells)

@@ -243,7 +243,7 @@ TEST_F(EventHub, ALockedRewardLeadsToThePass) {
     EXPECT_FALSE(IsShown("_dialogPassBuy"));
 
     Click("_stepCells/_payedCell[0]");
-    PlayFor(.5);
+    PlayFor(.3);
     Click("_dialogPassBuy/_buttonBuy");
     Agree();
     EXPECT_FALSE(IsShown("_dialogPassBuy"));
