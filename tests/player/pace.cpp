@@ -46,7 +46,7 @@ void Pace::OnFrame() {
     if (auto game = MainController::Instance(); !game || !game->Initialized) return;
 
     auto save = PlayerDataController::Instance();
-    _stages.Follow(save->GetBestStage(), Minute());
+    WatchStages();
     WatchFirstDefeat();
 
     // The guide's last mission opens the tasks.
@@ -54,6 +54,15 @@ void Pace::OnFrame() {
     report.longest_mission = _missions.longest;
 
     if (!report.first_hour && Minute() >= MinutesAnHour) report.first_hour = StandingNow();
+}
+
+void Pace::WatchStages() {
+    auto save = PlayerDataController::Instance();
+    double passed = Minute() - std::exchange(_lastFrameAt, Minute());
+    if (save->GetNowBestStage() < save->GetBestStage()) _wayBack += passed;
+
+    _stages.Follow(save->GetBestStage(), Minute());
+    _stagesAtTheFront.Follow(save->GetBestStage(), Minute() - _wayBack);
 }
 
 void Pace::WatchFirstDefeat() {
@@ -87,6 +96,7 @@ Standing Pace::StandingNow() const {
             .gold = save->GetCurrency(CurrencyType::GOLD),
             .defeats = _chronicle.defeats,
             .rebirths = _chronicle.rebirths,
-            .longest_wall = _stages.longest};
+            .longest_wall = _stages.longest,
+            .longest_wall_itself = _stagesAtTheFront.longest};
 }
 }

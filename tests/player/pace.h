@@ -26,7 +26,8 @@ struct Standing {
     uint64_t gold = 0;  // unspent
     int defeats = 0, rebirths = 0;
     Halt longest_wall;
-    FIELDS(minute, best_stage, level, power, gold, defeats, rebirths, longest_wall)
+    Halt longest_wall_itself;  // without the ways back to it after rebirths
+    FIELDS(minute, best_stage, level, power, gold, defeats, rebirths, longest_wall, longest_wall_itself)
 };
 
 // Visits in a row that have brought no new ground, piece, relic, mate, title, card or level.
@@ -64,12 +65,15 @@ private:
     };
 
     void OnFrame();
+    void WatchStages();
     void WatchFirstDefeat();
     double Minute() const;
     Standing StandingNow() const;
 
     const Chronicle& _chronicle;
-    Climb _stages, _missions;
+    Climb _stages, _stagesAtTheFront, _missions;
+    double _wayBack = 0;  // minutes on ground that an earlier life has won
+    double _lastFrameAt = 0;
     double _firstDefeatAt = 0;
     int _visits = 0;
     Lull _lull;                     // the present one
