@@ -23,5 +23,19 @@ TEST_F(HeroField, WhoDashesIntoAKingBacksOutAndStillReachesHim) {
         EXPECT_EQ(hero.GetPosition(), place) << "he has found his place";
     }
 }
+
+TEST_F(HeroField, NoBossComesSoNearFromBelowThatTheHeroWouldStandOnHisHead) {
+    for (const char* name : {"Boss1", "BossEq1"}) {
+        Entity& boss = Summon(name, {0, -9});
+        boss._stats.move_speed = 5;
+        loop.Advance(4);
+
+        float head = boss.GetCenterPos().y + boss._hitColl->radius;
+        EXPECT_TRUE(boss.IsContainsEntity(hero)) << name;
+        EXPECT_GT(hero.GetPosition().y, head + .5f) << name;
+        EXPECT_LT(hero.GetPosition().y, head + 1.5f) << name;
+        boss.ForceDeath();
+    }
+}
 }
 }
