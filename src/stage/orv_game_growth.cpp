@@ -41,11 +41,12 @@ void ORVGame::AddAbilityPoint(const Entity& entity) {
     constexpr int flights = 7;
     constexpr float secondsApart = .048f;
     PlayerDataController::Instance()->AddAbilityStone(Utils::GetAbilityPoint(), "BossWaveDead");
-    if (!_mainCamera || DialogManager::IsAnyOpened()) return;  // they would fly across it
+    if (!_mainCamera) return;
 
     Vec2 from = _mainCamera->camera.ToViewport(entity.GetCenterPos());
     for (int i = 0; i < flights; ++i) {
         After(float(i) * secondsApart, [from] {
+            if (DialogManager::IsAnyOpened()) return;  // it would fly across it
             GameUIController::CreateAbilityGetFX(from);
             ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
         }).Of(*this);

@@ -1,6 +1,7 @@
 #include "flying_icon.h"
 
 #include "battle/orv_pool.h"
+#include "dialog_manager.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 
@@ -18,8 +19,13 @@ void FlyingIcon::SetLook(const std::string& picture, float glowScale) {
 
 void FlyingIcon::Fly(Flight flight) {
     Node& node = GetNode();
+    _onArrival = std::move(flight.onArrival);
     ShowFlying(true);
     node.SetActive(true);
+    _dialogOpened = DialogManager::Instance()->onOpened.Subscribe([this](const DialogModel&) {
+        Arrive();
+        ORVPool::PushToPool(GetNode());
+    });
 
     Sequence()
         .Append(MoveXTo(node, flight.turn.x, flight.swingSeconds).Ease(Ease::OutSine))
@@ -27,19 +33,23 @@ void FlyingIcon::Fly(Flight flight) {
         .Real()
         .Of(*this);
 
-    auto arrive = [this, onArrival = std::move(flight.onArrival)] {
+    auto land = [this] {
         ShowFlying(false);
         ORVSound::PlaySound("yinxiao_yingbi_dedao");
-        if (onArrival) onArrival();
+        Arrive();
     };
     Sequence()
         .Append(MoveYTo(node, flight.turn.y, RisingSeconds).Ease(Ease::OutCirc))
         .Append(MoveYTo(node, flight.to.y, FlightSeconds - RisingSeconds).Ease(Ease::InExpo))
-        .AppendCall(arrive)
+        .AppendCall(land)
         .AppendInterval(BurstSeconds)
         .OnComplete([this] { ORVPool::PushToPool(GetNode()); })
         .Real()
         .Of(*this);
+}
+
+void FlyingIcon::Arrive() {
+    if (auto onArrival = std::exchange(_onArrival, {})) onArrival();
 }
 
 void FlyingIcon::ShowFlying(bool isFlying) {

@@ -1,6 +1,7 @@
 // A flying icon: it carries what was won to its place on the HUD, bursts there, and goes back to its pool.
-// The GameUIController sends it on its way.
+// The GameUIController sends it on its way. It crosses no dialog that opens meanwhile: then it has arrived.
 #pragma once
+#include "engine/time/event.h"
 #include "engine/ui/image.h"
 
 namespace Orvane {
@@ -17,7 +18,12 @@ public:
     void Fly(Flight flight);
 
 private:
+    void OnDisabled() override { _dialogOpened.End(); }
+    void Arrive();
     void ShowFlying(bool isFlying);
+
+    std::function<void()> _onArrival;
+    Subscription _dialogOpened;
 
     Ref<Image> icon;
     Ref<Node> glow, burst;

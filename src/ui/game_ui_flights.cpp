@@ -51,6 +51,8 @@ UIElementCurrency* CounterOf(std::string_view key) {
     return route ? TargetOf(*route).FindAbove<UIElementCurrency>() : nullptr;
 }
 
+DialogModel* TopDialog() { return DialogManager::Instance()->LastOpened(); }
+
 // Its counter is not on the HUD, but in the season's dialog.
 void StartDiceFlight(Vec2 from) {
     Ref<DialogSeasonSpring> dialog =
@@ -62,7 +64,8 @@ void StartDiceFlight(Vec2 from) {
         icon->SetLook(GameResourceController::_diceSprite, /*glowScale=*/1);
 }
 
-void StartFlight(std::string_view key, Vec2 from, uint64_t load) {
+// Covered: a dialog has come before it could start, so it lands at once.
+void StartFlight(std::string_view key, Vec2 from, uint64_t load, bool isCovered) {
     if (key == "dice") return StartDiceFlight(from);
 
     const Route* route = RouteOf(key);
@@ -72,6 +75,8 @@ void StartFlight(std::string_view key, Vec2 from, uint64_t load) {
         (*GameController::Instance().*route->pulse)();
         if (auto* counter = CounterOf(route->key)) counter->Land(load);
     };
+    if (isCovered) return arrive();
+
     FlyingIcon* icon = GameUIController::CreateGetFX(from, PlaceOnScreen(TargetOf(*route)), arrive, route->pool);
     if (!icon) return;
 
@@ -89,8 +94,8 @@ void GameUIController::SpawnFXGet(const std::string& key, int count, const Node&
     // The place is taken now: what the icons come from may close before the last has left.
     for (int i = 0; i < count; ++i) {
         uint64_t share = counter ? load / uint64_t(count - i) : load;
-        auto start = [key, share, place = PlaceOnScreen(from)] {
-            StartFlight(key, place, share);
+        auto start = [key, share, place = PlaceOnScreen(from), top = Ref<DialogModel>(TopDialog())] {
+            StartFlight(key, place, share, /*isCovered=*/TopDialog() && TopDialog() != top.Get());
             ORVSound::PlaySingleSound("yinxiao_ETC_dedao_gui");
         };
         After(float(i) * SecondsBetweenIcons, start).Real();

@@ -126,6 +126,25 @@ TEST_F(Hud, IconsFlyToTheirPlacesAndGoBackToTheirPool) {
     EXPECT_LT(Distance(PlaceOnScreen(Find("FXRoot/burst")), PlaceOnScreen(Find("bottomTabImages[2]"))), 1);
 }
 
+TEST_F(Hud, NothingThatFliesCrossesADialogThatOpens) {
+    Save().SetCurrency(CurrencyType::GEM, 1000);
+    GameUIController::SpawnFXGet("gem", 10, Find("_autoButton"), 100);
+    GameUIController::CreateAbilityGetFX({.5f, .5f});
+    PlayFor(.2);
+    EXPECT_TRUE(IsShown("FXRoot/icon"));
+
+    DialogManager::Instance()->Open(DialogType::DialogExit);
+    for (int frame = 0; frame < 40; ++frame) {  // the last of them has not set out yet
+        PlayFor(.02);
+        ASSERT_FALSE(IsShown("FXRoot/icon"));
+    }
+    EXPECT_EQ(TextAt("_counters[1]/amount"), "1,000") << "they count as landed";
+
+    GameUIController::SpawnFXGet("gem", 1, Find("DialogExit/_close"));
+    PlayFor(.2);
+    EXPECT_TRUE(IsShown("FXRoot/icon")) << "what the dialog itself pays flies over it";
+}
+
 TEST_F(Hud, WhatFliesToACounterIsCountedAsItLandsAndASpendingAtOnce) {
     auto shown = [](double seconds) {
         PlayFor(seconds);
