@@ -10,6 +10,8 @@
 namespace Orvane {
 COMPONENT(DialogBox)
 
+int LandOfTheMoment() { return ORVGame::Instance() ? ORVGame::Instance()->_targetBossIdx : 0; }
+
 void DialogBox::Show(std::string text, float duration, float scale) {
     constexpr std::string_view CurlyApostrophe = "’";
     for (size_t at; (at = text.find(CurlyApostrophe)) != text.npos;) text.replace(at, CurlyApostrophe.size(), "'");
@@ -64,10 +66,11 @@ void DialogBox::FitToText() {
 }
 
 Routine DialogBox::Watch(float duration) {
+    int land = LandOfTheMoment();
     auto isRead = [] {
         return !DialogManager::IsAnyOpened() && (ORVGame::IsPlaying() || TutorialController::IsTutorialMode());
     };
-    for (float remained = duration; remained >= 0;) {
+    for (float remained = duration; remained >= 0 && LandOfTheMoment() == land;) {
         co_await NextStep{};
         if (!waitsForReader || isRead()) remained -= GameClock::Get().Delta();
     }

@@ -7,6 +7,8 @@
 
 namespace Orvane {
 
+int LandOfTheMoment();  // what somebody says in one is out of place in the next
+
 class DialogBox : public Component {
 public:
     void Show(std::string text, float duration, float scale);

@@ -1,9 +1,11 @@
 #include "technique_text.h"
 
+#include "dialog_box.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
 #include "orv_pool.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(TechniqueText)
@@ -28,5 +30,20 @@ void TechniqueText::KeepInView() {
 
     Vec2 place = GetNode().Position();
     GetNode().SetPosition({std::clamp(place.x, -most, most), place.y});
+}
+
+// What the hero says meanwhile stays readable: the caption stands above his bubble.
+void TechniqueText::KeepOffWords() {
+    constexpr float Gap = 12;
+    Node& line = _txtDesc->GetNode();
+    line.Shift({});
+    const DialogBox* words = ORVGame::Hero() ? ORVGame::Hero()->Words() : nullptr;
+    if (!words) return;
+
+    const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
+    Rect bubble = Rect::Around(camera.ToCanvas(words->Centre()), words->Size() * camera.Scale());
+    Rect caption = AreaOnScreen(line);
+    caption = Rect::Around(caption.Centre(), {_txtDesc->Wish(Axis::X, 0), caption.h});
+    if (bubble.Meets(caption)) line.Shift({0, bubble.Top() + Gap - caption.y});
 }
 }

@@ -11,7 +11,9 @@ public:
     void Init(const Technique& gimmick);
 
 private:
+    void OnLateFrame() override { KeepOffWords(); }
     void KeepInView();
+    void KeepOffWords();
 
     Ref<Text> _txtDesc;
     Ref<Group> _cg;

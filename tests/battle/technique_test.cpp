@@ -78,6 +78,20 @@ TEST_F(DuringAStage, ASpeechBubbleCountsOnlyRunningPlay) {
     EXPECT_EQ(closings, 1);
 }
 
+TEST_F(DuringAStage, NothingIsSaidAboutTheLandBefore) {
+    hero.Speech("Sand in my boots!", 3, 1, /*overwrite=*/false);
+    hero.Speech("And in my cape!", 3, 1, /*overwrite=*/false);
+    PlayFor(.5);
+    EXPECT_TRUE(hero.IsSpeeching());
+
+    ++game._targetBossIdx;
+    PlayFor(.1);
+    EXPECT_FALSE(hero.IsSpeeching());
+    hero.Speech("My nose glitters!", 3, 1, /*overwrite=*/false);
+    PlayFor(.1);
+    EXPECT_TRUE(hero.IsSpeeching());
+}
+
 class PickUpsOnTheHud : public PlayedGame {
 protected:
     static Rect AreaOfSign(const Node& pointer) { return AreaOnScreen(*pointer.FindChild("_sign")); }
@@ -124,6 +138,26 @@ TEST_F(PickUpsOnTheHud, SayWhatTheyGiveInsideTheWindow) {
         float edge = std::abs(PlaceOnScreen(text->GetNode()).x) + text->Wish(Axis::X, 0) / 2;
         EXPECT_LT(edge, Screen::Canvas.w / 2) << text->Shown();
         EXPECT_GT(edge, Screen::Canvas.w / 2 - 50) << "it stays as near as it can";
+    }
+}
+
+TEST_F(PickUpsOnTheHud, SayItBesideTheHerosOwnWords) {
+    StartWithoutMonsters();
+    RoleEntity& hero = *ORVGame::Hero();
+    hero.Speech("Sand in my boots. Sand in my cape!", 2, 1.3f, /*overwrite=*/false);
+    PlayFor(.5);
+
+    for (float above : {0.f, .8f, 1.6f, 2.4f}) {
+        auto* pickUp = ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique");
+        pickUp->GetNode().SetPosition(hero.GetPosition() + Vec2{0, above});
+        Node* hud = GameUIController::Instance()->gameUICanvas.Get();
+        auto* caption = ORVObjectPool::Instance()->PopComponentFromPool<TechniqueText>("TechniqueText", hud);
+        caption->Init(*pickUp);
+        PlayFor(.1);
+
+        const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
+        Rect words = Rect::Around(camera.ToCanvas(hero.Words()->Centre()), hero.Words()->Size() * camera.Scale());
+        EXPECT_FALSE(words.Meets(AreaOnScreen(caption->GetNode().FindBelow<Text>()->GetNode()))) << above;
     }
 }
 }
