@@ -1,5 +1,5 @@
-// A unit that is too large to stand in. Whoever dashes into it backs out while he strikes on: sideways, and only so far
-// that his blade still reaches it. The player may steer him wherever he likes.
+// A unit that is too large to stand in. Whoever dashes into it, or has it land on him, backs out while he strikes on:
+// sideways, and only so far that his blade still reaches it. The player may steer him wherever he likes.
 //
 //   <UnitParts><SolidBody/></UnitParts>
 #include "battle/role_entity.h"
@@ -16,11 +16,11 @@ class SolidBody : public Component {
         RoleEntity* hero = ORVGame::Hero();
         if (!hero || ORVGame::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove()) return;
 
-        const Entity& unit = *GetNode().FindAbove<Entity>();
-        if (unit.IsDeath()) return;
+        const Entity* unit = GetNode().FindAbove<Entity>();
+        if (!unit || unit->IsDeath()) return;
 
-        Vec2 way = hero->GetCenterPos() - unit.GetCenterPos();
-        float radius = unit._hitColl->radius;
+        Vec2 way = hero->GetCenterPos() - unit->GetCenterPos();
+        float radius = unit->_hitColl->radius;
         _backsOut = way.Length() < radius + (_backsOut ? Blade : Closest);
         if (!_backsOut) return;
 

@@ -3,24 +3,27 @@
 namespace Orvane {
 namespace {
 
-TEST_F(HeroField, WhoDashesIntoAKingBacksOutAndStillReachesHim) {
+TEST_F(HeroField, WhoStandsInABossBacksOutAndStillReachesHim) {
     main->GetRoleStatSystem().SetCachedValue({.hp = HeroHp, .move_speed = 5});
     hero.RefreshWeaponType(eWeaponClass::Greatsword);
-    Entity& king = Summon("BossEq1", {8, 0});
-    loop.Advance(1);
-    king._updateLock = true;
-
-    for (Vec2 landing : {Vec2{-1.5f, 0}, Vec2{0, 0}, Vec2{2.5f, 0}, Vec2{-1, 3}, Vec2{1, -2}}) {
-        SCOPED_TRACE(testing::PrintToString(std::pair(landing.x, landing.y)));
-        hero.GetNode().SetPosition(king.GetPosition() + landing);
-        hero.LetGo();
+    for (const char* name : {"BossEq1", "Boss1"}) {
+        Entity& boss = Summon(name, {8, 0});
         loop.Advance(1);
-        Vec2 place = hero.GetPosition();
-        EXPECT_GT(Distance(hero.GetCenterPos(), king.GetCenterPos()), 3.1f);
-        EXPECT_TRUE(hero.IsContainsEntity(king));
+        boss._updateLock = boss._ccProtected = true;
 
-        loop.Advance(1);
-        EXPECT_EQ(hero.GetPosition(), place) << "he has found his place";
+        for (Vec2 landing : {Vec2{-1.5f, 0}, Vec2{0, 0}, Vec2{2.5f, 0}, Vec2{-1, 3}, Vec2{1, -1}}) {
+            SCOPED_TRACE(testing::PrintToString(std::tuple(name, landing.x, landing.y)));
+            hero.GetNode().SetPosition(boss.GetPosition() + landing);
+            hero.LetGo();
+            loop.Advance(1);
+            Vec2 place = hero.GetPosition();
+            EXPECT_GT(Distance(hero.GetCenterPos(), boss.GetCenterPos()), boss._hitColl->radius + 1);
+            EXPECT_TRUE(hero.IsContainsEntity(boss));
+
+            loop.Advance(1);
+            EXPECT_EQ(hero.GetPosition(), place) << "he has found his place";
+        }
+        boss.ForceDeath();
     }
 }
 
