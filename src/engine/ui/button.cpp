@@ -1,4 +1,5 @@
 #include "button.h"
+#include "canvas.h"
 #include "engine/game_loop.h"
 #include "user_interface.h"
 
@@ -8,6 +9,13 @@ COMPONENT(Button)
 
 namespace {
 constexpr double HurrySeconds = .4;  // within which a hurried player clicks a second time
+
+// Whoever has clicked elsewhere since the screen changed there, or has changed it by that, means what he sees.
+bool IsMeantForPast(Vec2 press, double settledAt) {
+    const UserInterface::Click& last = UserInterface::Get().lastClick;
+    bool comesFromElsewhere = last.when + HurrySeconds >= settledAt && !last.area.Holds(press);
+    return GameClock::Get().RealNow() < settledAt && !comesFromElsewhere;
+}
 }
 
 void Button::OnMade() {
@@ -54,10 +62,12 @@ void Button::Settle() { _settledAt = GameClock::Get().RealNow() + HurrySeconds; 
 
 bool Button::WasJustClicked() const { return GameClock::Get().RealNow() < _clickedAt + HurrySeconds; }
 
-void Button::OnPress(Vec2) {
+void Button::OnPress(Vec2 at) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
+    bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt + HurrySeconds);
+    _skipsClick = isAfterWindow || IsMeantForPast(at, _settledAt);
     Hold(true);
 }
 
@@ -65,6 +75,7 @@ void Button::OnClick() {
     if (_skipsClick) return;
 
     _clickedAt = GameClock::Get().RealNow();
+    UserInterface::Get().lastClick = {_clickedAt, AreaOnScreen(GetNode())};
     Click();
 }
 
@@ -82,8 +93,6 @@ void Button::Hold(bool held) {
     if (!held) return onRelease.Raise();
 
     _heldSince = GameClock::Get().RealNow();
-    double settledAt = settles ? UserInterface::Get().windowClosedAt + HurrySeconds : 0;
-    _skipsClick = _heldSince < std::max(_settledAt, settledAt);
     onPress.Raise();
 }
 

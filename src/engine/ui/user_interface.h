@@ -1,6 +1,7 @@
 // The user interface's shared state: touches, keyboard, language and theme.
 #pragma once
 #include <functional>
+#include "engine/base/geometry.h"
 #include "engine/time/event.h"
 #include "keyboard.h"
 #include "touches.h"
@@ -27,6 +28,12 @@ public:
     Language language;
     std::function<void(const std::string& name)> playSound;  // of presses
     double windowClosedAt = -60;  // on the player's clock: a hurried second click was meant for it, not for what it hid
+
+    struct Click {
+        double when = -60;  // on the player's clock
+        Rect area;          // of the button
+    };
+    Click lastClick;
 
     // Screens hold the looks of all events side by side; only those of the present one are shown.
     void SetTheme(const std::string& name) {

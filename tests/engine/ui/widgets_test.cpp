@@ -157,6 +157,25 @@ TEST_F(Widgets, AButtonThatSettlesTakesNoClickForWhatStoodThereBefore) {
     EXPECT_EQ(Clicks(button), 1);
 }
 
+TEST_F(Widgets, AButtonThatSettlesObeysAtOnceWhoHasMadeItComeByAClickElsewhere) {
+    for (auto [place, clicks] : {std::pair{Vec2{0, 300}, 1}, {Vec2{}, 0}}) {
+        auto& button = MakeButton();
+        button.settles = true;
+        button.GetNode().SetActive(false);
+
+        auto& choice = MakeButton(place);
+        choice.OnClick([&] {
+            choice.GetNode().SetActive(false);
+            button.GetNode().SetActive(true);
+        });
+        Tap(choice);
+        application.Play(.1);
+        Tap(button);
+        EXPECT_EQ(Clicks(button), clicks);
+        button.GetNode().SetActive(false);
+    }
+}
+
 TEST_F(Widgets, LeavingAButtonEndsItsPress) {
     auto& button = MakeButton();
     touches.Press(0, {});

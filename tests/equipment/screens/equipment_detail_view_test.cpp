@@ -54,6 +54,16 @@ TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
     EXPECT_EQ(Save().Helmet(), nullptr);
 }
 
+TEST_F(EquipmentDetail, PutsOnWhatIsPickedQuicklyAfterAnother) {
+    Piece first = Own(Helmet, S), second = Own(Helmet, B);
+    OpenSlot(HelmetSlot);
+    Pick(first);
+    Tap("equipButton");
+    Pick(second);
+    Tap("equipButton");
+    EXPECT_EQ(Save().Helmet(), second);
+}
+
 TEST_F(EquipmentDetail, KeepsOneWeaponOnAndTwoOfAClassApart) {
     Piece first = Save().Weapon1(), spare = Own(GoldenSword, C), helmet = Own(Helmet, C);
     Wear(helmet);

@@ -82,13 +82,14 @@ TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
     EXPECT_EQ(FindAll("mateSelectUI/mateSlot").size(), 3u);
     Tap("mateSelectUI/mateSlot[0]");
     Tap("autoSelectButton");
+    Vec2 start = AreaOnScreen(Find("startTaskButton")).Centre();
     Tap("startTaskButton");
     ASSERT_EQ(task->inProgress.size(), 2u);
     EXPECT_EQ(task->inProgress[0].mateId, 2);
     EXPECT_EQ(task->inProgress[1].mateId, 1);
 
     Save().SetCurrency(CurrencyType::GEM, 100);
-    ClickAt(AreaOnScreen(Find("buttonJewelReward")).Centre());  // at once, so it was meant for something else
+    ClickAt(start);  // the second half of a double click
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u);
     Tap("buttonJewelReward");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u - 46);
