@@ -223,7 +223,8 @@ RankingDataContainer CommandServer::RankingOf(const std::string& user, double da
     };
     std::ranges::sort(list, isBetter);
     size_t mine = std::ranges::lower_bound(list, self, isBetter) - list.begin();
-    list.insert(list.begin() + mine, self);
+    bool isRanked = self.stage >= firstRankedStage;
+    if (isRanked) list.insert(list.begin() + mine, self);
     for (size_t i = 0; i < list.size(); ++i) {
         list[i].rank = int(i) + 1;
         list[i].percent = int((i + 1) * 100 / list.size());
@@ -234,7 +235,7 @@ RankingDataContainer CommandServer::RankingOf(const std::string& user, double da
                                  .rankType = days < newPlayerDays ? "nru" : "global",
                                  .remainDayRewardTime = int((1 - (days - std::floor(days))) * 24 * 3600) + 1,
                                  .remainRefreshTime = 60};
-    ranking.myRanking = list[mine];
+    ranking.myRanking = isRanked ? list[mine] : self;
     list.resize(std::min<size_t>(list.size(), 100));
     ranking.rankingList = std::move(list);
     return ranking;

@@ -59,6 +59,15 @@ TEST_F(Rankings, ListThoseWhoShareTheServerAndNobodyElse) {
     Leave();
 }
 
+TEST_F(Rankings, HaveNoPlaceBeforeStage50) {
+    StartAs(1);
+    Open(DialogType::DialogRankingGlobal);
+    EXPECT_TRUE(PlayUntil([] { return IsShown("_myRow"); }, LongestWait));
+    EXPECT_EQ(TextAt("_myRow/_txtRank"), "–");
+    EXPECT_TRUE(IsShown("_rankers[0]/_goVacant"));
+    Leave();
+}
+
 TEST_F(Rankings, AfterAWeekTheKeyGoesAndTheUploadedSaveCounts) {
     StartAs(1);
     FightUpTo(60);

@@ -13,7 +13,9 @@ COMPONENT(DialogRankingRankerView)
 void DialogRankingCellView::SetData(const RankingCellData& row) {
     constexpr int lastNumberedRank = 100, longestName = 12;
 
-    _txtRank->Set(row.rank <= lastNumberedRank ? std::to_string(row.rank) : fmt::format("{}%", row.percent));
+    _txtRank->Set(row.rank == 0                  ? "–"
+                  : row.rank <= lastNumberedRank ? std::to_string(row.rank)
+                                                 : fmt::format("{}%", row.percent));
     _txtStage->Set(Utils::GetThousandCommaText(row.stage));
     if (_txtReward) _txtReward->Set(Utils::GetThousandCommaText(row.reward));
 
