@@ -20,9 +20,9 @@ eWeaponClass HeroClassOf(int presetId) {
     return ClassPresets::Holds(presetId) ? ClassPresets::ClassOf(presetId) : HeroFigure::MainClass();
 }
 
-void SayWhenItOpens(int slotId) {
-    int needed = SpecDataController::GetOptionValue(fmt::format("PET_EQ_SLOT_UNLOCK_CONDITION_{}", slotId - 1));
-    GameUIController::ShowAlertText(ToLocalizedString("fairy_toast_massage_04", needed));
+// So many have to join the player before it opens.
+int MatesFor(int slotId) {
+    return SpecDataController::GetOptionValue(fmt::format("PET_EQ_SLOT_UNLOCK_CONDITION_{}", slotId - 1));
 }
 }
 
@@ -66,6 +66,9 @@ void MateView::UpdateEquippedMates() {
 
     for (size_t place = 0; place < uids.size(); ++place) {
         mateSlots[place]->SetData(owned.uidDic.Find(uids[place]), owned.mateEquipSlots[place]);
+        bool isLocked = mateSlots[place]->IsLocked();
+        untilOpen[place]->SetActive(isLocked);
+        if (isLocked) matesFound[place]->Set(fmt::format("{}/{}", owned.acquiredMateCount, MatesFor(int(place) + 1)));
         mateModels[place]->SetData(place < equipped.size() ? equipped[place].get() : nullptr);
     }
 }
@@ -97,7 +100,7 @@ void MateView::OnClickEquipSlot(const MateSlot& slot) {
     int slotId = slot.BindedSlot->slotId;
 
     if (slot.IsLocked())
-        SayWhenItOpens(slotId);
+        GameUIController::ShowAlertText(ToLocalizedString("fairy_toast_massage_04", MatesFor(slotId)));
     else if (auto mate = _waitingMate)
         EquipMate(*mate, slotId);
     else if (slot.BindedMate)

@@ -41,6 +41,8 @@ private:
     std::vector<Ref<MateSlot>> mateSlots;
     std::vector<Ref<MateModel>> mateModels;
     std::vector<Ref<EffectView>> fxEq;
+    std::vector<Ref<Node>> untilOpen;
+    std::vector<Ref<Text>> matesFound;
     Ref<PuppetView> _spine;
     Ref<MateInventoryModel> mateInventoryModel;
     Ref<DialogMateDetail> dialogMateDetail;
@@ -48,7 +50,7 @@ private:
     std::vector<Ref<Node>> mateChangeArrow;
     Ref<MateSlot> _newcomer;
     Ref<Button> buttonCancelSelect;
-    FIELDS(mateSlots, mateModels, fxEq, _spine, mateInventoryModel, dialogMateDetail, mateChangeRoot, mateChangeArrow,
-           _newcomer, buttonCancelSelect)
+    FIELDS(mateSlots, mateModels, fxEq, untilOpen, matesFound, _spine, mateInventoryModel, dialogMateDetail,
+           mateChangeRoot, mateChangeArrow, _newcomer, buttonCancelSelect)
 };
 }
