@@ -33,6 +33,9 @@ void ReportProgress(uint64_t stage) {
 
 void CelebrateFastKill() {
     OrvaneGameEventManager::SendEvent(UIEvent::BossJump);
+    if (!PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::Leap))
+        TutorialController::StartDialogue(Dialogue::Leap);
+
     auto panel = ProgressRootWave::Instance();
     if (!panel) return;
 

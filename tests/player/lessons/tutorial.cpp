@@ -29,6 +29,8 @@ void Follow(Player& player) {
     const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
 
     FollowDialogue();
+    if (TutorialController::LastStep() == Dialogue::FirstBow) return;  // the same key would take it off again
+
     int64_t before = 0;
     for (int taps = 0; player.isGuideOnly && taps < mostTaps && stats.GetRoleForce() > before; ++taps) {
         const Node* key = LastKey();

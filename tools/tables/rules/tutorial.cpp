@@ -114,7 +114,7 @@ void CheckTutorial(Checks& check) {
         "may be leapt over: after a boss the hero can go on at the next multiple of 5");
 
     // Code starts a few dialogues by itself.
-    std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52"};
+    std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52", "67"};
     for (const auto& row : spec.spec_trigger) started.insert(row.action_param_1);
     for (const auto& line : spec.spec_dialogue) {
         bool isFirst = groups.insert(std::to_string(line.group)).second;
