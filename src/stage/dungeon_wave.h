@@ -23,7 +23,8 @@ public:
     Task<> Init() override;
     void Stop() override;
     bool IsBossComing() const { return play && isBoss && !_bossTimer; }
-    void AddBossTimer(float timer);  // so many seconds more
+    bool IsBossFighting() const { return play && _bossTimer; }  // against the clock
+    void AddBossTimer(float timer);                             // so many seconds more
 
     // The wave chooses for itself. Only a developer names a prefab or a number.
     void SummonMonster(const std::string& forcedName = "", std::optional<int> forcedCount = {});  // one group

@@ -8,6 +8,7 @@
 #include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeon_wave.h"
 #include "effects/orv_sound.h"
 #include "game_controller.h"
 #include "orv_game.h"
@@ -78,14 +79,18 @@ void ORVGame::LevelUp() {
     ThinkingAnalyticeCustom::Level_Up();
 }
 
-// The kill that ends a stage is seen first: a king's fall, and the land behind it. And nobody is disturbed in a dialog.
+// The kill that ends a stage is seen first: a king's fall, and the land behind it. And nobody is disturbed in a dialog,
+// or in a fight against the clock.
 Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
     _isLevelUpDue = true;
     if (_afterClear.IsRunning()) co_await Until(IsPlaying);
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
-    co_await Until([this] { return _levelUpStartLv != 0 || !(DialogManager::IsPlayerBusy() || IsHeroAway()); });
+    co_await Until([this] {
+        bool isAtRest = IsPlaying() && !IsHeroAway() && !DungeonWave::Instance()->IsBossFighting();
+        return _levelUpStartLv != 0 || (isAtRest && !DialogManager::IsPlayerBusy());
+    });
     _isLevelUpDue = false;
     ShowLevelUp(level, std::move(rewards));
 }

@@ -250,7 +250,7 @@ TEST_F(Tutorial, TheEggIsSeenWhileNikoTalksOfItAndAnyTapGoesOn) {
 
 class FirstKing : public Tutorial {
 protected:
-    // Level-ups are open until he comes.
+    // Rewards are open until he comes.
     void AwaitKing(std::optional<int> lessonOnTheWay = {}) {
         StartFight();
         Save().GetGamePlayData().encounterHistory.clear();
@@ -262,23 +262,21 @@ protected:
         if (lessonOnTheWay) TutorialController::StartDialogue(*lessonOnTheWay);
         ASSERT_TRUE(PlayUntil([&] {
             if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
-            if (!TutorialController::IsHoldingOn() && !DialogManager::IsAnyOpened()) LevelUp();
+            if (!TutorialController::IsHoldingOn() && !DialogManager::IsAnyOpened()) GiveReward();
             return TutorialController::IsHoldingOn();
         }));
     }
 
-    static void LevelUp() {
-        for (auto level = Save().GetLevel(); Save().GetLevel() == level;) ORVGame::Instance()->AddExp(10);
-    }
+    static void GiveReward() { GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {}); }
 
-    static const Entity& King() { return *ORVEntity::Instance()->_enemyTeamList.at(0); }
+    static Entity& King() { return *ORVEntity::Instance()->_enemyTeamList.at(0); }
 };
 
 TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
     AwaitKing();
-    LevelUp();
+    GiveReward();
     AwaitStep(Dialogue::FirstKing);
-    LevelUp();
+    GiveReward();
     PlayFor(5);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
     EXPECT_TRUE(ORVEntity::LockEntities());
@@ -355,10 +353,15 @@ TEST_F(FirstKing, LeavesAPickUpInSightWhileNikoSpeaksOfIt) {
     EXPECT_FALSE(FollowerController::Instance()->forceCorrectMode);
 }
 
-TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterrupted) {
+TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterruptedWhenHeHasFallen) {
+    auto isRewardShown = [] { return DialogManager::IsOpened(DialogType::DialogReward); };
     AwaitKing();
     for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
-    EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 1));
+    EXPECT_FALSE(PlayUntil(isRewardShown, 2));
+
+    King()._hp = 0;
+    King().Death(/*force=*/false);
+    EXPECT_TRUE(PlayUntil(isRewardShown, 12));
 }
 
 TEST_F(Tutorial, ALessonLeavesTheRewardThatHasComeOverIt) {

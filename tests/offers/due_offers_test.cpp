@@ -40,10 +40,10 @@ TEST_F(DueOffers, EachComesAtItsMoment) {
     };
 
     const Moment moments[] = {
-        {.bestStage = 230},
-        {.bestStage = 300},
-        {.bestStage = 231, .offers = "gem_1"},
-        {.bestStage = 232},  // it has left the list
+        {.bestStage = 400},
+        {.bestStage = 700},
+        {.bestStage = 401, .offers = "gem_1"},
+        {.bestStage = 402},  // it has left the list
         {.vipLevel = 2, .offers = "vip_4"},
         {.vipLevel = 4},
         {.vipLevel = 5, .offers = "vip_8"},

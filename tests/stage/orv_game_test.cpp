@@ -446,6 +446,18 @@ TEST_F(StageFlow, ALevelWonWithTheLastKillIsToldInTheNextRun) {
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
 }
 
+TEST_F(StageFlow, NoLevelIsToldWhileABossesClockRuns) {
+    Enter(Option("FIRST_BOSS_OPEN_STAGE"));
+    ASSERT_TRUE(WatchUntil([this] { return wave->IsBossFighting(); }, 12));
+    game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+    PlayFor(3);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    Enter(1);
+    PlayFor(.1);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+}
+
 TEST_F(StageFlow, ALevelWonInASideDungeonIsToldInTheNextWave) {
     game->EnterStage(Gold);
     ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && game->_stageType == Gold; }, 12));

@@ -3,8 +3,6 @@ const {write} = require('./shared/tables');
 
 const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 
-// One title for each class and floor. Some help beside the fight or help the abilities; the others each ask for
-// something.
 // A floor is recommended to who would win there at the second try at the latest, as measured: training counts for
 // nothing with a master, but is a good part of the power that the top bar shows.
 const ADVISED_POWER = [
@@ -18,11 +16,8 @@ const FIRST = [
 const EIGHTH = [
     ['ability_critical_damage', 25], ['ability_critical_per', 4], ['skin_cnt_damage_per', 1], ['elite_add_point', 3]
 ];
-// The way back after a rebirth is longest by then.
-const THIRTEENTH = [
-    ['attack_damage_per', 0.24], ['rebirth_start_stage_per', 12], ['attack_damage_per', 0.24],
-    ['rebirth_start_stage_per', 12]
-];
+// One title for each class and floor. Some help beside the fight or help the abilities; the others each ask for
+// something.
 const bonusesOf = (c) => {
     const own = CLASSES[c];
     const bySkill = (step, value) => [`${own}_ability_damage_by_${CLASSES[(c + step) % 4]}_level`, value];
@@ -40,7 +35,7 @@ const bonusesOf = (c) => {
         10: ofTwin(2),
         11: ofTwin(3),
         12: bySkill(1, 2),
-        13: THIRTEENTH[c],
+        13: c % 2 ? ['rebirth_start_stage_per', 12] : ['attack_damage_per', 0.24],  // his way back is longest by then
         14: ofTwin(4),
         15: [`attack_damage_per_all_ability_cooltime_${own}`, 8],
     };

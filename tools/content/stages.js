@@ -18,20 +18,10 @@ const ATTACK = [
     [2000, 3140], [3000, 4640], [5000, 7640], [6000, 10332], [8000, 14288], [TABLE_END, 16310]
 ];
 
-// The game's own rule for stages beyond the table: health is a * stage + b up to `end`.
-const BEYOND = [
-    [3020, 5000, -8004550], [4121, 15000, -38204550], [5999, 50000, -182474550], [8999, 150000, -782474550],
-    [19999, 500000, -3932474550]
-];
-
+// Beyond the table it is the game's own rule.
 function monster(stage) {
     if (stage <= TABLE_END) return [Math.round(smooth(HEALTH, stage)), Math.round(smooth(ATTACK, stage))];
-    const [, a, b] = BEYOND.find(([end]) => stage <= end);
-    const tens = Math.floor(stage / 10);
-    const attack = stage < 6000 ? 15 * tens + 140 :
-        stage < 8000            ? 17 * tens + 132 :
-                                  (tens - 4) * (stage < 10000 ? 18 : 20) + 200;
-    return [a * stage + b, attack];
+    return [500000 * stage - 3932474550, (Math.floor(stage / 10) - 4) * (stage < 10000 ? 18 : 20) + 200];
 }
 
 write('spec_wave', Array.from({length: TABLE_END}, (_, i) => {
@@ -49,7 +39,7 @@ const PIECES = [
 
 // A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
 // and the third is the first wall. From the second day on kings are the walls that a rebirth is for: they stand only
-// on new ground, so the way back stays quick. From stage 7,000 on they are no harder than other bosses.
+// on new ground, so the way back stays quick. From stage 7,000 on they have no more health than other bosses.
 const KING_HEALTH = [
     [10, 13], [20, 20], [30, 28], [40, 20], [80, 25], [350, 45], [550, 35], [1600, 30], [2000, 25], [7000, 20]
 ];

@@ -44,13 +44,17 @@ public:
     bool IsDown(Key key) const { return !_writer && _down.contains(key); }
     void Press(Key key) {
         _down.insert(key);
-        (_writer && key != Key::Escape ? onWritersKey : onPress).Raise(key);
+        if (_writer && key != Key::Escape)
+            onWritersKey.Raise(key, *_writer);
+        else
+            onPress.Raise(key);
     }
     void Release(Key key) { _down.erase(key); }
     void Write(const std::string& text) { onText.Raise(text); }  // as the input method has put it together
     void LetGo() { _down.clear(); }                              // the window has lost the focus
 
-    Event<Key> onPress, onWritersKey;
+    Event<Key> onPress;
+    Event<Key, const Object&> onWritersKey;  // who writes may change at it
     Event<std::string> onText;
     Event<std::string> onComposing;  // what the input method has not finished yet
 

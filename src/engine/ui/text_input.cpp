@@ -40,8 +40,8 @@ void TextInput::OnCreated() {
         _composing = text;
         Show();
     });
-    Hear(keyboard.onWritersKey, [this](Key key) {
-        if (_takesKeys && _composing.empty()) Handle(key);
+    Hear(keyboard.onWritersKey, [this](Key key, const Object& writer) {
+        if (&writer == this && _composing.empty()) Handle(key);
     });
     Show();
 }
@@ -136,6 +136,8 @@ void TextInput::Handle(Key key) {
             return erase(_isAllSelected ? 0 : _caretPlace, right);
         case Key::Enter:
             return onEntered.Raise(_value);
+        case Key::Tab:
+            return PassKeysOn();
         case Key::Copy:
             SDL_SetClipboardText(_value.c_str());
             return;
@@ -152,6 +154,18 @@ void TextInput::Handle(Key key) {
         default:
             return;
     }
+}
+
+// To the next field beside it; the last passes them to the first.
+void TextInput::PassKeysOn() {
+    std::vector<TextInput*> fields;
+    GetNode().Parent()->CollectBelow(fields);
+    std::erase_if(fields, [](const TextInput* field) { return !field->GetNode().IsActive(); });
+
+    auto next = std::ranges::find(fields, this) + 1;
+    TextInput& field = next == fields.end() ? *fields.front() : **next;
+    field.Select();
+    field.Handle(Key::SelectAll);
 }
 
 float TextInput::WidthOf(const std::string& letters) const {

@@ -32,6 +32,7 @@ private:
     void TakeKeys(bool takes);
     void Write(const std::string& text);
     void Handle(Key key);
+    void PassKeysOn();
     void Show();
     float WidthOf(const std::string& letters) const;
 

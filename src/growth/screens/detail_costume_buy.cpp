@@ -32,11 +32,11 @@ void DetailCostumeBuy::UpdateView() {
     bool isDone = Wardrobe::IsTaskDone(*_spec);
     _goBuyOn->SetActive(isDone);
     _goBuyOff->SetActive(!isDone);
-    _buy->GetNode().SetActive(!isDone);  // nobody pays the full price by choice
 
     for (const auto& button : {_buy, _saleBuy}) button->SetCurrencyType(Wardrobe::CurrencyOf(*_spec));
-    _buy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Full));
-    _saleBuy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Sale),
-                           isDone ? ButtonCommon::State::None : ButtonCommon::State::Disabled);
+    // Both prices stay in sight, but nobody pays the full one by mistake.
+    auto stateIf = [](bool isOpen) { return isOpen ? ButtonCommon::State::None : ButtonCommon::State::Disabled; };
+    _buy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Full), stateIf(!isDone));
+    _saleBuy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Sale), stateIf(isDone));
 }
 }

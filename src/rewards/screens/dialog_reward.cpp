@@ -13,6 +13,7 @@
 #include "growth/screens/ui_title_data_reward.h"
 #include "missions/tutorial_controller.h"
 #include "part_reward.h"
+#include "stage/dungeon_wave.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/fx_reward_ss.h"
@@ -122,7 +123,18 @@ void DialogReward::ShowAgainLater() {
     auto tellAll = [callBacks = std::exchange(_closeCallBacks, {})] {
         for (const auto& callBack : callBacks) callBack();
     };
-    GameUIController::ShowReward(_dialogType, _shownTitle, _shownSubTitle, _shownRewards, tellAll);
+    life.Start([&] {
+        return ShowAfterFight(
+            [=, type = _dialogType, title = _shownTitle, subTitle = _shownSubTitle, rewards = _shownRewards] {
+                GameUIController::ShowReward(type, title, subTitle, rewards, tellAll);
+            });
+    });
+}
+
+// It would hide a fight whose clock runs.
+Routine DialogReward::ShowAfterFight(std::function<void()> show) {
+    co_await Until([] { return ORVGame::IsPlaying() && !DungeonWave::Instance()->IsBossFighting(); });
+    show();
 }
 
 void DialogReward::ShowHeading(const std::string& title, const std::string& subTitle) {

@@ -30,7 +30,7 @@ public:
     // After Init, in the layout UserTitle. `next` is the one to be won after it.
     void ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next = {});
 
-    void ShowAgainLater();  // it is about to be closed by a talk, after which it comes back
+    void ShowAgainLater();  // it is about to be closed by a talk in a fight, after which it comes back
 
     bool IsFxEnd() const;
 
@@ -54,6 +54,7 @@ protected:
     void OnClick() override;
 
 private:
+    Routine ShowAfterFight(std::function<void()> show);
     void ShowHeading(const std::string& title, const std::string& subTitle);
     void ClearCells();
     void LayOutCells(int count);

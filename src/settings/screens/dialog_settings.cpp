@@ -128,7 +128,7 @@ void DialogSettings::BindGeneral() {
     _txtLangBtn->SetSource([] { return ToLocalizedString(DialogLanguage::NameKey(DialogLanguage::Spoken())); });
     TxtVersion->SetSource([] {
         return ToLocalizedString("Version_name") +
-               fmt::format("v{0}{1}", AppSettings::version, AppSettings::buildNumber);
+               fmt::format("v{} ({})", AppSettings::version, AppSettings::buildNumber);
     });
 }
 

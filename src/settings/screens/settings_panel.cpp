@@ -1,6 +1,7 @@
 #include "settings_panel.h"
 
 #include "effects/orv_sound.h"
+#include "engine/ui/text_input.h"
 
 namespace Orvane {
 COMPONENT(SettingsPanel)
@@ -11,6 +12,7 @@ void SettingsPanel::OnMade() {
 
 void SettingsPanel::Open() {
     GetNode().SetActive(true);
+    if (auto* input = GetNode().FindBelow<TextInput>()) input->Select();
     OnOpened();
 }
 

@@ -497,6 +497,18 @@ TEST_F(Writing, OnlyTheSelectedOneWrites) {
     EXPECT_FALSE(windows.back());
 }
 
+TEST_F(Writing, TheTabKeyGoesRoundTheFields) {
+    auto& other = Make<TextInput>("TextInput", {0, 300});
+    Tap(input);
+    for (const char* text : {"name", "word", "another name"}) {
+        keyboard.Write(text);
+        keyboard.Press(Key::Tab);
+        application.Play(.1);
+    }
+    EXPECT_EQ(input.Value(), "another name");
+    EXPECT_EQ(other.Value(), "word");
+}
+
 // --- Numbers, time and looks
 
 TEST_F(Widgets, ACountingNumberEndsExactly) {

@@ -21,8 +21,7 @@ const smooth = exports.smooth = (points, x) => {
         t * t * (t - 1) * width * tangent(i + 1));
 };
 
-// The hero's power with which a regular player arrives, shown as advice on the map and in
-// the master dungeon.
+// The hero's power with which a regular player arrives, shown as advice on the map.
 const POWER = [
     [10, 450],     [20, 900],     [30, 1300],    [40, 1500],    [60, 2000],    [100, 2500],    [150, 3600],
     [250, 7000],   [300, 10000],  [400, 25000],  [500, 45000],  [700, 100000], [1000, 230000], [1500, 600000],
