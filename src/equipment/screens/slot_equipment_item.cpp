@@ -115,6 +115,9 @@ void SlotEquipmentItem::ClearItems() {
 void SlotEquipmentItem::ShowCount() {
     textOwnCount->Set(fmt::format("x{}", _listGameItem.size()));
     textOwnCount->GetNode().SetActive(true);
+
+    auto [lowest, highest] = std::ranges::minmax(_listGameItem, {}, &EquipmentItem::level);
+    if (lowest->level < highest->level) itemLevelText->Set(fmt::format("{}-{}", lowest->level, highest->level));
 }
 
 // --- A press

@@ -22,7 +22,7 @@ public:
     void SetGrade(int grade) { gradedItemSlot->SetGrade(grade); }  // of a cell that stands for a grade, not a piece
     int Grade() const { return gradedItemSlot->Grade; }
 
-    // A pile of pieces: the first is seen, with their number.
+    // A pile of pieces: the first is seen, with their number and levels.
     void SetItems(std::vector<Piece> list);
     void AddItem(Piece item);
     void ClearItems();  // draws nothing

@@ -71,6 +71,12 @@ TEST_F(Forge, TheLastStarClosesTheMergeDialog) {
     EXPECT_FALSE(DialogManager::IsOpened(Merge));
 }
 
+TEST_F(Forge, APileOfMaterialsTellsAllItsLevels) {
+    for (int level : {70, 1}) Give(Cap, SS, level);
+    OpenMerging(Give(Cap, SSS, /*level=*/1, /*star=*/1));
+    EXPECT_EQ(TextAt("DialogEquipmentGradeUp/materialSlots[0]/itemLevelText"), "1-70");
+}
+
 TEST_F(Forge, TheDiceWarnBeforeTheyTakeATopLineUnlessItIsLocked) {
     auto piece = Give(Sword, SSS, /*level=*/1, /*star=*/1);
     int topRow = SpecDataController::Instance()->GetTranscendenceSpecDataListForKey("hp").back()->id;
