@@ -1,5 +1,6 @@
 #include "gifts.h"
 
+#include "backend/environment.h"
 #include "backend/screens/community.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
@@ -62,7 +63,7 @@ bool Gifts::CollectCommunityGift() {
     auto player = PlayerDataController::Instance();
     if (std::exchange(player->GetPlayerData().discordCheck, 1) == 1) return false;
 
-    Utils::GoDiscord();
+    if (!Environment::Get().communityUrl.empty()) Utils::GoDiscord();
     player->AddGem(CommunityGems(), "Discord", "Discord");
     GameUIController::ShowReward(eRewardDialogType::Master, ToLocalizedString("ui_settings_discord_reward_1"), "",
                                  {{.itemType = eItemType::Jewel, .cnt = CommunityGems()}});

@@ -49,6 +49,7 @@ TEST_F(GiftDialogs, TheCommunityPaysForTheFirstVisitOnly) {
         Click("_visit");
         EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogDiscord));
         EXPECT_EQ(Gems(), before + 200);
+        EXPECT_EQ(Toast(), "") << "without a page, nothing has failed";
         DialogManager::Instance()->CloseAll();
     }
 }

@@ -16,7 +16,10 @@ void DialogDiscord::OnCreated() {
 void DialogDiscord::OnOpened() {
     DialogModel::OnOpened();
     _txtDiscordgemCnt->Set(Utils::GetThousandCommaText(Gifts::CommunityGems()));
-    _desc->SetKey(Environment::Get().communityUrl.empty() ? "community_desc_soon" : "community_desc");
+
+    bool hasPage = !Environment::Get().communityUrl.empty();
+    _desc->SetKey(hasPage ? "community_desc" : "community_desc_no_page");
+    _visit->_label->SetKey(hasPage ? "button_go" : "button_claim");
 }
 
 void DialogDiscord::OnClick() {
