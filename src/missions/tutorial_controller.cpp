@@ -8,6 +8,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
 #include "equipment/auto_equip.h"
 #include "equipment/merging.h"
 #include "equipment/screens/dialog_detail_equipment.h"
@@ -45,7 +46,20 @@ constexpr std::pair<int, TATutorialType> milestones[] = {
     {Dialogue::FirstMate, tutorial_pet},          {Dialogue::FirstMate, tutorial_pet_wear},
     {Dialogue::FirstKing, tutorial_elit_monster}};
 
+// Said after defeats, for who follows only the guide. Each leads by the hand until something is spent or put on.
+constexpr int reminders[] = {Dialogue::PointsToSpend, Dialogue::MorePoints, Dialogue::DrawToPay,   Dialogue::MoreDraws,
+                             Dialogue::GearToWear,    Dialogue::MoreGear,   Dialogue::GoldToTrain, Dialogue::MoreGold};
+
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
+
+// The lesson that runs, for the next start: it comes again when the game was closed in it.
+constexpr std::string_view LessonUnderWay = "LessonUnderWay";
+
+// The others begin anew with the opening, wait for their reward, or come back at the next defeat.
+bool ComesAgain(int step) {
+    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && !FollowsReward(step) &&
+           !std::ranges::count(reminders, step);
+}
 
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
 
@@ -97,7 +111,10 @@ void TellOfFirstMate() {
 
 bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
+    constexpr uint64_t lastStageWithReminders = 300;
     auto player = PlayerDataController::Instance();
+    if (std::ranges::count(reminders, step) && player->GetBestStage() > lastStageWithReminders) return false;
+
     bool isOnAWave = !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
     switch (step) {
         case Dialogue::FirstDraw:
@@ -181,9 +198,14 @@ void TutorialController::Initialize() {
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-// The game was closed before the draw, before its bow was put on, or before the first mate was let out.
+// The game was closed in a lesson, before the draw, before its bow was put on, or before the first mate was let out.
 Routine TutorialController::CatchUp() {
+    int cutOff = SettingsStore().GetInt(LessonUnderWay);
     co_await Until(ORVGame::IsPlaying);
+    if (cutOff) {
+        PlayerDataController::Instance()->RemoveDialogueHistory(cutOff);
+        StartDialogue(cutOff);
+    }
     if (IsFirstDrawOwed())
         StartDialogue(Dialogue::FirstDraw);
     else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow) && !IsHoldingOn())
@@ -262,6 +284,7 @@ void TutorialController::ExecuteDialogue() {
         // The one is seen once its draw is paid, the other at its end.
         if (step != Dialogue::FirstDraw && step != Dialogue::FirstBow)
             PlayerDataController::Instance()->AddDialogueHistory(step);
+        if (!isOfFight && ComesAgain(step)) SettingsStore().SetInt(LessonUnderWay, step);
         _step = life.Start([=, this] { return RunStep(step); });
     }
 }
@@ -279,6 +302,7 @@ Routine TutorialController::RunStep(int step) {
     bool isPutOff = !_isOfFight && IsFightTalkDue();
     if (isPutOff || !PassesGate(step)) {  // or not any longer
         PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        SettingsStore().Delete(LessonUnderWay);
         if (isPutOff) dialogueReserved.push_back({.step = step});
         canStartDialogue = true;
         ExecuteDialogue();
@@ -312,6 +336,7 @@ void TutorialController::TellEnd(int step) {
 }
 
 void TutorialController::EndStep() {
+    SettingsStore().Delete(LessonUnderWay);
     tutorialUIElement->OnEndDialogue();
     equipmentTutorialClass.reset();
 }

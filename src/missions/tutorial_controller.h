@@ -38,7 +38,7 @@ constexpr int SeasonPass = 19, Training = 20, Mastery = 21, AbilityStones = 22, 
 constexpr int Relics = 25, FirstDraw = 26, Costumes = 27, FirstMate = 28, FirstBoss = 29, FirstKing = 30;
 constexpr int EquipmentStones = 32, PickUps = 52, Cards = 53, Clovers = 54;
 constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58, Mail = 59;
-constexpr int MoreGear = 60, MoreDraws = 61, MorePoints = 62, GoldToTrain = 63, MoreGold = 64, Leap = 67;
+constexpr int MoreGear = 60, MoreDraws = 61, MorePoints = 62, GoldToTrain = 63, MoreGold = 64, Leap = 67, Rush = 68;
 }
 
 class TutorialController : public MonoSingleton<TutorialController> {

@@ -114,6 +114,7 @@ void TutorialController::HearDiscoveries() {
     });
     Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });
     Hear(GameUIController::Instance()->OnAutoButtonClicked, [] { CountAsHeard(Dialogue::AutoBattle); });
+    Hear(GameUIController::Instance()->OnRushButtonClicked, [] { CountAsHeard(Dialogue::Rush); });
 }
 
 void TutorialController::CountAsHeard(int step) {

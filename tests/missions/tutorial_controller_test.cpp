@@ -29,6 +29,11 @@ protected:
 
     static bool IsTalking() { return UIElementTutorial::IsTalking(); }
 
+    static void FightAnewWithBestStage(uint64_t stage) {
+        Save().SetStage(1);
+        Save().GetPlayerData()._bestStageObscured = stage;
+    }
+
     static void AwaitStep(int step) {
         bool hasCome = PlayUntil([step] { return IsTalking() && TutorialController::LastStep() == step; }, 30);
         if (!hasCome) throw std::runtime_error(fmt::format("dialogue {} does not come", step));
@@ -137,6 +142,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
             auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
             OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
         }
+        if (step >= Dialogue::PointsToSpend) FightAnewWithBestStage(300);  // the last with reminders
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
             Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
         if (step == Dialogue::MoreDraws) DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
@@ -145,6 +151,35 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         TutorialController::StartDialogue(step);
         EXPECT_EQ(Follow(step), keys) << "dialogue " << step;
     }
+}
+
+TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFar) {
+    StartGame();
+    BecomeVeteran();
+    StartFight();
+    for (uint64_t bestStage : {301, 300}) {
+        FightAnewWithBestStage(bestStage);
+        TutorialController::StartDialogue(Dialogue::GoldToTrain);
+        EXPECT_EQ(PlayUntil(IsTalking, 5), bestStage == 300);
+    }
+}
+
+TEST_F(Tutorial, ALessonComesAgainUntilItsEndWhenTheGameIsClosedInIt) {
+    past->dialogues = {Dialogue::AbilityStones};
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::AbilityStones);
+    for (int starts = 0; starts < 2; ++starts) {
+        AwaitStep(Dialogue::AbilityStones);
+        AnswerLine();
+        Save().Save();
+        PlayFor(.1);
+        StartFight();
+    }
+    Follow(Dialogue::AbilityStones);
+
+    PlayFor(.1);
+    StartFight();
+    EXPECT_FALSE(PlayUntil(IsTalking, 3));
 }
 
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {

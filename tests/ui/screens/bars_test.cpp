@@ -187,7 +187,7 @@ TEST_F(Bars, TheGuideAndTheTutorialFindTheirTargetsOnTheHud) {
     GameLoop::Get().Root().CollectBelow(targets);
     for (const char* key : {"tab_shop", "tab_monster_card", "tab_role", "tab_mate", "tab_dungeon", "tab_reinforce",
                             "main_auto_play", "main_swap", "main_world_map", "btn_clover", "btn_daily_reward",
-                            "btn_season_pass", "main_rebirth", "menu_fold", "menu_mail"})
+                            "btn_season_pass", "main_rebirth", "main_rush", "menu_fold", "menu_mail"})
         EXPECT_EQ(std::ranges::count(targets, key, &ImageTutorial::tutorialEventKey), 1) << key;
 }
 
