@@ -66,6 +66,7 @@ Task<> PutOn(PresetChoice presets) {
 Task<> DungeonMaster::OnEnterDungeonMaster() {
     int preset = ClassPresets::IdOf(eWeaponClass(MasterClass()));
     GameController::Instance()->HidePackageGroup();
+    _instance->_restoring.Kill();
 
     auto player = PlayerDataController::Instance();
     GamePlayData& played = player->GetGamePlayData();
@@ -77,6 +78,12 @@ Task<> DungeonMaster::OnEnterDungeonMaster() {
 
     player->CopyPresetArmors(played.lastEquippedEquipmentPresetId, preset);
     co_await PutOn({preset, preset, preset});
+}
+
+void DungeonMaster::RestorePresetsUnseen() {
+    constexpr float secondsUntilBlack = .5f;  // and long before the next stage is built
+    _restoring.Kill();
+    _restoring = After(secondsUntilBlack, [this] { RestorePresets(); }).Of(*this);
 }
 
 Task<> DungeonMaster::RestorePresets() {
@@ -161,8 +168,7 @@ void DungeonMaster::OnClickExit() {
 
 void DungeonMaster::Stop() {
     // First: the black between two stages kills the boss too, and that is no win.
-    bool wasLive = std::exchange(play, false);
-    if (wasLive) {
+    if (std::exchange(play, false)) {
         _bossTimer.reset();
         BossClock::Instance()->Stop();
         MasterPanel::Instance()->Hide();
@@ -174,7 +180,7 @@ void DungeonMaster::Stop() {
         ORVGame::Hero()->_ccEntity->AllReset();
     }
 
-    // The stage reset that leads into the run leaves the class presets on.
-    if (wasLive || ORVGame::StageType() != eStageType::Master) RestorePresets();
+    // The end of the run leaves the class presets on, and so does the stage reset that leads into it.
+    if (_wearsClassPresets && ORVGame::StageType() != eStageType::Master) RestorePresetsUnseen();
 }
 }

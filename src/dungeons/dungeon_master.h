@@ -7,12 +7,14 @@
 //   co_await DungeonMaster::OnEnterDungeonMaster();
 //   co_await ORVGame::Instance()->EnterStage(eStageType::Master);
 //
-// However the run ends, and also if it never begins, the player has his own presets again in the next other stage.
+// However the run ends, and also if it never begins, the player has his own presets again in the next other stage. He
+// changes in the black before it.
 #pragma once
 #include <optional>
 
 #include "dungeon.h"
 #include "engine/time/task.h"
+#include "engine/time/tween.h"
 
 namespace Orvane {
 
@@ -46,6 +48,7 @@ private:
     void OnFrame() override;
     void SummonBoss(int weaponClass);
     void CallBackDeathEenemy();
+    void RestorePresetsUnseen();
     Task<> RestorePresets();
 
     template <class Hazard> static Hazard* Lay(const std::string& prefab, Vec2 place);
@@ -56,6 +59,7 @@ private:
     std::optional<float> _bossTimer;  // seconds used; none until the boss stands
     std::vector<Lease<Node>> _hazards;
     bool _wearsClassPresets = false;
+    Tween _restoring;
     FIELDS_OF(Dungeon)
 };
 }

@@ -53,6 +53,8 @@ void GameUIController::Initialize() {
     auto player = PlayerDataController::Instance();
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
+    Hear(DialogManager::Instance()->onOpened,
+         [this](const DialogModel&) { alert->Find<TextAlert>()->KeepClearOfTopDialog(); });
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();

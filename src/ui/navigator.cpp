@@ -7,6 +7,7 @@
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "growth/screens/dialog_role.h"
 #include "missions/screens/ui_element_tutorial.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(Navigator)
@@ -32,9 +33,13 @@ bool IsButtonOf(const Node& selected, const Node& marked) {
     return selected.IsIn(marked) || (around && &around->GetNode() == &selected);
 }
 
+// Between two stages the keys of the abilities do nothing.
+bool IsAsleep(const Navigation& target) { return target.Key().starts_with("joystick_") && !ORVGame::IsPlaying(); }
+
 // A dialog may have opened above it, or its list has rolled on.
-bool IsInReach(const Node& marked) {
-    if (!marked.IsActive()) return false;
+bool IsInReach(const Navigation& target) {
+    const Node& marked = target.GetNode();
+    if (!marked.IsActive() || IsAsleep(target)) return false;
 
     const Node* hit = Touches::Get().Hit(AreaOnScreen(marked).Centre());
     auto* around = marked.FindAbove<Button>();
@@ -90,14 +95,16 @@ void Navigator::FollowTap() {
     Ref<Node> selected = Touches::Get().selected;
     if (!Current || !selected || !Touches::Get().Places().empty()) return;
 
-    if (IsButtonOf(*selected, Current->GetNode()))
-        OnNext();
-    else
+    if (!IsButtonOf(*selected, Current->GetNode()))
         StopNavigate();
+    else if (IsAsleep(*Current))
+        Touches::Get().selected = nullptr;
+    else
+        OnNext();
 }
 
 void Navigator::Point() {
-    image->SetActive(Current && IsInReach(Current->GetNode()));
+    image->SetActive(Current && IsInReach(*Current));
     if (!image->IsSwitchedOn()) return;
 
     Vec2 target = AreaOnScreen(Current->GetNode()).Centre();

@@ -13,7 +13,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
     GetNode().SetActive(true);
     alertText->Set(text);
-    if (auto* places = Find<PositionModifierRectTransform>()) SetPosition(places->ForTopDialog());
+    KeepClearOfTopDialog();
     if (fxShow) fxShow->Play();
 
     Fade(1, FadeInSeconds, Ease::OutCirc);
@@ -23,6 +23,10 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 void TextAlert::HideAlert() {
     Tweens::Get().Kill(Showing());
     GetNode().SetActive(false);
+}
+
+void TextAlert::KeepClearOfTopDialog() {
+    if (auto* places = Find<PositionModifierRectTransform>()) SetPosition(places->ForTopDialog());
 }
 
 void TextAlert::SetPosition(const PositionSet& set) {

@@ -69,6 +69,12 @@ struct MasterDungeon : PlayedGame {
                 Save().GetSelectedMonsterCardPresetId()};
     }
 
+    static bool HasOwnPreset() { return Presets()[0] == 1; }
+
+    static bool IsFieldHidden() {
+        return IsShown("_sprInGameFade") && ORVGame::Instance()->_sprInGameFade->color.a == 1;
+    }
+
     static bool IsBackOnAWave() { return ORVGame::StageType() == eStageType::Wave && ORVGame::IsPlaying(); }
 
     int hits = 0;
@@ -117,7 +123,9 @@ TEST_F(MasterDungeon, EveryEndLeadsBackToThePlayersOwnPresetsAndOnlyAWinIsPaid) 
         Hero()._protected = false;
         end.bring();
 
-        ASSERT_TRUE(PlayUntil(IsBackOnAWave, 70));
+        ASSERT_TRUE(PlayUntil(HasOwnPreset, 70));
+        EXPECT_TRUE(IsFieldHidden()) << "he changes in full sight";
+        ASSERT_TRUE(PlayUntil(IsBackOnAWave, 12));
         EXPECT_EQ(Presets(), (std::array{1, 2, 3}));
         EXPECT_EQ(Save().Weapon1(), ownWeapon);
         EXPECT_EQ(matesOnField(), 1);

@@ -258,6 +258,26 @@ TEST_F(Missions, TheHandIsNotSeenOnADialogThatHidesItsKey) {
     EXPECT_TRUE(isSeen());
 }
 
+TEST_F(Missions, TheHandPointsAtAnAbilityOnceItCanBeUsed) {
+    auto guide = Navigator::Instance();
+    auto isSeen = [] { return IsShown("Navigator/image"); };
+
+    guide->StartNavigate({"joystick_1"});
+    EXPECT_TRUE(PlayUntil(isSeen, 1));
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    PlayFor(.1);
+    EXPECT_FALSE(isSeen());
+    PlayFor(2.5);
+    Click(guide->Current->GetNode());
+    EXPECT_TRUE(guide->Current) << "a press that does nothing does not end the way";
+
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 12));
+    EXPECT_TRUE(PlayUntil(isSeen, 1));
+    Click(guide->Current->GetNode());
+    PlayFor(.1);
+    EXPECT_FALSE(guide->Current);
+}
+
 TEST_F(Missions, TheHandLeadsToTheRightWeaponBeforeItsAbility) {
     const MissionSpecData& useWindmill = *SpecDataController::Instance()->GetMissionSpecData(7);
     auto route = FindMissionKind(useWindmill.object_key)->route;

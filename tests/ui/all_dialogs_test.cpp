@@ -2,6 +2,7 @@
 #include "core/languages.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "stage/game_controller.h"
 #include "support/every_dialog.h"
@@ -18,6 +19,17 @@ using Lines = std::vector<std::string>;
 using AllDialogs = PlayedGame;
 using Proofreading = RunningGame;
 
+// What a note that comes by itself would cover.
+std::string KeyUnder(Rect note, const Node& dialog) {
+    constexpr float step = 30;
+    for (float x = note.x; x < note.Right(); x += step) {
+        const Node* hit = Touches::Get().Hit({x, note.Centre().y});
+        auto* key = hit && hit->IsIn(dialog) ? hit->FindAbove<Button>() : nullptr;
+        if (key) return key->GetNode().name;
+    }
+    return "";
+}
+
 TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
     UseScreen();
     StartGame();
@@ -25,6 +37,9 @@ TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
     StartGame();
     auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
     auto dialogs = DialogManager::Instance();
+    GameUIController::ShowRewardAlert("a note", {{.itemType = eItemType::CardPoint1, .cnt = 20}});
+    PlayFor(.3);
+    Rect note = AreaOnScreen(*Find("cellReward").Parent());
 
     for (const KnownLanguage& known : knownLanguages) {
         if (known.language == SystemLanguage::Chinese) continue;  // the same texts as the simplified one
@@ -38,6 +53,7 @@ TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
             dialogs->CloseAll();
             DialogModel& dialog = Open(type);
             EXPECT_EQ(FaultsOf(dialog.GetNode()), Lines{}) << known.code;
+            EXPECT_EQ(KeyUnder(note, dialog.GetNode()), "") << NameOf(type);
             if (known.language == SystemLanguage::English) program->application.Draw();  // asks for its pictures
         }
     }

@@ -56,6 +56,13 @@ TEST_F(Hud, AToastKeepsClearOfTheTopDialogAndStaysOnTheScreen) {
     EXPECT_TRUE(Screen::Canvas.Holds(AreaOnScreen(Find("alertText"))));
 }
 
+TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
+    GameUIController::ShowAlert("local_24");
+    Open(DialogType::DialogNoviceGuide);
+    EXPECT_NE(Toast(), "");
+    EXPECT_LT(AreaOnScreen(ToastNode()).Top(), AreaOnScreen(Find("DialogNoviceGuide/countDownText")).y);
+}
+
 TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {
     auto dialogs = DialogManager::Instance();
     auto heard = dialogs->GetDialog(DialogType::DialogReward)->OnDialogClosed.Subscribe([] {});
