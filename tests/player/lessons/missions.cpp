@@ -144,8 +144,10 @@ void ClaimTasks(Player& player) {
 
 // --- The offline reward
 
+// From a run: between two stages the reward would wait for the next.
 void StayAway(Player&) {
-    constexpr double threeHours = 3 * 60 * 60;
+    constexpr double threeHours = 3 * 60 * 60, longestChange = 20;
+    Player::Await("no run begins", [] { return ORVGame::IsPlaying(); }, longestChange);
     GameLoop::Get().Frame(threeHours);
 }
 
