@@ -1,5 +1,6 @@
 #include "dialog_box.h"
 
+#include "data/tables/stage_rows.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
 #include "missions/tutorial_controller.h"
@@ -10,7 +11,13 @@
 namespace Orvane {
 COMPONENT(DialogBox)
 
-int LandOfTheMoment() { return ORVGame::Instance() ? ORVGame::Instance()->_targetBossIdx : 0; }
+// As the stage changes, that is the one to come: what is said after a defeat is not meant for the land before.
+int LandOfTheMoment() {
+    auto game = ORVGame::Instance();
+    if (!game) return 0;
+    bool isOnTheWay = game->_isChangeStage && game->_stageType == eStageType::Wave;
+    return isOnTheWay ? ORVGame::CurrentSegment().monster_id : game->_targetBossIdx;
+}
 
 void DialogBox::Show(std::string text, float duration, float scale) {
     constexpr std::string_view CurlyApostrophe = "’";

@@ -472,7 +472,7 @@ bool TutorialController::HoldsBackKey() {
     if (!IsHoldingOn()) return false;
 
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;
-    return talk.IsTalking() ? talk.IsShown() : GameUIController::IsScreenFree() && !DialogManager::IsPlayerBusy();
+    return talk.IsTalking() ? talk.IsShown() : GameUIController::IsScreenFree() && !IsPlayerTaken();
 }
 
 Color TutorialController::Shade() {

@@ -46,6 +46,7 @@ public:
     static bool IsPlaying() { return Instance() && Instance()->_isPlaying; }
     static bool IsHeroAway() { return Instance() && (Instance()->_isRebirthing || Instance()->_isRush); }
     static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
+    bool IsAtRest() const;  // no boss fights against the clock, or is about to
     static bool RushLocked() { return Instance() && Instance()->rushLock; }
 
     static bool IsBossStage(uint64_t stage);

@@ -79,6 +79,13 @@ void ORVGame::LevelUp() {
     ThinkingAnalyticeCustom::Level_Up();
 }
 
+// Whoever leaps from boss to boss rests as the next one comes, or he would hear of nothing for minutes.
+bool ORVGame::IsAtRest() const {
+    auto wave = DungeonWave::Instance();
+    bool isBossDue = wave->IsBossComing() && !IsBossStage(_clearedStage);
+    return IsPlaying() && !IsHeroAway() && !isBossDue && !wave->IsBossFighting();
+}
+
 // The kill that ends a stage is seen first: a king's fall, and the land behind it. And nobody is disturbed in a dialog,
 // or in a fight against the clock.
 Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
@@ -87,10 +94,7 @@ Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
-    co_await Until([this] {
-        bool isAtRest = IsPlaying() && !IsHeroAway() && !DungeonWave::Instance()->IsBossFighting();
-        return _levelUpStartLv != 0 || (isAtRest && !DialogManager::IsPlayerBusy());
-    });
+    co_await Until([this] { return _levelUpStartLv != 0 || (IsAtRest() && !DialogManager::IsPlayerBusy()); });
     _isLevelUpDue = false;
     ShowLevelUp(level, std::move(rewards));
 }

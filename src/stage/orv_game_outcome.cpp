@@ -33,8 +33,9 @@ void ReportProgress(uint64_t stage) {
 
 void CelebrateFastKill() {
     OrvaneGameEventManager::SendEvent(UIEvent::BossJump);
+    constexpr float untilHeHasFallen = 1;
     if (!PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::Leap))
-        TutorialController::StartDialogue(Dialogue::Leap);
+        After(untilHeHasFallen, [] { TutorialController::StartDialogue(Dialogue::Leap); }).Of(*ORVGame::Instance());
 
     auto panel = ProgressRootWave::Instance();
     if (!panel) return;

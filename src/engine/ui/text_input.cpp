@@ -164,6 +164,7 @@ void TextInput::PassKeysOn() {
 
     auto next = std::ranges::find(fields, this) + 1;
     TextInput& field = next == fields.end() ? *fields.front() : **next;
+    TakeKeys(false);
     field.Select();
     field.Handle(Key::SelectAll);
 }

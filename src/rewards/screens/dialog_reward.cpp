@@ -133,7 +133,10 @@ void DialogReward::ShowAgainLater() {
 
 // It would hide a fight whose clock runs.
 Routine DialogReward::ShowAfterFight(std::function<void()> show) {
-    co_await Until([] { return ORVGame::IsPlaying() && !DungeonWave::Instance()->IsBossFighting(); });
+    co_await Until([] {
+        bool isBossComing = DungeonWave::Instance()->IsBossComing();  // for whom it may have been closed
+        return ORVGame::Instance()->IsAtRest() && !isBossComing && !DialogManager::IsPlayerBusy();
+    });
     show();
 }
 
