@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <regex>
 
+#include "core/texts.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphics.h"
@@ -55,6 +57,12 @@ bool IsScrolledSideways(const Node& node) {
 
 bool Clips(const Node& node) { return node.Find<ScrollArea>() || (node.Find<Group>() && node.Find<Group>()->clips); }
 
+// A comma between thousands where a point or a blank belongs, or the other way round.
+bool HasForeignNumber(const std::string& text) {
+    static const std::regex commas("[0-9],[0-9]{3}"), points("[0-9]\\.[0-9]{3}");
+    return std::regex_search(text, Utils::GetThousandCommaText(1000) == "1,000" ? points : commas);
+}
+
 struct Proofreader {
     std::vector<std::string> faults;
 
@@ -90,6 +98,8 @@ struct Proofreader {
         const std::string& shown = text.Shown();
         if (shown == text.GetKey() || LooksLikeAKey(shown) || shown.find("{0}") != shown.npos)
             faults.push_back(fmt::format("{} shows the raw text \"{}\"", path, shown));
+        else if (HasForeignNumber(shown))
+            faults.push_back(fmt::format("{} writes the number of \"{}\" as another language does", path, shown));
         else if ((text.Style().squeezes || isBounded) && !FitsAtLeastSize(text))
             faults.push_back(fmt::format("{} has no room for \"{}\"", path, shown));
     }

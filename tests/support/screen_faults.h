@@ -1,5 +1,6 @@
-// What a proofreader would find on a screen: raw text keys, texts squeezed below 70 % or cut off, also by the side of a
-// list, and widgets that stick out of their panel. Missing pictures are in the log.
+// What a proofreader would find on a screen: raw text keys, thousands grouped as in another language, texts squeezed
+// below 70 % or cut off, also by the side of a list, and widgets that stick out of their panel. Missing pictures are in
+// the log.
 #pragma once
 #include <string>
 #include <vector>

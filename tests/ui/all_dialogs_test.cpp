@@ -62,6 +62,7 @@ TEST_F(AllDialogs, ReadWellInEveryLanguageWithARichSave) {
 TEST_F(Proofreading, FindsEachKindOfFault) {
     EXPECT_EQ(FaultsOf(MakeOnCanvas("FaultyScreen")),
               (Lines{"/FaultyScreen/raw shows the raw text \"no_such_key\"",
+                     "/FaultyScreen/number writes the number of \"50.000\" as another language does",
                      "/FaultyScreen/long has no room for \"Verbesserungsmaterial kaufen\"",
                      "/FaultyScreen/wide sticks out of its panel", "/FaultyScreen/list/cut is cut off at the side"}));
 }

@@ -32,7 +32,7 @@ void DialogRankingRankerView::SetInfo(const RankingCellData* row) {
 
     SetData(*row);
     _txtStage->SetSource(
-        [stage = Utils::GetThousandCommaText(row->stage)] { return ToLocalizedString("ranking_best_stage", stage); });
+        [stage = row->stage] { return ToLocalizedString("ranking_best_stage", Utils::GetThousandCommaText(stage)); });
     RefreshSkin(row->equipments);
 }
 

@@ -8,6 +8,9 @@ COMPONENT(ElementGoogleOnlyPackageGem)
 void ElementGoogleOnlyPackageGem::OnCreated() {
     StoreOnlyCell::OnCreated();
     ShowTimesTheValue(*txtPricePer, SALE_VAL);
-    if (Spec()) txtLowPrice->Set(Utils::GetThousandCommaText(SALE_VAL ? Spec()->reward / SALE_VAL : 0));
+    if (!Spec()) return;
+
+    int usualAmount = SALE_VAL ? Spec()->reward / SALE_VAL : 0;
+    txtLowPrice->SetSource([usualAmount] { return Utils::GetThousandCommaText(usualAmount); });
 }
 }

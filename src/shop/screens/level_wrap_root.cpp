@@ -23,10 +23,13 @@ void LevelWrapRoot::ShowWorth() {
     constexpr Words ofCards{"shop_card_pack_desc_1", "shop_card_pack_desc_2", "<color=#ff7ab4><size=54>"};
     Words words = kind == StepPackage::Kind::Level ? ofLevels : ofCards;
 
-    std::string total = words.totalLook + Utils::GetThousandCommaText(Package().Total()) + "</size></color>";
-    std::string first = Utils::GetThousandCommaText(Package().RewardOf(1).cnt);
-    _txtDesc1->SetSource([=] { return ToLocalizedString(words.totalKey, total); });
-    _txtDesc2->SetSource([=] { return ToLocalizedString(words.firstKey, first); });
+    _txtDesc1->SetSource([words, total = Package().Total()] {
+        return ToLocalizedString(words.totalKey,
+                                 words.totalLook + Utils::GetThousandCommaText(total) + "</size></color>");
+    });
+    _txtDesc2->SetSource([words, first = Package().RewardOf(1).cnt] {
+        return ToLocalizedString(words.firstKey, Utils::GetThousandCommaText(first));
+    });
 
     if (_txtValue) ShowTimesTheValue(*_txtValue, SpecDataController::GetOptionValue("SHOP_VALUE_TAG_LEVE_UP_PACK"));
 }

@@ -87,7 +87,8 @@ void PartProduct::RefreshUI() {
     ShowValueTag();
 
     if (!_txtRewardCnt) return;
-    _txtRewardCnt->SetSource([format = _rewardLocalTextFormat, count = Utils::GetThousandCommaText(row->reward)] {
+    _txtRewardCnt->SetSource([format = _rewardLocalTextFormat, reward = row->reward] {
+        std::string count = Utils::GetThousandCommaText(reward);
         return format.empty() ? count : ToLocalizedString(format, count);
     });
 }
