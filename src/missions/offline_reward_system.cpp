@@ -76,8 +76,9 @@ Task<> OfflineRewardSystem::OnResume() {
     if (!IsOpen() || TimeAway() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) co_return;
     if (IsRewardInProgress()) co_return ProcessReward();
 
-    bool isAwaitingRun = std::exchange(_unoffered, TimeAway()) > std::chrono::milliseconds();
-    if (isAwaitingRun) co_return;
+    bool wasAwaitingRun = IsAwaitingRun();
+    _unoffered = TimeAway();
+    if (wasAwaitingRun) co_return;
 
     co_await Until(ORVGame::IsPlaying);
     NoteThatPlayerIsHere();

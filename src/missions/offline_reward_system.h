@@ -39,6 +39,7 @@ public:
     static OfflineReward Compute(std::chrono::milliseconds away);
     static int BonusPercent();
 
+    bool IsAwaitingRun() const { return _unoffered > std::chrono::milliseconds(); }  // to offer its reward
     bool IsRewardInProgress() const { return _waiting.has_value(); }
     OfflineReward Pay(Claim claim);  // the reward in progress; gives what was paid
 

@@ -46,7 +46,7 @@ public:
     static bool IsPlaying() { return Instance() && Instance()->_isPlaying; }
     static bool IsHeroAway() { return Instance() && (Instance()->_isRebirthing || Instance()->_isRush); }
     static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
-    bool IsAtRest() const;  // no boss fights against the clock, or is about to
+    bool IsAtRest() const;  // nothing is about to come, and no boss fights against the clock
     static bool RushLocked() { return Instance() && Instance()->rushLock; }
 
     static bool IsBossStage(uint64_t stage);

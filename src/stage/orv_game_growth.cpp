@@ -2,6 +2,7 @@
 #include "abilities/ability_formulas.h"
 #include "analytics/thinking_analytice_custom.h"
 #include "core/event_manager.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
@@ -11,6 +12,7 @@
 #include "dungeon_wave.h"
 #include "effects/orv_sound.h"
 #include "game_controller.h"
+#include "missions/offline_reward_system.h"
 #include "orv_game.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/dialog_shop.h"
@@ -83,7 +85,8 @@ void ORVGame::LevelUp() {
 bool ORVGame::IsAtRest() const {
     auto wave = DungeonWave::Instance();
     bool isBossDue = wave->IsBossComing() && !IsBossStage(_clearedStage);
-    return IsPlaying() && !IsHeroAway() && !isBossDue && !wave->IsBossFighting();
+    bool isRewardDue = MainController::Instance()->GetOfflineRewardSystem().IsAwaitingRun();
+    return IsPlaying() && !IsHeroAway() && !isRewardDue && !isBossDue && !wave->IsBossFighting();
 }
 
 // The kill that ends a stage is seen first: a king's fall, and the land behind it. And nobody is disturbed in a dialog,
