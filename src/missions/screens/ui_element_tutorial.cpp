@@ -138,7 +138,7 @@ void UIElementTutorial::ShowTalker(const DialogueSpecData& line) {
 }
 
 Routine UIElementTutorial::ShowText(std::string text) {
-    if (!dialogueRect->IsSwitchedOn()) dialogueRect->SetPosition({0, boxLowY + _lineY});
+    if (!dialogueRect->IsSwitchedOn()) dialogueRect->SetPosition({0, PlaceOfBox()});
     dialogueRect->SetActive(!text.empty());
     _goOn->SetActive(false);
     dialogueMain->Set(text);
@@ -260,8 +260,9 @@ void UIElementTutorial::PlaceHand() {
     handOnFocus->SetScale({place.x > edge.x ? -1.f : 1.f, place.y < edge.y ? -1.f : 1.f});
 }
 
-void UIElementTutorial::PlaceBox() {
-    constexpr float reachBelow = 190, reachAbove = 480, sharePerSecond = 12;
+// It hides nothing that the line speaks of.
+float UIElementTutorial::PlaceOfBox() const {
+    constexpr float reachBelow = 190, reachAbove = 480;
     constexpr float clearance = 140, highest = 560;  // from its middle to a tall target; with the talker on top of it
 
     float wanted = boxLowY + _lineY;
@@ -270,9 +271,13 @@ void UIElementTutorial::PlaceBox() {
         float above = lit.Centre().y - wanted;
         if (above > -reachBelow && above < reachAbove) wanted = std::clamp(lit.Top() + clearance, boxHighY, highest);
     }
+    return wanted;
+}
 
+void UIElementTutorial::PlaceBox() {
+    constexpr float sharePerSecond = 12;
     float share = std::min(1.f, sharePerSecond * GameClock::Get().RealDelta());
-    dialogueRect->SetPosition({0, std::lerp(dialogueRect->Position().y, wanted, share)});
+    dialogueRect->SetPosition({0, std::lerp(dialogueRect->Position().y, PlaceOfBox(), share)});
 }
 
 // --- Curtains and fade, on the player's clock: the battle's stands still during a dialogue

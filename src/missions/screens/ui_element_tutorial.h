@@ -54,6 +54,7 @@ private:
     Routine FollowPress(Vec2 at);
     void WatchTarget();
     void PlaceHand();
+    float PlaceOfBox() const;
     void PlaceBox();
 
     void ShowTalker(const DialogueSpecData& line);
