@@ -11,6 +11,6 @@ void PackageJewelSpecial::UpdateView() {
     if (!Spec()) return;
 
     _imgGems->SetPicture(Offers::LookOf(Spec()->pid)->picture);
-    _txtRewardCnt->Set(Utils::GetThousandCommaText(Spec()->reward));
+    _txtRewardCnt->SetSource([gems = Spec()->reward] { return Utils::GetThousandCommaText(gems); });
 }
 }

@@ -34,7 +34,9 @@ void SpecialPackageVip::UpdateView() {
     Offers::VipJump jump = Offers::VipJumpOf(Type()).value();
     std::string keys = fmt::format("vip_package_{}_", jump.afterVip);
     _title->SetKey(keys + "title");
-    _txtDesc->Set(ToLocalizedString(keys + "desc_01", Utils::GetThousandCommaText(Utils::GetVipPoints(*Spec()))));
+    _txtDesc->SetSource([key = keys + "desc_01", points = Utils::GetVipPoints(*Spec())] {
+        return ToLocalizedString(key, Utils::GetThousandCommaText(points));
+    });
     descText->SetKey(keys + "desc_02");
     _beforeIconVip->Init(jump.beforeVip);
     _afterIconVip->Init(jump.afterVip);

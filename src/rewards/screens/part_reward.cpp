@@ -86,7 +86,7 @@ void PartReward::Init(RewardData data, RewardEntrance entrance) {
     FitIn();
 
     Draw(_data);
-    _txtCnt->Set(CountText());
+    _txtCnt->SetSource([this] { return CountText(); });
     _textTag->Set(_data.tag);
     _goTag->SetActive(!_data.tag.empty());
 

@@ -98,7 +98,8 @@ void PartProduct::PriceSettings() {
     if (!row || !_txtPrice) return;
 
     if (_goGemIcon) _goGemIcon->SetActive(row->price_type == "gem");
-    if (row->price_type != "iap") return _txtPrice->Set(Utils::GetThousandCommaText(int64_t(row->price_value)));
+    if (row->price_type != "iap")
+        return _txtPrice->SetSource([price = int64_t(row->price_value)] { return Utils::GetThousandCommaText(price); });
 
     auto store = IAPController::Instance();
     _iapPriceSetting = store && store->GetPrice(row->pid);

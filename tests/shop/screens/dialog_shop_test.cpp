@@ -6,11 +6,14 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/shop_rows.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/stores/data_folder.h"
 #include "offline/store.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/part_product.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
+#include "support/screen_faults.h"
 
 namespace Orvane {
 namespace {
@@ -68,6 +71,19 @@ TEST_F(ShopDialog, CountsAPressUnderItsProduct) {
     EXPECT_EQ(std::ranges::count(events->buttonInteractionData.datas, "product_eqDraw1",
                                  &ButtonInteractionData::Detail::BUTTON_DESC),
               1);
+}
+
+TEST_F(ShopDialog, FollowsTheLanguageThatIsChosenAfterItsFirstVisit) {
+    UseScreen();
+    using enum DialogShop::Page;
+    for (auto page : {Draws, Goods, Packages}) {
+        Enter(page, 0);
+        for (auto language : {SystemLanguage::German, SystemLanguage::English}) {
+            FileStore().SetInt("lang", int(language));
+            SpecDataController::UpdateManagedTexts();
+            EXPECT_EQ(FaultsOf(Find("DialogShop")), Texts{});
+        }
+    }
 }
 
 TEST_F(ShopDialog, GoodsForGemsAreAskedAboutAndPaidOnce) {
