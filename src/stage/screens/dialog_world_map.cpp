@@ -37,7 +37,8 @@ void DialogWorldMap::OnOpened() {
         cell.SetData(segment, segment.id == _data.back().id);
     });
     UpdateView();
-    SetDefaultPosition();
+    scroller->ScrollTo(DefaultOffset());
+    FollowScroll();
     SetRoleSpine();
 }
 
@@ -75,11 +76,12 @@ float DialogWorldMap::OffsetFor(size_t segment) const {
 }
 
 // The first chest that waits, or else the best stage.
-void DialogWorldMap::SetDefaultPosition() {
+float DialogWorldMap::DefaultOffset() const {
     auto waiting = std::ranges::find(_data, WorldMap::State::Rewardable, WorldMap::StateOf);
-    scroller->ScrollTo(OffsetFor(waiting == _data.end() ? bestId : size_t(waiting - _data.begin())));
-    FollowScroll();
+    return OffsetFor(waiting == _data.end() ? bestId : size_t(waiting - _data.begin()));
 }
+
+void DialogWorldMap::GoOnFromChest() { scroller->ScrollTo(DefaultOffset(), QuickScrollSeconds, Ease::OutCubic); }
 
 void DialogWorldMap::SetRoleSpine() {
     eWeaponClass weaponClass = HeroFigure::MainClass();

@@ -8,6 +8,9 @@
 namespace Orvane {
 
 class DialogWorldMap : public DialogModel {
+public:
+    void GoOnFromChest();  // that has just been emptied, to the next
+
 protected:
     void OnCreated() override;
     void OnEnabled() override;
@@ -15,11 +18,11 @@ protected:
 
 private:
     void UpdateView();
-    void SetDefaultPosition();
     void SetRoleSpine();
     void FollowScroll();
     void SetQuickScrollButton(Button& button, float markerPlace, bool isShown);
     float OffsetFor(size_t segment) const;
+    float DefaultOffset() const;
     size_t IndexOf(uint64_t stage) const;
 
     std::vector<WorldData> _data;

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "dialog_world_map.h"
 #include "progress_root_wave.h"
 #include "stage/dungeon_wave.h"
 #include "stats/role_stat_system.h"
@@ -102,5 +103,6 @@ void UIElementWorldMap::TryGetReward() {
     DungeonWave::ClaimBossWaveReward(_worldData->id, _worldData->wave, std::move(rewards));
     UpdateState();
     ProgressRootWave::CanClaimReward();
+    if (auto* map = GetNode().FindAbove<DialogWorldMap>()) map->GoOnFromChest();
 }
 }
