@@ -55,9 +55,10 @@ bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogu
 // The lesson that runs, for the next start: it comes again when the game was closed in it.
 constexpr std::string_view LessonUnderWay = "LessonUnderWay";
 
-// The others begin anew with the opening, wait for their reward, or come back at the next defeat.
+// The others begin anew with the opening, wait for their reward, come back at the next defeat, or would speak of a boss
+// who is long gone.
 bool ComesAgain(int step) {
-    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && !FollowsReward(step) &&
+    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::Leap && !FollowsReward(step) &&
            !std::ranges::count(reminders, step);
 }
 
@@ -202,16 +203,16 @@ void TutorialController::Initialize() {
 Routine TutorialController::CatchUp() {
     int cutOff = SettingsStore().GetInt(LessonUnderWay);
     co_await Until(ORVGame::IsPlaying);
-    if (cutOff) {
-        PlayerDataController::Instance()->RemoveDialogueHistory(cutOff);
-        StartDialogue(cutOff);
-    }
     if (IsFirstDrawOwed())
         StartDialogue(Dialogue::FirstDraw);
     else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow) && !IsHoldingOn())
         StartDialogue(Dialogue::FirstBow);
     else
         TellOfFirstMate();
+
+    if (!cutOff) co_return;
+    PlayerDataController::Instance()->RemoveDialogueHistory(cutOff);
+    StartDialogue(cutOff);
 }
 
 bool TutorialController::IsFirstDrawOwed() {

@@ -156,7 +156,7 @@ TEST_F(Inbox, ANoticePaysOnceAndItsDotGoesWhenAllAreRead) {
 
     for (auto [row, answer] : {std::pair{"_notes/_claim", "DialogNoti/_claim"},
                                {"_notes/_read[1]", "DialogNoti/_read"},
-                               {"_notes/_read[0]", "DialogNoti/_close"}}) {
+                               {"_notes/_read[0]", "DialogNoti/_read"}}) {
         EXPECT_TRUE(IsLit(NotificationPath::Notices));
         Click(row);
         PlayFor(.3);

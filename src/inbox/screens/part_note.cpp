@@ -1,7 +1,6 @@
 #include "part_note.h"
 
 #include "core/user_configuration.h"
-#include "dialog_inbox.h"
 #include "inbox/notices.h"
 #include "ui/dialog_manager.h"
 #include "ui/foreign_text.h"
@@ -33,9 +32,5 @@ void PartNote::OnClickBtn() {
     auto dialogs = DialogManager::Instance();
     dialogs->GetDialog<DialogNoti>(DialogType::DialogNoti)->_content->Init(_spec);
     dialogs->Open(DialogType::DialogNoti);
-    if (_spec.GetReward() > 0) return;  // its dot waits until the gems are taken
-
-    Notices::Claim(_spec);
-    dialogs->GetDialog<DialogInbox>(DialogType::DialogInbox)->RefreshNoteCells();
 }
 }

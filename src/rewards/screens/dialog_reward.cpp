@@ -133,10 +133,9 @@ void DialogReward::ShowAgainLater() {
 
 // It would hide a fight whose clock runs.
 Routine DialogReward::ShowAfterFight(std::function<void()> show) {
-    co_await Until([] {
-        bool isBossComing = DungeonWave::Instance()->IsBossComing();  // for whom it may have been closed
-        return ORVGame::Instance()->IsAtRest() && !isBossComing && !DialogManager::IsPlayerBusy();
-    });
+    auto wave = DungeonWave::Instance();
+    co_await Until([wave] { return !wave->IsBossComing() && !wave->IsBossFighting(); });
+    co_await Until([] { return ORVGame::Instance()->IsAtRest() && !DialogManager::IsPlayerBusy(); });
     show();
 }
 
