@@ -84,15 +84,21 @@ void GameUIController::HideAlert() {
     if (auto hud = Instance()) hud->alert->Find<TextAlert>()->HideAlert();
 }
 
+// The two notes have one place: a later one takes it.
 void GameUIController::ShowMissionAlert() {
-    if (auto hud = Instance(); hud && !TutorialController::IsTutorialMode())
-        hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
+    auto hud = Instance();
+    if (!hud || TutorialController::IsTutorialMode()) return;
+
+    hud->rewardAlert->Find<TextAlert>()->HideAlert();
+    hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
 }
 
 void GameUIController::ShowRewardAlert(const std::string& title, const RewardDatas& rewards) {
-    if (!Instance()) return;
+    auto hud = Instance();
+    if (!hud) return;
 
-    auto* toast = Instance()->rewardAlert->Find<RewardTextAlert>();
+    hud->missionAlert->Find<TextAlert>()->HideAlert();
+    auto* toast = hud->rewardAlert->Find<RewardTextAlert>();
     toast->ShowAlert(title);
     toast->SetReward(rewards);
 }

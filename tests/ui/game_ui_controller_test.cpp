@@ -63,6 +63,21 @@ TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
     EXPECT_LT(AreaOnScreen(ToastNode()).Top(), AreaOnScreen(Find("DialogNoviceGuide/countDownText")).y);
 }
 
+TEST_F(Hud, NotesThatComeByThemselvesLeaveTheTabsToThemselvesButNotTheKeysOfAReward) {
+    auto isInUpperHalf = [] { return AreaOnScreen(ToastNode()).Centre().y > 0; };
+    for (bool isRewardShown : {false, true}) {
+        if (isRewardShown) GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
+        PlayFor(1);
+        GameUIController::ShowMissionAlert();
+        PlayFor(.5);
+        EXPECT_EQ(isInUpperHalf(), isRewardShown);
+
+        GameUIController::ShowRewardAlert("A gift", {});
+        PlayFor(.5);
+        EXPECT_EQ(isInUpperHalf(), isRewardShown);
+    }
+}
+
 TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {
     auto dialogs = DialogManager::Instance();
     auto heard = dialogs->GetDialog(DialogType::DialogReward)->OnDialogClosed.Subscribe([] {});
