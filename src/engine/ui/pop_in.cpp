@@ -1,4 +1,5 @@
 #include "pop_in.h"
+#include "backdrop.h"
 #include "canvas.h"
 #include "motions.h"
 #include "touches.h"
@@ -27,7 +28,8 @@ void PopIn::OnDisabled() {
 
 void PopIn::HearPress(Vec2 at, Node* hit) {
     if (_opener && _opener == Touches::Get().selected) return;
-    if ((hit && hit->IsIn(GetNode())) || AreaOnScreen(GetNode()).Holds(at)) return;
+    bool isItsShade = hit && hit->Find<Backdrop>();  // which keeps the press from what lies behind
+    if ((hit && hit->IsIn(GetNode()) && !isItsShade) || AreaOnScreen(GetNode()).Holds(at)) return;
     GetNode().SetActive(false);
     onClosed.Raise();
 }

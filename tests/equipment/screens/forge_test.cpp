@@ -112,6 +112,12 @@ TEST_F(Forge, TheSmithReleasesWhatThreePiecesReachAndTheHeroHasItAtOnce) {
     Give(Sword + 2, SSS, /*level=*/10);
     auto attackShare = [] { return MainController::Instance()->GetRoleStatSystem().Value().attack_damage_per; };
     float before = attackShare();
+    Click("DialogTranscendenceSmithy/_info");
+    PlayFor(.5);
+    ClickAt(AreaOnScreen(Find("cBtnUnlock")).Centre());
+    EXPECT_FALSE(IsShown("goInfoDialog"));
+    EXPECT_EQ(Save().GetCurrency(CurrencyType::EQUIPMENT_STONE), 14'000) << "the press was for the shade";
+
     EXPECT_EQ(stonesAfterPress(), 9'000);
     EXPECT_GT(attackShare(), before);
     EXPECT_EQ(stonesAfterPress(), 9'000);
