@@ -5,6 +5,8 @@
 
 namespace Orvane {
 
+std::string AppSettings::VersionText() { return fmt::format("v{} ({})", version, buildNumber); }
+
 GameConfiguration::VersionCheckResult GameConfiguration::GetVersionCheckResult(const ResOptionData& options,
                                                                                int build) {
     if (build < ToNumber(options.VersionAosMin)) return VersionCheckResult::ForceUpdate;

@@ -1,5 +1,6 @@
 // Version of this build, and the check whether the server still accepts it.
 #pragma once
+#include <string>
 
 namespace Orvane {
 struct ResOptionData;
@@ -7,6 +8,7 @@ struct ResOptionData;
 struct AppSettings {
     static constexpr const char* version = "2.2.2";
     static constexpr int buildNumber = 222;
+    static std::string VersionText();  // for the player
 };
 
 struct GameConfiguration {

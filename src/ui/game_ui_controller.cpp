@@ -53,8 +53,9 @@ void GameUIController::Initialize() {
     auto player = PlayerDataController::Instance();
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
-    Hear(DialogManager::Instance()->onOpened,
-         [this](const DialogModel&) { alert->Find<TextAlert>()->KeepClearOfTopDialog(); });
+    Hear(DialogManager::Instance()->onOpened, [this](const DialogModel&) {
+        for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
+    });
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();

@@ -76,6 +76,14 @@ TEST_F(Hud, NotesThatComeByThemselvesLeaveTheTabsToThemselvesButNotTheKeysOfARew
         PlayFor(.5);
         EXPECT_EQ(isInUpperHalf(), isRewardShown);
     }
+
+    DialogManager::Instance()->CloseAll();
+    GameUIController::ShowMissionAlert();
+    PlayFor(.1);
+    EXPECT_FALSE(isInUpperHalf());
+    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
+    PlayFor(.1);
+    EXPECT_TRUE(isInUpperHalf()) << "a draw finishes a mission, and shows its pieces then";
 }
 
 TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {

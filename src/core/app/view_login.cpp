@@ -34,7 +34,7 @@ void ViewLogin::OnFrame() {
     auto player = PlayerDataController::Instance();
     if (player && !player->UID.empty()) {
         progressText2->Set("UID: " + player->UID);
-        progressText3->Set(fmt::format("v{} ({})", AppSettings::version, AppSettings::buildNumber));
+        progressText3->Set(AppSettings::VersionText());
     }
     if (!main->Initialized) return;
 

@@ -126,10 +126,7 @@ void DialogSettings::BindGeneral() {
     Hear(dialogDataSync->OnSyncComplete, [this](bool success) { OpenSyncCompleteDialog(success); });
 
     _txtLangBtn->SetSource([] { return ToLocalizedString(DialogLanguage::NameKey(DialogLanguage::Spoken())); });
-    TxtVersion->SetSource([] {
-        return ToLocalizedString("Version_name") +
-               fmt::format("v{} ({})", AppSettings::version, AppSettings::buildNumber);
-    });
+    TxtVersion->SetSource([] { return ToLocalizedString("Version_name") + AppSettings::VersionText(); });
 }
 
 void DialogSettings::UpdateCommunityKey() {
