@@ -104,7 +104,7 @@ bool IsPickUpLessonDue() {
     return player->CheckDialogueHistory(Dialogue::FirstBoss) && !player->CheckDialogueHistory(Dialogue::PickUps);
 }
 
-// What the player has just been given, he sees after the talk.
+// What the player has just been given, he sees after the fight.
 void ClearScreenForTalk() {
     if (DialogManager::IsOpened(DialogType::DialogReward)) DialogReward::Get().ShowAgainLater();
     DialogManager::Instance()->CloseAll();

@@ -120,7 +120,7 @@ public:
     // What the level-up dialog sums up while it is open
     int _levelUpStartLv = 0;  // the level before; 0: it is not open
     int _levelUpJewel = 0, _levelUpPoint = 0;
-    bool _isLevelUpDue = false;  // it waits for the next run or the end of a dialog, and offers wait for it
+    bool _isLevelUpDue = false;  // it waits until the hero is at rest, and offers wait for it
 
     // A field for units alone has none of these.
     Optional<World> _mainCamera;

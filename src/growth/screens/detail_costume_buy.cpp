@@ -37,6 +37,7 @@ void DetailCostumeBuy::UpdateView() {
     // Both prices stay in sight, but nobody pays the full one by mistake.
     auto stateIf = [](bool isOpen) { return isOpen ? ButtonCommon::State::None : ButtonCommon::State::Disabled; };
     _buy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Full), stateIf(!isDone));
+    _buy->SetInteractable(!isDone);
     _saleBuy->UpdateButton(Wardrobe::PriceOf(*_spec, Wardrobe::Price::Sale), stateIf(isDone));
 }
 }

@@ -190,11 +190,14 @@ TEST_F(GrowthPages, ACostumeCostsHalfOnlyAfterItsTaskAndIsPaidOnce) {
 
     int64_t power = Power();
     Save().GetWeaponProficiency(eWeaponClass::Greatsword)->level = costume.condition_value;
+    Save().SetCurrency(GEM, 800);
+    ClickAt(AreaOnScreen(Find("_deatil/_buy")).Centre());
+    EXPECT_FALSE(Wardrobe::IsOwned(costume));
     Tap("_deatil/_saleBuy");
     EXPECT_TRUE(Wardrobe::IsOwned(costume) && Wardrobe::IsWorn(costume));
     EXPECT_FALSE(IsShown("_deatil"));
     EXPECT_GT(Power(), power);
-    EXPECT_EQ(Save().GetCurrency(GEM), 399);
+    EXPECT_EQ(Save().GetCurrency(GEM), 400);
 
     Save().SetCurrency(GEM, 800);
     EXPECT_FALSE(Wardrobe::Buy(costume, Wardrobe::Price::Full));
