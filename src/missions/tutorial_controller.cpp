@@ -157,14 +157,19 @@ std::vector<DialogueSpecData> LinesOf(int step) {
     return lines;
 }
 
-// A king who comes closes all dialogs, also those to which a lesson has just led.
+// What is said in a fight closes all dialogs before, also those to which a lesson has just led.
 bool IsMomentToTalk() {
     auto wave = DungeonWave::Instance();
-    return GameUIController::IsScreenFree() && !(wave && wave->IsBossComing());
+    return GameUIController::IsScreenFree() && !(wave && wave->IsTalkComing());
 }
 
-// He may be about to press something, or is to see his new level first.
-bool IsPlayerTaken() { return DialogManager::IsPlayerBusy() || ORVGame::Instance()->_isLevelUpDue; }
+// He may be about to press something, is to see his new level first, or watches a boss fight and fall. While one is
+// only coming he listens: his hero may leap from boss to boss, or lose to one after the other.
+bool IsPlayerTaken() {
+    auto wave = DungeonWave::Instance();
+    bool isBossThere = wave && (wave->IsBossFighting() || (wave->isBoss && !ORVGame::IsPlaying()));
+    return isBossThere || DialogManager::IsPlayerBusy() || ORVGame::Instance()->_isLevelUpDue;
+}
 
 void ShowOwnCards() {
     auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);

@@ -74,6 +74,8 @@ bool IsAtKing() {
     return end == player->GetStage() && end >= player->GetBestStage();
 }
 
+std::string KingsName() { return fmt::format("BossEq{}", ORVGame::CurrentSegment().monster_id); }
+
 void RollWaveStartBuff() {
     int perMille = ToWhole<int>(Relic(RelicEffect::WaveStartDamageBuffChance) * 10);
     if (perMille > 0 && Utils::RollPerMille() < perMille) {
@@ -127,6 +129,15 @@ void ReportSegmentEnd() {
 bool DungeonWave::IsBossWave() {
     uint64_t stage = PlayerDataController::Instance()->GetStage();
     return ORVGame::IsBossStage(stage) || (IsAtKing() && !ORVGame::IsBeatenEnd(stage));
+}
+
+bool DungeonWave::IsTalkComing() const {
+    if (!IsBossComing()) return false;
+
+    auto player = PlayerDataController::Instance();
+    bool isLessonDue = HasMetBosses() && !(player->CheckDialogueHistory(Dialogue::FirstBoss) &&
+                                           player->CheckDialogueHistory(Dialogue::PickUps));
+    return isLessonDue || (IsAtKing() && player->IsFirstEncounter(KingsName()));
 }
 
 void DungeonWave::ClaimBossWaveReward(int id, int wave, std::vector<RewardData> rewardDatas) {
@@ -274,7 +285,7 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
     Vec2 position = isKing ? hero + KingsPlace : PlaceAround(hero, GroupReach);
 
     // Before all that can fail: its clock ends the wave also when no boss comes.
-    std::string kingName = isKing ? named(fmt::format("BossEq{}", segment.monster_id)) : "";
+    std::string kingName = isKing ? named(KingsName()) : "";
     _risings.push_back(After(RisingSeconds, [this, kingName] { RaiseBoss(kingName); }).Of(*this));
     ShowRing(position, 1);
     if (isKing) ShowLanding(position);

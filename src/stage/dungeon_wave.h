@@ -23,6 +23,7 @@ public:
     Task<> Init() override;
     void Stop() override;
     bool IsBossComing() const { return play && isBoss && !_bossTimer; }
+    bool IsTalkComing() const;                                  // as that boss lands
     bool IsBossFighting() const { return play && _bossTimer; }  // against the clock
     void AddBossTimer(float timer);                             // so many seconds more
 

@@ -33,9 +33,8 @@ void ReportProgress(uint64_t stage) {
 
 void CelebrateFastKill() {
     OrvaneGameEventManager::SendEvent(UIEvent::BossJump);
-    constexpr float untilHeHasFallen = 1;
     if (!PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::Leap))
-        After(untilHeHasFallen, [] { TutorialController::StartDialogue(Dialogue::Leap); }).Of(*ORVGame::Instance());
+        TutorialController::StartDialogue(Dialogue::Leap);
 
     auto panel = ProgressRootWave::Instance();
     if (!panel) return;

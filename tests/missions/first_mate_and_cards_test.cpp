@@ -95,12 +95,11 @@ TEST_F(Openings, MatesOpenWithTheirStageAndTheFirstWaitsForAFreePlace) {
     emptyPlace(gift);
     gift = fillPlace();  // before the screen is free
     Collect();
-    PlayFor(4);
-    EXPECT_FALSE(TutorialController::IsHoldingOn());
+    EXPECT_TRUE(PlayUntil([] { return !TutorialController::IsHoldingOn(); }));
 
     emptyPlace(gift);
     Collect();
-    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 5));
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking));
     FollowDialogue();
     Tap("buttonStartPurify");
     EXPECT_EQ(Save().GetPurifyingSlot(1)->id, MateBoxItem::TutorialId);

@@ -62,6 +62,13 @@ protected:
         return pressed;
     }
 
+    static Entity& Boss() { return *ORVEntity::Instance()->_enemyTeamList.at(0); }
+
+    static void BeatBoss() {
+        Boss()._hp = 0;
+        Boss().Death(/*force=*/false);
+    }
+
     static void AwaitExercise() {
         Follow(Dialogue::Exercise);
         PlayFor(1.2);
@@ -252,6 +259,26 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     EXPECT_TRUE(ORVGame::IsPlaying());
 }
 
+TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
+    constexpr int firstDefeat = 10, timeAway = 11;
+    StartFight();
+    FightAnewWithBestStage(100);
+    Save().SetStage(15);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    TutorialController::StartDialogue(firstDefeat);
+    AwaitStep(firstDefeat);
+    EXPECT_TRUE(ORVEntity::Instance()->_enemyTeamList.empty());
+    Follow(firstDefeat);
+
+    ASSERT_TRUE(PlayUntil([] { return !ORVEntity::Instance()->_enemyTeamList.empty(); }, 5));
+    ORVGame::Hero()->_protected = true;
+    TutorialController::StartDialogue(timeAway);
+    EXPECT_FALSE(PlayUntil(IsTalking, 5));
+    BeatBoss();
+    AwaitStep(timeAway);
+    EXPECT_TRUE(ORVGame::IsPlaying());
+}
+
 TEST_F(Tutorial, TheSwapLessonNeedsTwoWeaponsAndItsKeyWorksAtOnceAlsoInAutoBattle) {
     StartFight();
     TutorialController::StartDialogue(Dialogue::Swap);
@@ -303,8 +330,6 @@ protected:
     }
 
     static void GiveReward() { GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {}); }
-
-    static Entity& King() { return *ORVEntity::Instance()->_enemyTeamList.at(0); }
 };
 
 TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
@@ -328,6 +353,9 @@ TEST_F(FirstKing, SpeaksBeforeALessonSoThatHeClosesNothingToWhichItLeads) {
     AwaitKing(Dialogue::Map);
     AwaitStep(Dialogue::FirstKing);
     for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
+    EXPECT_FALSE(PlayUntil(IsTalking, 5));
+
+    BeatBoss();
     AwaitStep(Dialogue::Map);
     EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Map));
 }
@@ -349,10 +377,10 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
         DialogManager::Instance()->Open(DialogType::DialogSettings);
         PlayFor(.2);
         std::string clock = TextAt("_txtBossTime");
-        Vec2 place = King().GetPosition();
+        Vec2 place = Boss().GetPosition();
         PlayFor(5);
         EXPECT_EQ(TextAt("_txtBossTime"), clock);
-        EXPECT_EQ(King().GetPosition(), place);
+        EXPECT_EQ(Boss().GetPosition(), place);
 
         one.end();
         PlayFor(1);
@@ -394,8 +422,7 @@ TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterruptedWhenHeHasFallen) {
     for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
     EXPECT_FALSE(PlayUntil(isRewardShown, 2));
 
-    King()._hp = 0;
-    King().Death(/*force=*/false);
+    BeatBoss();
     EXPECT_TRUE(PlayUntil(isRewardShown, 12));
 }
 
@@ -485,7 +512,7 @@ TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
 class FirstDraw : public Tutorial {
 protected:
     void OpenShop() {
-        past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow};
+        past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow, Dialogue::Swap};
         StartFight();
         Save().GetPlayerData().obscuredlevel = 4;
         Save().GetPlayerData()._bestStageObscured = 30;
@@ -524,6 +551,9 @@ TEST_F(FirstDraw, IsPaidOnceAndItsBowPutOnThoughTheGameIsClosedAtEveryLine) {
     Follow(Dialogue::FirstBow);
     ExpectSwordAndBow();
     EXPECT_EQ(Pieces(), before + 5);
+
+    DialogManager::Instance()->CloseAll();
+    AwaitStep(Dialogue::Swap);
 }
 
 TEST_F(FirstDraw, KeepsTheShopOpenAndOutlastsALessonThatWasSlippedThrough) {
