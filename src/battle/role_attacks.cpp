@@ -9,6 +9,7 @@
 #include "effects/fx_rolling_slash.h"
 #include "effects/fx_rolling_spear.h"
 #include "effects/orv_sound.h"
+#include "enemies/solid_body.h"
 #include "equipment/equipped_weapon.h"
 #include "role_arrow_emissive.h"
 #include "role_entity.h"
@@ -205,11 +206,14 @@ void RoleEntity::ShowLunge() {
         _lunge = {};
     else if (_target && _skeleton->Time() < AimsUntil)
         _lunge = LungeAt(*_target);
-    if (_shownLunge == _lunge) return;
 
-    float pace = (strikes ? Out : Back) * std::max(_skeleton->speed, 1.f);
-    _shownLunge = Lerp(_lunge, _shownLunge, std::exp(-pace * GameClock::Get().Delta()));
-    if (Distance(_shownLunge, _lunge) < .01f) _shownLunge = _lunge;
+    bool keepsOut = _solidBody && _solidBody->IsActive() && !IsJoystickMove();
+    Vec2 wanted = keepsOut ? _solidBody->KeepOut(*this, _lunge) : _lunge;
+    if (_shownLunge == wanted) return;
+
+    float pace = (wanted != Vec2{} ? Out : Back) * std::max(_skeleton->speed, 1.f);
+    _shownLunge = Lerp(wanted, _shownLunge, std::exp(-pace * GameClock::Get().Delta()));
+    if (Distance(_shownLunge, wanted) < .01f) _shownLunge = wanted;
 
     for (Node* part : {&_skeleton->GetNode(), _goShadow.Get(), &_hpBar->GetNode()}) part->Shift(_shownLunge);
 }

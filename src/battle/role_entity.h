@@ -11,6 +11,8 @@
 
 namespace Orvane {
 
+class SolidBody;
+
 class RoleEntity : public Entity {
 public:
     const Stat& GetStat() const override;
@@ -29,6 +31,7 @@ public:
     void SetActiveTrail(bool active) override;                   // behind his weapon
 
     eWeaponClass _weaponType = eWeaponClass::None;
+    Ref<SolidBody> _solidBody;  // the boss beside whom his figure stays
     Event<> OnRefreshWeaponEquipInfo;
 
     Ref<Node> _smokeTrail;                                                               // the dust of his steps

@@ -1,39 +1,61 @@
-// A unit that is too large to stand in. Whoever dashes into it, or has it land on him, backs out while he strikes on:
-// sideways, and only so far that his blade still reaches it. The player may steer him wherever he likes.
-//
-//   <UnitParts><SolidBody/></UnitParts>
+#include "solid_body.h"
+
 #include "battle/role_entity.h"
 #include "battle/wall.h"
 #include "engine/time/game_clock.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
+TRAIT(SolidBody)
+
 namespace {
 constexpr float Closest = 1, Blade = 1.15f;  // world units from its edge: where he begins to back out, and ends
+constexpr float OverHead = .8f;              // above its bar; who stands higher is behind it
 
-class SolidBody : public Component {
-    void OnStep() override {
-        RoleEntity* hero = ORVGame::Hero();
-        if (!hero || ORVGame::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove()) return;
+float SideOf(Vec2 way, const Entity& hero) {
+    return way.x == 0 ? -float(hero.GetDirection()) : std::copysign(1.f, way.x);
+}
+}
 
-        const Entity* unit = GetNode().FindAbove<Entity>();
-        if (!unit || unit->IsDeath()) return;
+void SolidBody::OnEnabled() {
+    _unit = GetNode().FindAbove<Entity>();
+    RoleEntity* hero = ORVGame::Hero();
+    if (_unit && hero) hero->_solidBody = *this;
+}
 
-        Vec2 way = hero->GetCenterPos() - unit->GetCenterPos();
-        float radius = unit->_hitColl->radius;
-        _backsOut = way.Length() < radius + (_backsOut ? Blade : Closest);
-        if (!_backsOut) return;
+void SolidBody::OnStep() {
+    RoleEntity* hero = ORVGame::Hero();
+    if (!hero || ORVGame::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove()) return;
+    if (!_unit || _unit->IsDeath()) return;
 
-        float side = way.x == 0 ? -float(hero->GetDirection()) : std::copysign(1.f, way.x);
-        Vec2 from = hero->GetPosition();
-        Vec2 step{side * hero->GetMoveSpeed() * GameClock::Get().Delta(), 0};
-        hero->GetNode().SetPosition(Wall::Stop(from, from + step));
-    }
+    Vec2 way = WayTo(*hero);
+    float radius = _unit->_hitColl->radius;
+    _backsOut = way.Length() < radius + (_backsOut ? Blade : Closest);
+    if (!_backsOut) return;
 
-    bool _backsOut = false;
-    FIELDS()
-};
+    // Above its head he goes round it, so that he stays as near as he is.
+    Vec2 fromMiddle = hero->GetCenterPos() - _unit->GetCenterPos();
+    Vec2 aside = fromMiddle.Length() < radius + Blade ? Vec2{1, 0} : Vec2{fromMiddle.y, -fromMiddle.x}.Normalized();
+    Vec2 from = hero->GetPosition();
+    Vec2 step = aside * (SideOf(way, *hero) * hero->GetMoveSpeed() * GameClock::Get().Delta());
+    hero->GetNode().SetPosition(Wall::Stop(from, from + step));
+}
 
-TRAIT(SolidBody)
+// From the nearest point of the line between its middle and its head.
+Vec2 SolidBody::WayTo(const Entity& hero, Vec2 shift) const {
+    Vec2 way = hero.GetCenterPos() + shift - _unit->GetCenterPos();
+    float chest = hero.GetCenterPos().y - hero.GetPosition().y;
+    float highest = _unit->GetHpPosition().y + OverHead + chest - _unit->GetCenterPos().y;
+    float head = std::max(highest - _unit->_hitColl->radius - Closest, 0.f);
+    way.y -= std::clamp(way.y, 0.f, head);
+    return way;
+}
+
+Vec2 SolidBody::KeepOut(const Entity& hero, Vec2 shift) const {
+    Vec2 way = WayTo(hero, shift);
+    float reach = _unit->_hitColl->radius + Closest;
+    float width = std::sqrt(std::max(reach * reach - way.y * way.y, 0.f));
+    if (std::abs(way.x) < width) shift.x += SideOf(way, hero) * width - way.x;
+    return shift;
 }
 }

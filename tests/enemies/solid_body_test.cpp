@@ -27,6 +27,43 @@ TEST_F(HeroField, WhoStandsInABossBacksOutAndStillReachesHim) {
     }
 }
 
+TEST_F(HeroField, WhoStandsOnABossesHeadStepsDownBesideHim) {
+    main->GetRoleStatSystem().SetCachedValue({.hp = HeroHp, .move_speed = 5});
+    for (auto weapon : {eWeaponClass::Greatsword, eWeaponClass::Bow}) {
+        SCOPED_TRACE(int(weapon));
+        hero.RefreshWeaponType(weapon);
+        Entity& boss = Summon("Boss1", {0, -3.2f});
+        boss._updateLock = boss._ccProtected = true;
+        hero.GetNode().SetPosition({});
+        hero.LetGo();
+        loop.Advance(3);
+
+        EXPECT_GT(std::abs(hero.GetPosition().x), boss._hitColl->radius);
+        EXPECT_TRUE(hero.IsContainsEntity(boss));
+        boss.ForceDeath();
+    }
+}
+
+TEST_F(HeroField, AHeroWhoLandsInAKingIsSeenBesideHim) {
+    Entity& king = Summon("BossEq1", {8, 0});
+    king._updateLock = true;
+    for (Vec2 landing : {Vec2{-1.5f, 0}, Vec2{0, 2.5f}, Vec2{1, 4}}) {
+        SCOPED_TRACE(testing::PrintToString(std::pair(landing.x, landing.y)));
+        Vec2 place = king.GetPosition() + landing;
+        hero.GetNode().SetPosition(place);
+        loop.Advance(.5);
+        EXPECT_EQ(hero.GetPosition(), place) << "his blows fall where he has landed";
+
+        Vec2 aside = hero._skeleton->GetNode().WorldPosition() - place;
+        EXPECT_EQ(aside.y, 0);
+        EXPECT_GT(Distance(hero.GetCenterPos() + aside, king.GetCenterPos()), king._hitColl->radius + .9f);
+    }
+
+    ORVPool::PushToPool(king.GetNode());
+    loop.Advance(1);
+    EXPECT_EQ(hero._skeleton->GetNode().WorldPosition(), hero.GetPosition());
+}
+
 TEST_F(HeroField, NoBossComesSoNearFromBelowThatTheHeroWouldStandOnHisHead) {
     for (const char* name : {"Boss1", "BossEq1"}) {
         Entity& boss = Summon(name, {0, -9});

@@ -87,9 +87,10 @@ void SafeModeController::UpdateSafeModeControllerCheck() {
     bool hasMoved = std::exchange(_pointer, input.touches.pointer) != input.touches.pointer;
     if (hasMoved || !fingers.empty() || input.touches.BeganThisFrame() || IsSteering(input.keyboard)) _safeModeTime = 0;
 
-    if (IsSafeModeController() && !fingers.empty() && firstTouchPosition) {
-        FollowDrag(fingers.front());
-    } else if (firstTouchPosition) {
+    // A quick drag may end between two frames: its last way counts too.
+    if (IsSafeModeController() && firstTouchPosition && (!fingers.empty() || hasMoved))
+        FollowDrag(fingers.empty() ? input.touches.pointer : fingers.front());
+    if (firstTouchPosition && (!IsSafeModeController() || fingers.empty())) {
         firstTouchPosition.reset();
         ShowDragged(0);
     }

@@ -73,6 +73,26 @@ TEST_F(IdleScreen, FadesUnderTheFingerAndGoesOnlyAfterALongDrag) {
     EXPECT_TRUE(IsBattleDrawn());
 }
 
+TEST_F(IdleScreen, CountsTheWholeWayOfAQuickDrag) {
+    constexpr Vec2 from{-400, 0};
+    auto flickTo = [from](Vec2 end) {
+        Touches& touches = Touches::Get();
+        touches.Press(0, from);
+        PlayFor(GameLoop::FrameLength);
+        touches.pointer = end;
+        touches.Move(0, end);
+        touches.Release(0, end);
+        PlayFor(.05);
+    };
+
+    StartGame();
+    Idle().OnSafeModeControllerTouch(true);
+    flickTo({200, 0});
+    EXPECT_TRUE(GameUIController::IsSafeMode());
+    flickTo({250, 0});
+    EXPECT_FALSE(GameUIController::IsSafeMode());
+}
+
 TEST_F(IdleScreen, GoesWithTheBackKeyWhichOpensNothingBehindIt) {
     StartGame();
     Idle().OnSafeModeControllerTouch(true);
