@@ -102,7 +102,9 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
 
     _goLevelUp->SetActive(dialogType == Layout::LevelUp);
     _userTitleRewardUI->GetNode().SetActive(false);
-    _goEmpty->SetActive(count == 0 && dialogType != Layout::UserTitle);
+    bool isEmpty = count == 0 && dialogType != Layout::UserTitle;
+    _goEmpty->SetActive(isEmpty);
+    _collect->_label->SetKey(isEmpty ? "local_86" : "button_claim");
     _closePanel->SetActive(count == 0);
 
     for (int i = 0; i < count; ++i) {
