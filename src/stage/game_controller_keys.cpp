@@ -104,6 +104,10 @@ void GameController::BindKeys() {
                                                       {_goEventBtn, DialogSeasonSpring},
                                                       {_goBiweeklyEventBtn, DialogEvent}};
     for (auto [key, dialog] : doors) bind(key, [dialog] { Open(dialog); });
+
+    for (int level = 0; const auto& lock : _abilityLock)
+        bind(lock,
+             [needed = ++level] { GameUIController::ShowAlertText(ToLocalizedString("unlock_ability_desc", needed)); });
 }
 
 void GameController::OnClickReinforce() { Open(DialogType::DialogReinforce); }

@@ -390,6 +390,13 @@ TEST_F(Controls, ProficiencyOpensTheNextButton) {
     EXPECT_TRUE(IsShown("_joysticks[1]/_FXAbilityUnlock"));
 }
 
+TEST_F(Controls, ALockedAbilitySaysWhatOpensIt) {
+    Click("_joysticks[2]");
+    EXPECT_EQ(Toast(), ToLocalizedString("unlock_ability_desc", 3));
+    Press(Key::N4);
+    EXPECT_EQ(Toast(), ToLocalizedString("unlock_ability_desc", 4));
+}
+
 TEST_F(Controls, KeysShowFromTheirStagesOn) {
     auto reach = [&](int stage) {
         Save().GetPlayerData()._bestStageObscured = stage;

@@ -2,6 +2,7 @@
 
 #include "abilities/ability_range.h"
 #include "engine/time/game_clock.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/user_interface.h"
 #include "missions/screens/ui_element_tutorial.h"
@@ -64,7 +65,8 @@ void BattleKeys::OnKey(Key key) {
     if (found == std::end(abilityKeys) || (_held && _held->key == key)) return;
 
     Ref<VariableJoystick> stick = GameController::Instance()->_joysticks[found - abilityKeys];
-    if (stick->Locked() || !IsInReach(*stick)) return;
+    if (!IsInReach(*stick)) return;
+    if (stick->Locked()) return stick->GetNode().FindBelow<Button>()->Click();  // its lock says what opens it
 
     LetGo();  // a hand that rolls over the keys casts one after the other
     _held = Held{key, stick};
