@@ -168,7 +168,7 @@ bool IsMomentToTalk() {
 bool IsPlayerTaken() {
     auto wave = DungeonWave::Instance();
     bool isBossThere = wave && (wave->IsBossFighting() || (wave->isBoss && !ORVGame::IsPlaying()));
-    return isBossThere || DialogManager::IsPlayerBusy() || ORVGame::Instance()->_isLevelUpDue;
+    return isBossThere || DialogManager::IsPlayerBusy() || ORVGame::IsLevelUpDue();
 }
 
 void ShowOwnCards() {

@@ -263,7 +263,7 @@ void GameController::NoteViewCheck() {
 void GameController::CheckPackageShow() {
     if (!MainController::Instance()->Initialized || !GameUIController::IsScreenFree()) return;
     if (TutorialController::IsHoldingOn()) return;
-    if (ORVGame::Instance()->_isLevelUpDue || ORVGame::StageType() != eStageType::Wave) return;
+    if (ORVGame::IsLevelUpDue() || ORVGame::StageType() != eStageType::Wave) return;
 
     Offers::EnrollDue();
 }

@@ -81,6 +81,7 @@ Task<> ORVGame::StartWait() {
         co_await ResetStage(.1f, FadeInSeconds);
         RefreshTempBgIdx();
     }
+    life.Start([this] { return TellUntoldLevels(); });
 
     using enum eWeaponClass;
     for (eWeaponClass weaponClass : {Greatsword, Bow, Dagger, Staff}) {

@@ -46,7 +46,8 @@ public:
     static bool IsPlaying() { return Instance() && Instance()->_isPlaying; }
     static bool IsHeroAway() { return Instance() && (Instance()->_isRebirthing || Instance()->_isRush); }
     static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
-    bool IsAtRest() const;  // nothing is about to come, and no boss fights against the clock
+    bool IsAtRest() const;       // nothing is about to come, and no boss fights against the clock
+    static bool IsLevelUpDue();  // it waits until the hero is at rest, and offers wait for it
     static bool RushLocked() { return Instance() && Instance()->rushLock; }
 
     static bool IsBossStage(uint64_t stage);
@@ -120,7 +121,6 @@ public:
     // What the level-up dialog sums up while it is open
     int _levelUpStartLv = 0;  // the level before; 0: it is not open
     int _levelUpJewel = 0, _levelUpPoint = 0;
-    bool _isLevelUpDue = false;  // it waits until the hero is at rest, and offers wait for it
 
     // A field for units alone has none of these.
     Optional<World> _mainCamera;
@@ -179,6 +179,7 @@ private:
 
     void LevelUp();
     Routine TellLevelUp(int level, std::vector<RewardData> rewards);
+    Routine TellUntoldLevels();
     void ShowLevelUp(int level, std::vector<RewardData> rewards);
     void OnWeaponLevelUp(const WeaponProficiency& proficiency);
 

@@ -7,6 +7,7 @@
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeon_wave.h"
@@ -24,6 +25,8 @@
 
 namespace Orvane {
 namespace {
+int& UntoldLevel() { return PlayerDataController::Instance()->GetPlayerData().untoldLevel; }
+
 bool IsHighestLevel() {
     return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL");
 }
@@ -70,6 +73,7 @@ void ORVGame::AddExp(int addExp) {
 void ORVGame::LevelUp() {
     auto level = int(PlayerDataController::Instance()->GetLevel());
     std::vector<RewardData> rewards = Utils::GetLevelUpReward(level);
+    if (!IsLevelUpDue()) UntoldLevel() = level;
 
     if (auto* shop = DialogShop::Instance()) shop->LevelPackRefresh(/*tween=*/false);
     RefreshShopNoti();
@@ -89,21 +93,32 @@ bool ORVGame::IsAtRest() const {
     return IsPlaying() && !IsHeroAway() && !isRewardDue && !isBossDue && !wave->IsBossFighting();
 }
 
+bool ORVGame::IsLevelUpDue() { return UntoldLevel() != 0; }
+
 // The kill that ends a stage is seen first: a king's fall, and the land behind it. And nobody is disturbed in a dialog,
 // or in a fight against the clock.
 Routine ORVGame::TellLevelUp(int level, std::vector<RewardData> rewards) {
-    _isLevelUpDue = true;
     if (_afterClear.IsRunning()) co_await Until(IsPlaying);
 
     ORVSound::PlaySingleSound("yinxiao_juese_shengji");
     OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, level);
     co_await Until([this] { return _levelUpStartLv != 0 || (IsAtRest() && !DialogManager::IsPlayerBusy()); });
-    _isLevelUpDue = false;
     ShowLevelUp(level, std::move(rewards));
+}
+
+// The game was closed before they were celebrated. The reward for the time away may bring more before the first run.
+Routine ORVGame::TellUntoldLevels() {
+    if (!IsLevelUpDue()) co_return;
+
+    int first = UntoldLevel(), last = int(PlayerDataController::Instance()->GetLevel());
+    co_await Until(IsPlaying);
+    for (int level = first; level <= last; ++level)
+        life.Start([=, this] { return TellLevelUp(level, Utils::PaidLevelUpReward(level)); });
 }
 
 // One dialog for all the levels that come until it is closed.
 void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
+    int first = std::exchange(UntoldLevel(), 0);
     _levelUpJewel += rewards.front().cnt;
     ++_levelUpPoint;
     if (_levelUpStartLv != 0) {
@@ -111,7 +126,7 @@ void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
         return;
     }
 
-    _levelUpStartLv = level - 1;
+    _levelUpStartLv = (first == 0 ? level : first) - 1;
     std::string title = ToLocalizedString(IsHighestLevel() ? "DialogLevelUpMaxLevel" : "local_1");
     GameUIController::ShowReward(eRewardDialogType::LevelUp, title, std::to_string(level), std::move(rewards), [this] {
         _levelUpStartLv = 0;

@@ -48,8 +48,13 @@ int Utils::GetElitePoint() {
 }
 
 std::vector<RewardData> Utils::GetLevelUpReward(int64_t level) {
+    std::vector<RewardData> reward = PaidLevelUpReward(level);
+    PlayerDataController::Instance()->AddGem(reward.front().cnt, fmt::format("level_up_{}", level), "LevelUp");
+    return reward;
+}
+
+std::vector<RewardData> Utils::PaidLevelUpReward(int64_t level) {
     int gems = int(std::min<int64_t>(level * 25, 100));
-    PlayerDataController::Instance()->AddGem(gems, fmt::format("level_up_{}", level), "LevelUp");
     return {{.itemType = eItemType::Jewel, .cnt = gems}, {.itemType = eItemType::ElitePoint, .cnt = -1}};
 }
 }

@@ -21,6 +21,7 @@ uint64_t GetRebirthStone(uint64_t stageCount);
 float GetOfflineStageSec();  // for one stage while nobody plays; at least 1
 int GetElitePoint();         // mastery points, spent or not
 
-// Pays the gems of a new level. Gives them, and the mastery point, for the dialog.
+// The gems of a new level and its mastery point, for the dialog. The first pays the gems.
 std::vector<RewardData> GetLevelUpReward(int64_t level);
+std::vector<RewardData> PaidLevelUpReward(int64_t level);
 }

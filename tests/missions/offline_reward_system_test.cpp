@@ -296,6 +296,27 @@ TEST_F(ComingBack, ARewardThatWasNotTakenWaitsForTheNextStart) {
     EXPECT_TRUE(PlayUntil(ORVGame::IsPlaying));
 }
 
+TEST_F(ComingBack, ItsLevelsAreToldWithThoseThatWaitedAsTheGameWasClosed) {
+    PlayerData& data = Save().GetPlayerData();
+    Open(DialogType::DialogReinforce);
+    ORVGame::Instance()->AddExp(int(data.GetNeedExp()));
+    data.exp = data.GetNeedExp() - 1;
+    Save().Save();
+    PlayFor(.1);
+
+    *options.date += 1h;
+    StartGame();
+    ASSERT_TRUE(IsOffered());
+    PlayFor(.5);
+    Click("normalRewardButton");
+    ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }));
+    auto game = ORVGame::Instance();
+    int levels = int(Save().GetLevel()) - 40;
+    EXPECT_GE(levels, 2);
+    EXPECT_EQ(std::tuple(game->_levelUpStartLv, game->_levelUpJewel, game->_levelUpPoint),
+              std::tuple(40, 100 * levels, levels));
+}
+
 class ComingBackInAWindow : public ComingBack {
 protected:
     void SetUp() override {

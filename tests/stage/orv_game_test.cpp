@@ -458,6 +458,23 @@ TEST_F(StageFlow, NoLevelIsToldWhileABossesClockRuns) {
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
 }
 
+TEST_F(StageFlow, LevelsThatWaitAsTheGameIsClosedAreToldAtTheNextStartAndPaidOnce) {
+    Open(DialogType::DialogReinforce);
+    for (int level = 2; level <= 3; ++level) game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+    uint64_t gems = Gems();
+
+    for (bool isTold : {true, false}) {
+        Save().Save();
+        PlayFor(.1);
+        Start();
+        PlayFor(.1);
+        ASSERT_EQ(DialogManager::IsOpened(DialogType::DialogReward), isTold);
+        EXPECT_EQ(std::tuple(game->_levelUpStartLv, game->_levelUpJewel, game->_levelUpPoint),
+                  isTold ? std::tuple(1, 125, 2) : std::tuple(0, 0, 0));
+        EXPECT_EQ(Gems(), gems);
+    }
+}
+
 TEST_F(StageFlow, ALevelWonInASideDungeonIsToldInTheNextWave) {
     game->EnterStage(Gold);
     ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && game->_stageType == Gold; }, 12));

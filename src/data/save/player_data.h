@@ -118,6 +118,7 @@ struct PlayerData {
 
     int obscuredlevel = 1;
     int64_t exp = 0;           // on the way to the next level
+    int untoldLevel = 0;       // the first that was reached and has not been celebrated; 0: none
     int enhanceStageFix2 = 0;  // -1 once enhanceStage was repaired
     int enhanceStage = -1;     // highest floor cleared in the scroll dungeon
     uint64_t _stageObscured = 1;
@@ -162,12 +163,12 @@ struct PlayerData {
            equipmentInventory, relicsDataSet, enhanceDungeonDataSet, abilityDataSet, eliteDataSet, reinforceDataSet,
            skinDataSet, mateDataSet, monsterCardDataSet, titleDataSet, masterDungeonDataSet, smithyDataSet,
            seasonPassInfo, vipInfo, presets, matePresets, cardPresets, seasonEvent, biweeklyEventDataset,
-           equippedMonsterCardUIDs, option, periodicItems, mateRewardCheck, obscuredlevel, exp, enhanceStageFix2,
-           enhanceStage, _stageObscured, _bestStageObscured, _nowBestStageObscured, adjustSentList, weaponIndex,
-           rushCnt, discordCheck, rushCoolStartTime, stepPlayTime, stepPlayTimeNew, monsterKillCnt, eqGetCnt,
-           midBossKillCnt, returnCnt, returnTime, lastLoginTimeStr, dayFromBase, weekFromBase, dailyTasks, weeklyTasks,
-           permenantTasks, localPostList, ClaimedRemotePostList, noteClaimedList, equipmentMilage, mateMilage,
-           monsterCardMileage, monsterCardMileageLevel, gameSpeedIdx, deepLinkRwdList, lastVersion, mail,
+           equippedMonsterCardUIDs, option, periodicItems, mateRewardCheck, obscuredlevel, exp, untoldLevel,
+           enhanceStageFix2, enhanceStage, _stageObscured, _bestStageObscured, _nowBestStageObscured, adjustSentList,
+           weaponIndex, rushCnt, discordCheck, rushCoolStartTime, stepPlayTime, stepPlayTimeNew, monsterKillCnt,
+           eqGetCnt, midBossKillCnt, returnCnt, returnTime, lastLoginTimeStr, dayFromBase, weekFromBase, dailyTasks,
+           weeklyTasks, permenantTasks, localPostList, ClaimedRemotePostList, noteClaimedList, equipmentMilage,
+           mateMilage, monsterCardMileage, monsterCardMileageLevel, gameSpeedIdx, deepLinkRwdList, lastVersion, mail,
            RepeatBestLevelNumber, LockBestLevel, LastLoginTimeStr, todayRebirthRushCountInfo, todayRushCountRushInfo,
            MaxRushCount, LastOnlineTime, MapStartTime, Is_First_Rebirth, MaxOnlineTime, CurrentMapID, LastWeekTaskTime,
            LastDailyTaskTime, mateTaskDataSet, endedPeriods)

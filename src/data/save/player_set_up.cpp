@@ -81,6 +81,7 @@ void PlayerDataController::CreateNewPlayerData() {
 void PlayerData::Init() {
     FollowClockBack(*this);
     obscuredlevel = std::max(obscuredlevel, 1);
+    if (untoldLevel < 0 || untoldLevel > obscuredlevel) untoldLevel = 0;
     if (presets.empty()) InitPreset();
     if (matePresets.empty()) InitMatePreset();
     if (cardPresets.empty()) InitMonsterCardPreset();
