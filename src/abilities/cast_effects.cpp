@@ -2,7 +2,6 @@
 
 #include "ability_bonuses.h"
 #include "battle/orv_pool.h"
-#include "core/texts.h"
 #include "effects/camera_shake.h"
 #include "stage/orv_game.h"
 
@@ -38,7 +37,7 @@ void Grow(Node& effect, float share) { effect.SetScale(effect.Scale() * (1 + sha
 void Tremble(float strength) { Utils::StartNewEarthQuake(/*duration=*/strength, /*delay=*/0, strength); }
 
 void ShoutName(Entity& hero, eAbilityType ability, float seconds) {
-    hero.Shout(ToLocalizedString(fmt::format("ability_{}", AbilityId(ability))) + "!", seconds);
+    hero.Shout(fmt::format("ability_{}", AbilityId(ability)), seconds);
 }
 
 void DimGround() { FadeGround(/*darkness=*/.5f); }

@@ -1,8 +1,10 @@
 #include "dialog_box.h"
 
+#include "core/texts.h"
 #include "data/tables/stage_rows.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
+#include "engine/ui/user_interface.h"
 #include "missions/tutorial_controller.h"
 #include "orv_pool.h"
 #include "stage/orv_game.h"
@@ -19,10 +21,18 @@ int LandOfTheMoment() {
     return isOnTheWay ? ORVGame::CurrentSegment().monster_id : game->_targetBossIdx;
 }
 
-void DialogBox::Show(std::string text, float duration, float scale) {
+static std::string WithPlainApostrophes(std::string text) {
     constexpr std::string_view CurlyApostrophe = "’";
     for (size_t at; (at = text.find(CurlyApostrophe)) != text.npos;) text.replace(at, CurlyApostrophe.size(), "'");
-    textMesh->Set(text);
+    return text;
+}
+
+void DialogBox::OnCreated() {
+    Hear(UserInterface::Get().language.onChanged, [this] { FitToText(); });
+}
+
+void DialogBox::Show(std::string key, float duration, float scale) {
+    textMesh->SetSource([=, this] { return WithPlainApostrophes(ToLocalizedString(key)) + ending; });
     FitToText();
     Follow();
 

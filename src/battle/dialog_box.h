@@ -1,4 +1,4 @@
-// A speech bubble that follows a unit, and goes back to its pool after so many seconds.
+// A speech bubble that follows a unit, and goes back to its pool after so many seconds. It follows the language.
 // Whoever takes it from the pool switches it on before Show.
 #pragma once
 #include "engine/time/tween.h"
@@ -11,7 +11,7 @@ int LandOfTheMoment();  // what somebody says in one is out of place in the next
 
 class DialogBox : public Component {
 public:
-    void Show(std::string text, float duration, float scale);
+    void Show(std::string key, float duration, float scale);
     void Hide();
     Vec2 Centre() const;  // of the bubble, in the world
     Vec2 Size() const { return spriteRenderer->size * GetNode().Scale().x; }
@@ -19,6 +19,9 @@ public:
     Ref<Node> follower;
     Vec2 transformModifier{0, .5f};  // from the follower
     std::function<void()> OnClose;   // when its time is up; set after Show
+
+protected:
+    void OnCreated() override;
 
 private:
     void OnLateFrame() override { Follow(); }
@@ -30,9 +33,10 @@ private:
     Tween _sequence;
 
     bool waitsForReader = true;  // its time runs only while the player can read it
+    std::string ending;          // of all that is said in it
     Vec2 padding{.15f, .15f};
     Ref<Text> textMesh;
     Ref<Sprite> spriteRenderer;  // stands on its lower edge, so that a long text grows away from the speaker
-    FIELDS(waitsForReader, padding, textMesh, spriteRenderer)
+    FIELDS(waitsForReader, ending, padding, textMesh, spriteRenderer)
 };
 }

@@ -96,8 +96,9 @@ public:
     virtual void SetActiveTrail(bool /*active*/) {}
 
     // Speech bubbles come one after the other; `overwrite` drops those before it.
-    void Speech(std::string text, float duration, float scale, bool overwrite);
-    void Shout(std::string text, float duration);  // in letters without a bubble, in place of what it says
+    // Both by the text's key, as a line may wait until another language is spoken.
+    void Speech(std::string key, float duration, float scale, bool overwrite);
+    void Shout(std::string key, float duration);  // in letters without a bubble, in place of what it says
     bool IsSpeeching() const;
     const DialogBox* Words() const;  // the bubble of what it says; none while it only calls out an ability
 
@@ -172,7 +173,7 @@ private:
     void EndAnimation(std::string_view animation);
 
     struct Line {
-        std::string text;
+        std::string key;
         float seconds, scale;
         std::string look;  // prefab of a DialogBox
     };

@@ -144,14 +144,14 @@ void Entity::RefreshHealthPointBar() {
 
 // --- Speech
 
-void Entity::Speech(std::string text, float duration, float scale, bool overwrite) {
+void Entity::Speech(std::string key, float duration, float scale, bool overwrite) {
     if (overwrite) EndSpeeches();
-    Say({std::move(text), duration, scale, "DialogBox"});
+    Say({std::move(key), duration, scale, "DialogBox"});
 }
 
-void Entity::Shout(std::string text, float duration) {
+void Entity::Shout(std::string key, float duration) {
     EndSpeeches();
-    Say({std::move(text), duration, /*scale=*/1.3f, ShoutLook});
+    Say({std::move(key), duration, /*scale=*/1.3f, ShoutLook});
 }
 
 void Entity::Say(Line line) {
@@ -183,7 +183,7 @@ Routine Entity::ShowSpeech() {
         bubble->follower = GetNode();
         bubble->transformModifier = _hpBar->GetNode().Position() + AboveBar;
         bubble->GetNode().SetActive(true);
-        bubble->Show(line.text, line.seconds, line.scale);
+        bubble->Show(line.key, line.seconds, line.scale);
         co_await Until([this] { return !lastSpeech; });
     }
 }

@@ -1,7 +1,6 @@
 #include "trigger.h"
 
 #include "analytics/thinking_analytice_custom.h"
-#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "growth/screens/dialog_role.h"
 #include "image_tutorial.h"
@@ -109,8 +108,7 @@ void Trigger::PointAtPiecesToMerge(const EquipmentItem& piece) {
 
 void Trigger::DispatchShowDialogBox(const std::string& textKey, const std::string& seconds) {
     constexpr float scale = 1.3f;
-    if (RoleEntity* hero = ORVGame::Hero())
-        hero->Speech(ToLocalizedString(textKey), std::stof(seconds), scale, /*overwrite=*/false);
+    if (RoleEntity* hero = ORVGame::Hero()) hero->Speech(textKey, std::stof(seconds), scale, /*overwrite=*/false);
 }
 
 void Trigger::DispatchStartDialogue(const std::string& step, const std::string& option) {

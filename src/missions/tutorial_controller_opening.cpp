@@ -6,7 +6,6 @@
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/event_manager.h"
-#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "effects/camera_shake.h"
@@ -45,13 +44,13 @@ void FadeMusic(int track, float from, float to, float seconds) {
     Animate(from, to, seconds, [track](float volume) { SetVolume(track, volume); }).Ease(Ease::Linear);
 }
 
-void Say(Entity& speaker, std::string text) {
+void Say(Entity& speaker, std::string key) {
     constexpr Vec2 overHead{0, 2.5f};
     auto* bubble = ORVObjectPool::Instance()->PopComponentFromPool<DialogBox>("DialogBox");
     bubble->follower = speaker.GetNode();
     bubble->transformModifier = overHead;
     bubble->GetNode().SetActive(true);
-    bubble->Show(std::move(text), GameLoop::Get().random.Range(1.f, 2.f), /*scale=*/1);
+    bubble->Show(std::move(key), GameLoop::Get().random.Range(1.f, 2.f), /*scale=*/1);
 }
 
 void Freeze(Entity& unit) {
@@ -282,7 +281,7 @@ Routine TutorialController::Celebrate() {
     tutorialUIElement->HideDragGuide();
     CanvasOf(FindTarget(AbilityButtonKey)->GetNode())->isDrawn = false;
     levelBgFade->GetNode().SetActive(false);
-    Say(*npc, ToLocalizedString("master_speech_1"));
+    Say(*npc, "master_speech_1");
     JumpTo(npc->GetNode(), nikosPlace, hopHeight, hopSeconds, hops).Ease(Ease::Linear);
     PanTo(AtVictory, hopSeconds);
 

@@ -10,6 +10,8 @@
 #include "data/tables/spec_data_controller.h"
 
 #include "battle/costume.h"
+#include "battle/dialog_box.h"
+#include "core/texts.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/battlefield.h"
@@ -210,7 +212,7 @@ TEST_F(Hero, TakesUpWhatIsEquipped) {
 TEST_F(Hero, HisShoutEndsWithTheWeaponWhoseAbilityItNamed) {
     Equip(Greatsword);
     Equip(Bow, 1);
-    hero.Shout("Sword Flock!", 1);
+    hero.Shout("Sword Flock", 1);
     hero.Speech("What now?", 1, 1, /*overwrite=*/false);
     PlayFor(.1);
     EXPECT_EQ(CountOut("Shout"), 1);
@@ -226,7 +228,7 @@ using PlayingHero = PlayedGame;
 TEST_F(PlayingHero, ShoutsNotIntoTheNextStage) {
     StartWithoutMonsters();
     RoleEntity& hero = *ORVGame::Hero();
-    hero.Shout("Sword Flock!", 1);
+    hero.Shout("Sword Flock", 1);
     PlayFor(.1);
     EXPECT_TRUE(hero.IsSpeeching());
 
@@ -241,7 +243,7 @@ TEST_F(PlayingHero, MayEndAShoutThatWaitsBehindADialog) {
     RoleEntity& hero = *ORVGame::Hero();
     for (auto weapon : {eWeaponClass::Greatsword, eWeaponClass::Bow}) {  // with the sword its shout ends
         Open(DialogType::DialogExit);
-        hero.Shout("Sword Flock!", 1);
+        hero.Shout("Sword Flock", 1);
         PlayFor(.1);
         hero.RefreshWeaponType(weapon);
         DialogManager::Instance()->CloseAll();
@@ -252,6 +254,23 @@ TEST_F(PlayingHero, MayEndAShoutThatWaitsBehindADialog) {
     hero.Speech("What now?", 1, 1, /*overwrite=*/false);
     PlayFor(.1);
     EXPECT_TRUE(hero.IsSpeeching());
+}
+
+TEST_F(PlayingHero, GoesOnInTheLanguageThatHasBeenChosenMeanwhile) {
+    StartWithoutMonsters();
+    RoleEntity& hero = *ORVGame::Hero();
+    const char* lines[] = {"speech_1", "speech_2"};
+    for (const char* line : lines) hero.Speech(line, /*duration=*/1, /*scale=*/1, /*overwrite=*/false);
+    PlayFor(.5);
+
+    Open(DialogType::DialogSettings);
+    Tap("buttonLanguage");
+    Tap("langaugeButtons[1]");
+    DialogManager::Instance()->CloseAll();
+    for (const char* line : lines)
+        EXPECT_TRUE(PlayUntil([&] {
+            return hero.Words() && hero.Words()->GetNode().FindBelow<Text>()->Shown() == ToLocalizedString(line);
+        })) << line;
 }
 
 TEST_F(Hero, IsHiddenByNothingThatFliesOrPressesUponHim) {
