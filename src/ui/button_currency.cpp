@@ -5,6 +5,14 @@
 namespace Orvane {
 COMPONENT(ButtonCurrency)
 
+namespace {
+// Steady enough to stop at the level that one wants. Only who holds on for long gets through many.
+double RepeatSeconds(double held) {
+    constexpr double steady = .35, quick = .1, steadyUntil = 3, quickFrom = 8;
+    return std::lerp(steady, quick, std::clamp((held - steadyUntil) / (quickFrom - steadyUntil), 0., 1.));
+}
+}
+
 void ButtonCurrency::OnMade() {
     ButtonCommon::OnMade();
     SetCurrencyType(currencyType);
@@ -30,6 +38,10 @@ void ButtonCurrency::OnFrame() {
     constexpr double clickSeconds = .4;
     if (!repeats || !IsHeld() || HeldSeconds() < clickSeconds || ButtonState() == State::Disabled) return;
 
+    double now = GameClock::Get().RealNow();
+    if (now < _repeatAt) return;
+
+    _repeatAt = now + RepeatSeconds(HeldSeconds());
     SkipClick();
     OnClickSubCurrency();
 }

@@ -39,6 +39,6 @@ protected:
 
 private:
     void OnFrame() override;
-    double _readyAt = 0;  // on the player's clock
+    double _readyAt = 0, _repeatAt = 0;  // on the player's clock
 };
 }

@@ -54,15 +54,20 @@ TEST_F(AbilityPage, StonesBuyLevelsAsFarAsTheyGoWithoutCards) {
     EXPECT_FALSE(IsShown("miniDialog"));
 }
 
-TEST_F(AbilityPage, AHeldKeyBuysLevelsUntilTheStonesAreGone) {
+TEST_F(AbilityPage, AHeldKeyBuysLevelsAtAPaceThatCanBeStoppedUntilTheStonesAreGone) {
+    constexpr int lastBought = 30;
     uint64_t stones = 0;
-    for (int level = 1; level <= 5; ++level) stones += Utils::GetAbilityLevelUpCost(level);
+    for (int level = 1; level < lastBought; ++level) stones += Utils::GetAbilityLevelUpCost(level);
     Save().SetCurrency(ABILITY_STONE, stones);
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
     PlayFor(.5);
     Hold("buttonLevelUp", 2);
-    EXPECT_EQ(first->level, 6);
+    EXPECT_GE(first->level, 5);
+    EXPECT_LE(first->level, 7);
+
+    Hold("buttonLevelUp", 9);
+    EXPECT_EQ(first->level, lastBought);
     EXPECT_EQ(Save().GetCurrency(ABILITY_STONE), 0u);
     EXPECT_EQ(Toast(), "") << "it was never asked for more than there was";
 }
