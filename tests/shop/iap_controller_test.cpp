@@ -143,24 +143,24 @@ TEST_F(StorePurchase, IsPaidFromAPurseThatFillsByTheMonth) {
     };
 
     FileStore().Delete("store_purchases");  // else a test has more to spend
-    for (auto [day, purse, isAffordable] : {Visit{0, "$10 ", true},
+    for (auto [day, purse, isAffordable] : {Visit{0, "$15 ", true},
                                             {29, "$0.01 ", false},
-                                            {31, "$10.01 ", true},
+                                            {31, "$15.01 ", true},
                                             {29, "$0.02 ", false},  // the clock was put back
                                             {31, "$0.02 ", false},
                                             {4000, "$50 ", true},
-                                            {32, "$40.01 ", true}}) {
+                                            {32, "$35.01 ", true}}) {
         SCOPED_TRACE(fmt::format("day {}, {}", day, purse));
         options.date = FirstDate + std::chrono::days(day);
         if (day) StartGame();
         int gemsBefore = Gems();
-        Order("gem4");
+        Order("special_pack_gem_5");
         PlayFor(.3);
 
         EXPECT_NE(TextAt("StoreSheet/_note").find(purse), std::string::npos) << TextAt("StoreSheet/_note");
         EXPECT_EQ(IsShown("StoreSheet/_yes"), isAffordable);
         Click(isAffordable ? "StoreSheet/_yes" : "StoreSheet/_no");
-        EXPECT_EQ(Gems(), gemsBefore + (isAffordable ? 2500 : 0));
+        EXPECT_EQ(Gems(), gemsBefore + (isAffordable ? 8000 : 0));
         PlayFor(.3);
     }
 }
