@@ -62,7 +62,7 @@ constexpr std::string_view asked = R"(
     fairy_toast_massage_03:1 fairy_toast_massage_04:1
     ui_mate_equip_failed_already_exist auto_mate_upgrade_target_not_exist alert_mate_need_grade_sss reward_title_mate
 
-    ui_alert_monsterCard_locked reward_title_monster failed_to_upgrade_card ui_title_on_get_monster_card_point:1
+    ui_alert_monsterCard_locked:1 reward_title_monster failed_to_upgrade_card ui_title_on_get_monster_card_point:1
     ui_monster_card_point_info_{1-5}:1 moster_card_summon_button:1 moster_card_temporary_025 moster_card_temporary_026
     moster_card_temporary_027 moster_card_temporary_029:1 probability_grade_monster_card:1
     ui_monstercard_mileage_desc_6:3 synergy_all_{1-2} synergy_name_{1-10} synergy_desc_{1-10}

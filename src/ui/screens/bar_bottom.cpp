@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/cards/monster_card.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -51,7 +52,7 @@ const TabRule tabs[BarBottom::TabCount] = {
     {DialogType::DialogShop, [] { return Reached().shopOpened; },
      [] { return OpensAfterStage("MIN_STAGE_SHOP_OPEN"); }},
     {DialogType::DialogMonsterCard, [] { return Reached().monsterCardOpened; },
-     [] { return ToLocalizedString("ui_alert_monsterCard_locked"); }},
+     [] { return ToLocalizedString("ui_alert_monsterCard_locked", Utils::GetThousandCommaText(FirstCardStage())); }},
     {DialogType::DialogRole, [] { return HasLevel(Option("ROLE_TAP_UNLOCK_LV")); },
      [] { return ToLocalizedString("alert_unlock_level", Option("ROLE_TAP_UNLOCK_LV")); }},
     {DialogType::DialogMate, [] { return Reached().mateOpened; }, [] { return OpensAfterStage("MIN_STAGE_PET_OPEN"); }},

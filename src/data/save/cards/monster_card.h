@@ -44,4 +44,6 @@ struct MonsterCard {
     FIELDS(uid, monsterType, grade, star)
 };
 using MonsterCards = std::vector<std::shared_ptr<MonsterCard>>;
+
+uint64_t FirstCardStage();  // whoever reaches it may use cards
 }

@@ -11,11 +11,11 @@
 namespace Orvane {
 namespace {
 constexpr int cardDialogue = 53;  // which introduces cards
+}
 
-uint64_t FirstRewardStage() {
+uint64_t FirstCardStage() {
     auto rows = SpecDataController::Instance()->GetMonsterCardOptions("card_point_stage_reward");
     return rows.empty() ? 0 : static_cast<uint64_t>(rows.front()->index);
-}
 }
 
 void PlayerDataController::AddMonsterCard(const std::shared_ptr<MonsterCard>& monsterCard) {
@@ -83,7 +83,7 @@ void PlayerDataController::AddMonsterCardMileageLevel() {
 }
 
 void PlayerDataController::MonsterCardOpenCheck() {
-    if (Option().monsterCardOpened || GetBestStage() < FirstRewardStage()) return;
+    if (Option().monsterCardOpened || GetBestStage() < FirstCardStage()) return;
     Option().monsterCardOpened = true;
     if (!CheckDialogueHistory(cardDialogue)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMonsterCard);
     OnMonsterCardsOpened.Raise();
