@@ -44,7 +44,7 @@ protected:
 
 TEST_F(Bars, LockedTabsSayWhenTheyOpen) {
     const std::string reasons[] = {
-        ToLocalizedString("alert_unlock_stage", 12), ToLocalizedString("ui_alert_monsterCard_locked", 101),
+        ToLocalizedString("alert_unlock_stage", 12), ToLocalizedString("ui_alert_monsterCard_locked", 200),
         ToLocalizedString("alert_unlock_level", 2), ToLocalizedString("alert_unlock_stage", 151),
         ToLocalizedString("alert_unlock_level", DungeonEntry::GetUnlockLevel(SideDungeon::Gold))};
     for (int idx = 0; idx < BarBottom::TabCount; ++idx) {
