@@ -21,7 +21,14 @@ std::string CaptionOf(eSeasonTaskType taskType, int taskValue) {
 }
 
 void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
-    taskText->Set(CaptionOf(taskType, taskValue));
+    std::pair now{CurrentGrade(), CurrentPoint()};
+    if (std::exchange(_heard, now).value_or(now) != now) {
+        bool addsToLast = !_isShown && taskType == _source;
+        _amount = addsToLast ? _amount + taskValue : taskValue;
+        _source = taskType;
+        _isShown = false;
+        taskText->Set(CaptionOf(_source, _amount));
+    }
     ShowIncrease();
 }
 

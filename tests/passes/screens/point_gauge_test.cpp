@@ -60,6 +60,18 @@ TEST_F(PointGauges, WaitUntilTheRewardHasClosedAndThePowersRiseIsOver) {
     for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_TRUE(IsShown(gauge));
 }
 
+TEST_F(PointGauges, NameAllThatWasSpentWhileAWindowWasOpen) {
+    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
+    for (int draw = 0; draw < 3; ++draw) Utils::AddSeasonPoint(eSeasonTaskType::Gem, 1200);
+    CloseReward();
+    PlayFor(1.5);
+    EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", 3600));
+
+    Utils::AddSeasonPoint(eSeasonTaskType::Gem, 50);
+    PlayFor(1.5);
+    EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", 50));
+}
+
 TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
     SeasonPassInfo& pass = Save().GetSeasonPassInfo();
     pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
