@@ -1,6 +1,5 @@
 #include "dialog_box.h"
 
-#include "core/texts.h"
 #include "data/tables/stage_rows.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
@@ -31,8 +30,8 @@ void DialogBox::OnCreated() {
     Hear(UserInterface::Get().language.onChanged, [this] { FitToText(); });
 }
 
-void DialogBox::Show(std::string key, float duration, float scale) {
-    textMesh->SetSource([=, this] { return WithPlainApostrophes(ToLocalizedString(key)) + ending; });
+void DialogBox::Show(std::function<std::string()> words, float duration, float scale) {
+    textMesh->SetSource([=, this] { return WithPlainApostrophes(words()) + ending; });
     FitToText();
     Follow();
 

@@ -1,4 +1,4 @@
-// A speech bubble that follows a unit, and goes back to its pool after so many seconds. It follows the language.
+// A speech bubble that follows a unit, and goes back to its pool after so many seconds.
 // Whoever takes it from the pool switches it on before Show.
 #pragma once
 #include "engine/time/tween.h"
@@ -11,7 +11,8 @@ int LandOfTheMoment();  // what somebody says in one is out of place in the next
 
 class DialogBox : public Component {
 public:
-    void Show(std::string key, float duration, float scale);
+    // `words` are made anew when the language changes.
+    void Show(std::function<std::string()> words, float duration, float scale);
     void Hide();
     Vec2 Centre() const;  // of the bubble, in the world
     Vec2 Size() const { return spriteRenderer->size * GetNode().Scale().x; }

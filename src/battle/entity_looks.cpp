@@ -1,4 +1,5 @@
 // How a unit is seen: its animations and what their moments set off, its colours, its facing, and what it says.
+#include "core/texts.h"
 #include "dialog_box.h"
 #include "entity.h"
 #include "orv_pool.h"
@@ -183,7 +184,7 @@ Routine Entity::ShowSpeech() {
         bubble->follower = GetNode();
         bubble->transformModifier = _hpBar->GetNode().Position() + AboveBar;
         bubble->GetNode().SetActive(true);
-        bubble->Show(line.key, line.seconds, line.scale);
+        bubble->Show([key = line.key] { return ToLocalizedString(key); }, line.seconds, line.scale);
         co_await Until([this] { return !lastSpeech; });
     }
 }

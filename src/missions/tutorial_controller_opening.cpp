@@ -6,6 +6,7 @@
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/event_manager.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "effects/camera_shake.h"
@@ -44,13 +45,13 @@ void FadeMusic(int track, float from, float to, float seconds) {
     Animate(from, to, seconds, [track](float volume) { SetVolume(track, volume); }).Ease(Ease::Linear);
 }
 
-void Say(Entity& speaker, std::string key) {
+void Say(Entity& speaker, std::function<std::string()> words) {
     constexpr Vec2 overHead{0, 2.5f};
     auto* bubble = ORVObjectPool::Instance()->PopComponentFromPool<DialogBox>("DialogBox");
     bubble->follower = speaker.GetNode();
     bubble->transformModifier = overHead;
     bubble->GetNode().SetActive(true);
-    bubble->Show(std::move(key), GameLoop::Get().random.Range(1.f, 2.f), /*scale=*/1);
+    bubble->Show(std::move(words), GameLoop::Get().random.Range(1.f, 2.f), /*scale=*/1);
 }
 
 void Freeze(Entity& unit) {
@@ -211,7 +212,7 @@ Routine TutorialController::Startle(Lease<Entity> monster) {
     Freeze(*monster);
     co_await Seconds(notices - lands);
     monster->SetDirection(Left);
-    Say(*monster, "!");
+    Say(*monster, [] { return "!"; });
     co_await Seconds(setsOff - notices);
     monster->LetGo();
     co_await Seconds(walks);
@@ -281,7 +282,7 @@ Routine TutorialController::Celebrate() {
     tutorialUIElement->HideDragGuide();
     CanvasOf(FindTarget(AbilityButtonKey)->GetNode())->isDrawn = false;
     levelBgFade->GetNode().SetActive(false);
-    Say(*npc, "master_speech_1");
+    Say(*npc, [] { return ToLocalizedString("master_speech_1"); });
     JumpTo(npc->GetNode(), nikosPlace, hopHeight, hopSeconds, hops).Ease(Ease::Linear);
     PanTo(AtVictory, hopSeconds);
 
