@@ -1,6 +1,7 @@
 #include "mission_kinds.h"
 
 #include "core/grades.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
@@ -14,8 +15,11 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "growth/screens/dialog_reinforce.h"
+#include "growth/screens/dialog_role.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
+#include "tutorial_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
@@ -70,6 +74,17 @@ MissionGoal Rushes(Row row) {
 
 MissionGoal Swaps(Row row) {
     return {[] { return Player().GetWeaponSwapCount(); }, First(row), &GameController::Instance()->OnWeaponChanged};
+}
+
+// With one the swap key does nothing.
+bool HasSecondWeapon(Row) {
+    if (Player().Weapon1() && Player().Weapon2()) return true;
+
+    if (TutorialController::HasBowToPutOn())
+        TutorialController::StartDialogue(Dialogue::FirstBow);
+    else
+        GameUIController::ShowAlert("mission_needs_second_weapon");
+    return false;
 }
 
 MissionGoal AutoPlay(Row) {
@@ -134,6 +149,13 @@ GuideRoute ToAbilityPage(Row row) {
     return {"tab_role", "role_ability", "ability_find_" + row.object_param_2, "ability_level_up"};
 }
 
+bool ScrollToAbility(Row row) {
+    auto& page = DialogManager::Instance()->GetDialog<DialogRole>(DialogType::DialogRole)->DialogAbility();
+    page.UpdateView();  // its boxes stand in the order of the weapons that are worn
+    page.SetScroll(Player().GetAbility(Second(row))->WeaponClass());
+    return true;
+}
+
 MissionGoal Proficiency(Row row) {
     auto proficiency = Player().GetWeaponProficiency(eWeaponClass(Second(row)));
     return {[proficiency] { return proficiency->level; },
@@ -183,6 +205,15 @@ GuideRoute ToPiece(Row row) {
             fmt::format("eq_find_{}", piece->group), "eq_detail_equip"};
 }
 
+// The slot on the hero's page shows one hand, and the other may refuse this class.
+bool ShowHandForPiece(Row row) {
+    const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), GradeC);
+    if (piece && piece->eq_type == int(EquipmentItem::eEquipType::Weapon))
+        MainController::Instance()->GetRoleStatSystem().SelectedWeaponIndex =
+            Player().GetEquipmentInventory().HandFor(eWeaponClass(piece->eq_class));
+    return true;
+}
+
 MissionGoal Relics(Row row) {
     return {
         Utils::GetRelicCnt, First(row), &Player().GetRelicsDataSet().OnUpdateRelics, {{row.object_param_1, AsItIs}}};
@@ -194,10 +225,14 @@ const MissionKind kinds[] = {
     {.key = "mission_role_level", .goal = Level},
     {.key = "mission_acheive_gold", .goal = Gold},
     {.key = "mission_returning_count", .goal = Rebirths, .reset = [](Row) { Played().repeatableReturningCount = 0; }},
-    {.key = "mission_rush", .goal = Rushes, .route = [](Row) { return GuideRoute{"main_rush"}; }},
+    {.key = "mission_rush",
+     .goal = Rushes,
+     .route = [](Row) { return GuideRoute{"main_rush"}; },
+     .clearWay = [](Row) { return GameController::MayRush(); }},
     {.key = "mission_swap_count",
      .goal = Swaps,
      .route = [](Row) { return GuideRoute{"main_swap"}; },
+     .clearWay = HasSecondWeapon,
      .reset = [](Row) { Player().ResetSwapCount(); }},
     {.key = "mission_activate_auto_play", .goal = AutoPlay, .route = [](Row) { return GuideRoute{"main_auto_play"}; }},
     {.key = "mission_complete_dungeon",
@@ -207,12 +242,12 @@ const MissionKind kinds[] = {
      .goal = AbilityUses,
      .route = ToAbilityButton,
      .reset = [](Row row) { FileStore().SetInt(AbilityEntity::UseCountKey(Second(row)), 0); }},
-    {.key = "mission_ability_level", .goal = AbilityLevel, .route = ToAbilityPage},
+    {.key = "mission_ability_level", .goal = AbilityLevel, .route = ToAbilityPage, .clearWay = ScrollToAbility},
     {.key = "mission_ability_proficiency", .goal = Proficiency},
     {.key = "mission_reinforce",
      .goal = Training,
      .route = [](Row row) { return GuideRoute{"tab_reinforce", "reinforce_" + row.object_param_2}; }},
-    {.key = "mission_equip_equipment", .goal = Worn, .route = ToPiece},
+    {.key = "mission_equip_equipment", .goal = Worn, .route = ToPiece, .clearWay = ShowHandForPiece},
     {.key = "mission_gather_relics",
      .goal = Relics,
      .route = [](Row) { return GuideRoute{"tab_role", "role_relic", "relics_draw"}; }},

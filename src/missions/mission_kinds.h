@@ -20,6 +20,7 @@ struct MissionKind {
     std::string_view key;  // object_key of the table, and the text key of the description
     MissionGoal (*goal)(const MissionSpecData&);
     GuideRoute (*route)(const MissionSpecData&) = nullptr;  // none: it is done in the battle, by itself
+    bool (*clearWay)(const MissionSpecData&) = nullptr;     // false: it leads nowhere now, and the player hears why
     void (*reset)(const MissionSpecData&) = nullptr;        // of a counter, when the step is reached
 };
 

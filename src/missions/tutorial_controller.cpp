@@ -131,6 +131,10 @@ bool PassesGate(int step) {
         case Dialogue::GearToWear:
         case Dialogue::MoreGear:
             return AutoEqCheck();
+        case Dialogue::FirstBow:
+            return TutorialController::HasBowToPutOn();
+        case Dialogue::Merge:
+            return TutorialController::HasPiecesToMerge();
         case Dialogue::GoldToTrain:
         case Dialogue::MoreGold:
             return CanTrainForLong();
@@ -230,6 +234,13 @@ bool TutorialController::HasBowToPutOn() {
            FirstBowInBag();
 }
 
+bool TutorialController::HasPiecesToMerge() {
+    const auto& like = Instance()->_pieceToMerge;
+    auto piece = like ? PieceToRaise(*like) : nullptr;
+    return piece && !Merging::FindBlocker(*piece) &&
+           std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
+}
+
 // --- The queue
 
 void TutorialController::StartDialogue(int step) {
@@ -262,9 +273,11 @@ void TutorialController::SetReady(int step) {
 Routine TutorialController::AwaitReward(int step) {
     co_await NextFrame{};  // a reward is paid before it is shown
     co_await Until([=, this] {
+        if (!IsReserved(step)) return true;
         return canStartDialogue && dialogueReserved.front().step == step &&
                !DialogManager::IsOpened(DialogType::DialogReward);
     });
+    if (!IsReserved(step)) co_return;  // the player has been quicker
 
     DialogManager::Instance()->CloseAll();
     SetReady(step);
@@ -421,9 +434,8 @@ void TutorialController::OnLine(int step, int line) {
     }
 }
 
-// A weapon that is not worn is shown on the page of the second hand, so that the first keeps its sword.
 void TutorialController::PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like) {
-    int hand = PlayerDataController::Instance()->Weapon1() == like ? 0 : 1;
+    int hand = PlayerDataController::Instance()->GetEquipmentInventory().HandFor(like->weaponClass);
     if (!DialogManager::IsOpened(DialogType::DialogDetailEquipment)) return;
 
     auto* dialog = DialogManager::Instance()->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);

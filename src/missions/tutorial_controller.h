@@ -60,6 +60,7 @@ public:
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty
+    static bool HasPiecesToMerge();    // of the kind that its dialogue is about
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
     static void HideHandFor(float seconds);  // while the first mate box counts down

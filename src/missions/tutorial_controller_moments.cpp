@@ -3,6 +3,7 @@
 #include "battle/orv_pool.h"
 #include "battle/technique.h"
 #include "core/event_manager.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "field/follower_controller.h"
 #include "screens/ui_element_tutorial.h"
@@ -95,14 +96,14 @@ void TutorialController::ShowPickUp() {
 // --- What the player finds by himself
 
 void TutorialController::HearDiscoveries() {
-    static constexpr std::pair<DialogType, int> opened[] = {{DialogType::DialogDailyReward, Dialogue::DailyGift},
-                                                            {DialogType::DialogInbox, Dialogue::Mail},
-                                                            {DialogType::DialogWorldMap, Dialogue::Map},
-                                                            {DialogType::DialogDungeon, Dialogue::Dungeons},
-                                                            {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};
+    static constexpr std::pair<DialogType, int> opened[] = {
+        {DialogType::DialogDailyReward, Dialogue::DailyGift}, {DialogType::DialogInbox, Dialogue::Mail},
+        {DialogType::DialogWorldMap, Dialogue::Map},          {DialogType::DialogDungeon, Dialogue::Dungeons},
+        {DialogType::DialogReinforce, Dialogue::Training},    {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};
     static constexpr std::pair<StuffType, int> spent[] = {{StuffType::AbilityPoint, Dialogue::AbilityStones},
                                                           {StuffType::RelicStone, Dialogue::Relics},
-                                                          {StuffType::EqScroll, Dialogue::EquipmentStones}};
+                                                          {StuffType::EqScroll, Dialogue::EquipmentStones},
+                                                          {StuffType::CardPoint1, Dialogue::Cards}};
 
     Hear(DialogManager::Instance()->onOpened, [](const DialogModel& dialog) {
         for (auto [type, step] : opened)
@@ -111,6 +112,14 @@ void TutorialController::HearDiscoveries() {
     Hear(PlayerDataController::Instance()->OnItemChange, [](const ItemChange& change) {
         for (auto [stuff, step] : spent)
             if (change.item == stuff && !change.isGain) CountAsHeard(step);
+    });
+    Hear(PlayerDataController::Instance()->GetEquipmentInventory().OnUpdateEquipInfo, []() -> Task<> {
+        auto player = PlayerDataController::Instance();
+        if (player->Weapon1() && player->Weapon2()) CountAsHeard(Dialogue::FirstBow);
+        co_return;
+    });
+    Hear(PlayerDataController::Instance()->OnEquipmentStrengthened, [](const EquipmentItem*, EqChangeType change) {
+        if (change == EqChangeType::Grade) CountAsHeard(Dialogue::Merge);
     });
     Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });
     Hear(GameUIController::Instance()->OnAutoButtonClicked, [] { CountAsHeard(Dialogue::AutoBattle); });
@@ -121,12 +130,13 @@ void TutorialController::CountAsHeard(int step) {
     auto tutorial = Instance();
     if (!tutorial) return PlayerDataController::Instance()->AddDialogueHistory(step);
 
-    bool waitsForScreen = !tutorial->canStartDialogue && tutorial->lastStep == step && !UIElementTutorial::IsTalking();
-    if (waitsForScreen) return tutorial->CloseFocus();
-    if (PlayerDataController::Instance()->CheckDialogueHistory(step)) return;
+    bool isUnderWay = !tutorial->canStartDialogue && tutorial->lastStep == step;
+    if (isUnderWay && !UIElementTutorial::IsTalking()) return tutorial->CloseFocus();
+    if (isUnderWay || PlayerDataController::Instance()->CheckDialogueHistory(step)) return;
 
     std::erase_if(tutorial->dialogueReserved, [step](const Request& request) { return request.step == step; });
     PlayerDataController::Instance()->AddDialogueHistory(step);
     tutorial->TellEnd(step);
+    tutorial->ExecuteDialogue();  // one behind it may have waited for its reward
 }
 }

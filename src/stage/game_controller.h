@@ -45,6 +45,7 @@ public:
     void ForceMissionWeaponChange(eWeaponClass weaponClass);  // a beginner takes up what he has just equipped
     void RefreshAbility();                                    // gives the buttons the abilities of the weapon in hand
     void RefreshUnlockAbility();                              // their locks, and that of the auto key
+    bool IsAsleep(const Node& key) const;                     // an ability's or the swap's: a press would do nothing
     Event<> OnWeaponChanged;
 
     // The keys of the HUD
@@ -61,6 +62,7 @@ public:
     Ref<Node> _goDailyRewardBtn;
     Ref<PartReward> _dailyRewardCell;  // today's gift, on that key
 
+    static bool MayRush();  // or says why not
     static void OnClickRush();
     static void OnClickReinforce();
     static void OnClickRebirth();

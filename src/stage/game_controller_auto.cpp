@@ -157,6 +157,14 @@ void GameController::RefreshAbility() {
         _joysticks[slot]->ChangeAbilityType(eAbilityType(ClassIndex(weaponClass) * SlotCount + slot), weaponClass);
 }
 
+bool GameController::IsAsleep(const Node& key) const {
+    if (key.IsIn(_swapButton->GetNode())) return _swapCoolTime > 0;
+
+    auto stick = std::ranges::find_if(_joysticks, [&](const auto& one) { return key.IsIn(one->GetNode()); });
+    return stick != _joysticks.end() && _abilityEntity &&
+           _abilityEntity->AbilityCheck((*stick)->_abilityType, /*isAuto=*/false) == eAbilityReturnType::Cancel;
+}
+
 void GameController::RefreshUnlockAbility() {
     RefreshDailyRwdBtn();
 

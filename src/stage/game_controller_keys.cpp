@@ -118,12 +118,17 @@ void GameController::OnClickNewbieRanking() { Open(DialogType::DialogRanking); }
 
 void GameController::OnClickSafeModeController() { SafeModeController::Instance()->OnSafeModeControllerTouch(true); }
 
-void GameController::OnClickRush() {
-    if (ORVGame::RushLocked() || TutorialController::IsDialogueReserved()) return;
-
+bool GameController::MayRush() {
     auto player = PlayerDataController::Instance();
-    if (player->GetStage() >= player->GetBestStage()) return GameUIController::ShowAlert("temp10");
-    if (player->GetPlayerData().rushCnt < 1) return GameUIController::ShowAlert("temp11");
+    bool isAtBest = player->GetStage() >= player->GetBestStage();
+    if (!isAtBest && player->GetPlayerData().rushCnt > 0) return true;
+
+    GameUIController::ShowAlert(isAtBest ? "temp10" : "temp11");
+    return false;
+}
+
+void GameController::OnClickRush() {
+    if (ORVGame::RushLocked() || TutorialController::IsDialogueReserved() || !MayRush()) return;
 
     MainController::Instance()->SetNotification(NotificationPath::Rush, false);
     FileStore().SetInt("RUSH_BTN_NOTI", 1);

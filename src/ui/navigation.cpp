@@ -1,10 +1,18 @@
 #include "navigation.h"
 
+#include "button_common.h"
 #include "engine/game_loop.h"
 
 namespace Orvane {
 TRAIT(Navigation)
 COMPONENT(HelperNavigation)
+
+bool IsInviting(const Node& key) {
+    const auto* button = key.FindAbove<Button>();
+    const auto* withStates = dynamic_cast<const ButtonCommon*>(button);
+    bool takesBack = withStates && withStates->ButtonState() == ButtonCommon::State::Negative;
+    return !takesBack && !(button && button->LooksGrey());
+}
 
 void HelperNavigation::OnStarted() { Init(GameLoop::Get().Root()); }
 

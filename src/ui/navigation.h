@@ -16,6 +16,9 @@ private:
     FIELDS(key)
 };
 
+// Whether a guide may point at a key: not where a press would be refused, or take back what is done.
+bool IsInviting(const Node& key);
+
 // It finds the markers of the scene by itself, and is told of each dialog when that is made.
 class HelperNavigation : public MonoSingleton<HelperNavigation> {
 public:

@@ -7,7 +7,7 @@
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "growth/screens/dialog_role.h"
 #include "missions/screens/ui_element_tutorial.h"
-#include "stage/orv_game.h"
+#include "stage/game_controller.h"
 
 namespace Orvane {
 COMPONENT(Navigator)
@@ -33,13 +33,16 @@ bool IsButtonOf(const Node& selected, const Node& marked) {
     return selected.IsIn(marked) || (around && &around->GetNode() == &selected);
 }
 
-// Between two stages the keys of the abilities do nothing.
-bool IsAsleep(const Navigation& target) { return target.Key().starts_with("joystick_") && !ORVGame::IsPlaying(); }
+// It may lack gold, cool down, or take off what it has put on.
+bool IsReady(const Navigation& target) {
+    auto controls = GameController::Instance();
+    return IsInviting(target.GetNode()) && !(controls && controls->IsAsleep(target.GetNode()));
+}
 
 // A dialog may have opened above it, or its list has rolled on.
 bool IsInReach(const Navigation& target) {
     const Node& marked = target.GetNode();
-    if (!marked.IsActive() || IsAsleep(target)) return false;
+    if (!marked.IsActive()) return false;
 
     const Node* hit = Touches::Get().Hit(AreaOnScreen(marked).Centre());
     auto* around = marked.FindAbove<Button>();
@@ -97,14 +100,15 @@ void Navigator::FollowTap() {
 
     if (!IsButtonOf(*selected, Current->GetNode()))
         StopNavigate();
-    else if (IsAsleep(*Current))
+    else if (!_isReady)
         Touches::Get().selected = nullptr;
     else
         OnNext();
 }
 
 void Navigator::Point() {
-    image->SetActive(Current && IsInReach(*Current));
+    if (Touches::Get().Places().empty()) _isReady = Current && IsReady(*Current);
+    image->SetActive(Current && _isReady && IsInReach(*Current));
     if (!image->IsSwitchedOn()) return;
 
     Vec2 target = AreaOnScreen(Current->GetNode()).Centre();

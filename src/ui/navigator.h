@@ -3,7 +3,7 @@
 //   Navigator::Instance()->StartNavigate({"tab_role", "role_ability", "ability_find_3", "ability_level_up"});
 //
 // A key names a Navigation marker. "ability_find_" and "eq_find_" with an id name a cell, for which it waits until its
-// dialog has one. A tap on any other button ends the route.
+// dialog has one. A tap on any other button ends the route; one on a key that does nothing yet does not.
 #pragma once
 #include <deque>
 
@@ -28,6 +28,7 @@ private:
 
     std::deque<std::string> keyQueue;  // the rest of the route
     std::string _wanted;               // the key whose target it is waiting for
+    bool _isReady = false;             // Current answered a press before the one that is under way
 
     Ref<Node> image;
     float reach = 0;  // canvas units of the hand below its fingertip: with less room it comes from above

@@ -13,6 +13,7 @@
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 #include "ui/navigator.h"
@@ -56,7 +57,7 @@ protected:
 
     static int FollowHand() {
         int taps = 0;
-        for (PlayFor(.6); Navigator::Instance()->Current; PlayFor(.6), ++taps)
+        for (PlayFor(.6); IsShown("Navigator/image"); PlayFor(.6), ++taps)
             Click(Navigator::Instance()->Current->GetNode());
         return taps;
     }
@@ -235,6 +236,21 @@ TEST_F(Missions, TheHandLeadsToAPieceAndPutsItOn) {
     EXPECT_EQ(isWorn(), 1);
 }
 
+TEST_F(Missions, TheHandLeadsAWeaponToTheSlotThatTakesIt) {
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    constexpr int wearTheSword = 14;
+    EquipmentInventory& bag = Save().GetEquipmentInventory();
+    bag.Add(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0));
+    bag.TryEquipItem(bag.itemList.back(), EquipmentInventory::SecondHand);
+    MainController::Instance()->GetRoleStatSystem().SelectedWeaponIndex = EquipmentInventory::SecondHand;
+    Save().SetLevel(20);
+    ReachStep(wearTheSword);
+
+    Click(card);
+    FollowHand();
+    EXPECT_TRUE(Current().IsCompleted) << Toast();
+}
+
 TEST_F(Missions, ASwordThatTheGuidePaysIsToBeWornUnlessItIsSold) {
     constexpr int wearTheSword = 14;
     ReachStep(wearTheSword);
@@ -256,6 +272,20 @@ TEST_F(Missions, TheHandIsNotSeenOnADialogThatHidesItsKey) {
     EXPECT_FALSE(isSeen());
     DialogManager::Instance()->CloseAll();
     EXPECT_TRUE(isSeen());
+}
+
+TEST_F(Missions, TheHandWaitsUntilItsKeyIsOfUse) {
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    Save().SetCurrency(CurrencyType::GOLD, 0);
+    Open(DialogType::DialogReinforce);
+    Navigator::Instance()->StartNavigate({"reinforce_hp"});
+    EXPECT_EQ(FollowHand(), 0);
+    Click(Navigator::Instance()->Current->GetNode());
+    PlayFor(.1);
+    EXPECT_TRUE(Navigator::Instance()->Current) << "a press that does nothing does not end the way";
+
+    Save().SetCurrency(CurrencyType::GOLD, 100'000);
+    EXPECT_EQ(FollowHand(), 1);
 }
 
 TEST_F(Missions, TheHandPointsAtAnAbilityOnceItCanBeUsed) {

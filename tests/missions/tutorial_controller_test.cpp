@@ -69,6 +69,14 @@ protected:
         Boss().Death(/*force=*/false);
     }
 
+    // A bow stays in the bag.
+    static void TakeSwordAlone() {
+        EquipmentInventory& bag = Save().GetEquipmentInventory();
+        for (int series : {4, 3}) bag.Add(std::make_shared<EquipmentItem>(series, /*grade=*/1, /*star=*/0));
+        bag.TryEquipItem(bag.itemList.back());
+        bag.TryUnEquipItem(EquipmentItem::eEquipType::Weapon, EquipmentInventory::SecondHand);
+    }
+
     static void AwaitExercise() {
         Follow(Dialogue::Exercise);
         PlayFor(1.2);
@@ -146,9 +154,14 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         }
         if (step == Dialogue::Merge) {
             Save().RemoveDialogueHistory(step);
-            auto helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
+            std::shared_ptr<EquipmentItem> helmet;
+            for (int piece = 0; piece < 4; ++piece) {
+                helmet = std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0);
+                Save().GetEquipmentInventory().Add(helmet);
+            }
             OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
         }
+        if (step == Dialogue::FirstBow) TakeSwordAlone();
         if (step >= Dialogue::PointsToSpend) FightAnewWithBestStage(300);  // the last with reminders
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
             Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
@@ -488,20 +501,31 @@ TEST_F(Tutorial, OneHandPointsAtATime) {
     EXPECT_FALSE(IsShown("Navigator/image"));
 }
 
+TEST_F(Tutorial, ForcesNoPressOnAKeyThatWouldRefuseIt) {
+    StartFight();
+    BecomeVeteran();
+    StartFight();
+    Save().SetCurrency(CurrencyType::ABILITY_STONE, 0);
+    TutorialController::StartDialogue(Dialogue::AbilityStones);
+    EXPECT_EQ(Follow(Dialogue::AbilityStones), (std::set<std::string>{"tab_role", "role_ability", "ability_slot_1"}));
+    EXPECT_EQ(Toast(), "");
+}
+
 TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
-    past->dialogues = {Dialogue::AutoBattle, Dialogue::DailyGift, Dialogue::Map};
+    past->dialogues = {Dialogue::AutoBattle, Dialogue::DailyGift, Dialogue::Map, Dialogue::Training};
     StartFight();
     std::vector<int> ended;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DialogueEnd,
                                                                           [&](int step) { ended.push_back(step); });
     Open(DialogType::DialogWorldMap);
     EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Map));
+    Open(DialogType::DialogReinforce);
 
     TutorialController::StartDialogue(Dialogue::DailyGift);
     PlayFor(.2);
     Open(DialogType::DialogDailyReward);
     DialogManager::Instance()->CloseAll();
-    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::DailyGift}));
+    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::Training, Dialogue::DailyGift}));
 
     GameController::Instance()->_auto = true;
     TutorialController::StartDialogue(Dialogue::AutoBattle);
@@ -577,6 +601,26 @@ TEST_F(FirstDraw, KeepsTheShopOpenAndOutlastsALessonThatWasSlippedThrough) {
     EXPECT_TRUE(Utils::EqBuy(*SpecDataController::Instance()->GetShoptSpecData("eqDraw1")));
     EXPECT_EQ(Pieces(), before + 5) << "also by the key for a single piece";
     EXPECT_FALSE(Utils::IsFirstDrawDue());
+}
+
+TEST_F(FirstDraw, ABowThatIsWornBeforeItsLessonStaysInTheHand) {
+    past->dialogues = {Dialogue::FirstDraw, Dialogue::FirstBow};
+    StartFight();
+    Open(DialogType::DialogSettings);
+    Save().GetPlayerData().obscuredlevel = 4;
+    Save().GetPlayerData()._bestStageObscured = 30;
+    Save().ShopOpenCheck();
+    PlayFor(.5);
+    EXPECT_TRUE(Utils::EqBuy(*SpecDataController::Instance()->GetShoptSpecData("eqDraw1")));
+    EquipmentInventory& bag = Save().GetEquipmentInventory();
+    bag.TryEquipItem(*std::ranges::find(bag.itemList, eWeaponClass::Bow, &EquipmentItem::weaponClass),
+                     EquipmentInventory::SecondHand);
+    PlayFor(.5);
+    for (int answers = 0; answers < 20; ++answers) {
+        if (DialogManager::IsAnyOpened() && !IsTalking()) Press(Key::Escape);
+        AnswerLine();
+    }
+    ExpectSwordAndBow();
 }
 
 TEST_F(FirstDraw, TheSwapMissionShowsAgainHowToPutOnABowThatLiesInTheBag) {

@@ -201,9 +201,9 @@ TEST_F(SharedWidgets, TheGuideLeadsFromTapToTapAndEndsAtAnotherButton) {
     guide->StartNavigate({"first", "second"});
     EXPECT_TRUE(pointsAt("states"));
     Click("states");
-    EXPECT_TRUE(pointsAt("second"));
-    Click("second");
-    EXPECT_FALSE(pointsAt("second"));
+    EXPECT_TRUE(pointsAt("squashes"));
+    Click("squashes");
+    EXPECT_FALSE(pointsAt("squashes"));
 
     guide->StartNavigate({"first", "second"});
     Click("buy");

@@ -6,6 +6,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "missions/screens/ui_element_tutorial.h"
+#include "missions/tutorial_controller.h"
 #include "part_costume.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
@@ -32,7 +33,11 @@ void DialogSkin::OnCreated() {
 }
 
 void DialogSkin::OnEnabled() {
-    if (auto main = MainController::Instance(); main && main->Initialized) ShowWhatIsWorn();
+    auto main = MainController::Instance();
+    if (!main || !main->Initialized) return;
+
+    ShowWhatIsWorn();
+    TutorialController::CountAsHeard(Dialogue::Costumes);
 }
 
 std::vector<const SkinSpecData*> DialogSkin::CostumesOnSale() const {

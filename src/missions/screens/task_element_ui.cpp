@@ -24,7 +24,10 @@ const std::map<std::string_view, void (*)()> ways = {
     {"returning_count", GameController::OnClickRebirth},
     {"enemy_kill_count", [] { GameUIController::ShowAlert("enemy_kill_count_alert"); }},
     {"boss_kill_count", [] { GameUIController::ShowAlert("boss_kill_count_alert"); }},
-    {"rush_count", [] { Navigator::Instance()->StartNavigate({"main_rush"}); }},
+    {"rush_count",
+     [] {
+         if (GameController::MayRush()) Navigator::Instance()->StartNavigate({"main_rush"});
+     }},
     {"dungeon_enter_count", [] { BarBottom::LeadTo(BarBottom::DungeonTab); }},
     {"equipment_acquisition_count", [] { BarBottom::LeadTo(BarBottom::ShopTab); }},
     {"purification_count", [] { BarBottom::LeadTo(BarBottom::MatesTab); }},

@@ -11,6 +11,7 @@
 #include "stage/game_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
+#include "ui/navigation.h"
 
 namespace Orvane {
 COMPONENT(UIElementTutorial)
@@ -89,6 +90,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
         co_await Until([this] { return IsShown(); });
         // Only now: the line before may have opened the dialog in which it lies.
         ImageTutorial* target = TutorialController::Instance()->FindTarget(_focusKey);
+        if (target && !IsInviting(target->Key())) target = nullptr;
         touchLock = target && target->awaitsPress;
         if (target) SetHoleImage(target);
         co_await AwaitAnswer(goesOnByItself);
@@ -242,7 +244,7 @@ void UIElementTutorial::WatchTarget() {
 
     const Node* hit = current ? Touches::Get().Hit(AreaOnScreen(current->Key()).Centre()) : nullptr;
     bool isInReach = hit && hit->IsIn(current->GetNode());
-    handOnFocus->SetActive(isInReach && GameClock::Get().RealNow() >= _handReturns);
+    handOnFocus->SetActive(isInReach && IsInviting(current->Key()) && GameClock::Get().RealNow() >= _handReturns);
     if (isInReach) PlaceHand();
 
     delayed = isInReach ? 0 : delayed + GameClock::Get().RealDelta();

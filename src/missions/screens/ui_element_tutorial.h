@@ -2,7 +2,7 @@
 // and points at it, and has the curtains and the fade. Outside the opening the battle stands still while it talks.
 //
 // A first tap completes a line and a second ends it. A line with a target ends only when that is pressed, or has been
-// out of reach for two seconds.
+// out of reach for two seconds. One whose target would refuse the press, or undo something, is told without it.
 #pragma once
 #include "core/mono_singleton.h"
 #include "data/tables/stage_rows.h"

@@ -4,16 +4,12 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
-#include "data/save/abilities/ability_counts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/base/log.h"
 #include "engine/ui/motions.h"
-#include "growth/screens/dialog_role.h"
 #include "missions/mission_system.h"
-#include "missions/tutorial_controller.h"
-#include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
@@ -202,23 +198,7 @@ GuideRoute UIMission::GetNavigateionKeyList() const {
 void UIMission::OnClickNavigate() {
     LogPress("navigate_mission");
 
-    auto player = PlayerDataController::Instance();
-    if (Spec().object_key == "mission_swap_count" && !(player->Weapon1() && player->Weapon2()))
-        return AskForSecondWeapon();
-
-    if (Spec().object_key == "mission_ability_level") ScrollToAbility();
-    Navigator::Instance()->StartNavigate(GetNavigateionKeyList());
-}
-
-// With one the swap key does nothing.
-void UIMission::AskForSecondWeapon() {
-    if (TutorialController::HasBowToPutOn()) return TutorialController::StartDialogue(Dialogue::FirstBow);
-    GameUIController::ShowAlert("mission_needs_second_weapon");
-}
-
-void UIMission::ScrollToAbility() const {
-    auto* role = DialogManager::Instance()->GetDialog<DialogRole>(DialogType::DialogRole);
-    role->DialogAbility().UpdateView();  // its boxes stand in the order of the weapons that are worn
-    role->DialogAbility().SetScroll(eWeaponClass((ToNumber(Spec().object_param_2) - 1) / AbilitiesOfOneClass + 1));
+    auto clearWay = FindMissionKind(Spec().object_key)->clearWay;
+    if (!clearWay || clearWay(Spec())) Navigator::Instance()->StartNavigate(GetNavigateionKeyList());
 }
 }

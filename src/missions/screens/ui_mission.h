@@ -41,8 +41,6 @@ private:
     void ProcessReward();
     void FlyToCounter(const RewardData& reward) const;
     void OnClickNavigate();
-    static void AskForSecondWeapon();
-    void ScrollToAbility() const;
 
     std::shared_ptr<Mission> bindedData;
     int lastComplete = 0;             // the last step whose completion has unfolded the card

@@ -88,9 +88,8 @@ void FollowHand(Player& player) {
 
     TapCard(player);
     Ref<Node> last;
-    for (player.PlayFor(Glance); Navigator::Instance()->Current; player.PlayFor(Glance)) {
+    for (player.PlayFor(Glance); player.IsShown("Navigator/image"); player.PlayFor(Glance)) {
         last = Navigator::Instance()->Current->GetNode();
-        if (!Player::WhyUnreachable(*last).empty() && DialogManager::IsOpened(DialogType::DialogReward)) return;
         player.Click(*last);
     }
 

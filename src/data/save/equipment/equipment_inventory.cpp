@@ -131,6 +131,13 @@ bool EquipmentInventory::CheckSameIDEquipped(const Item& item) const {
     return item && std::ranges::any_of(SlotsOf(item->equipType), isOfSeries);
 }
 
+// What neither holds goes into the second, so that the first keeps its sword.
+int EquipmentInventory::HandFor(eWeaponClass weaponClass) const {
+    for (int hand : {FirstHand, SecondHand})
+        if (auto worn = GetEquipment(Weapon, hand); worn && worn->weaponClass == weaponClass) return hand;
+    return GetEquipment(Weapon, FirstHand) ? SecondHand : FirstHand;
+}
+
 bool EquipmentInventory::HasTwoWeapons() const {
     return GetEquipment(Weapon, FirstHand) && GetEquipment(Weapon, SecondHand);
 }

@@ -30,6 +30,7 @@ struct EquipmentInventory : Inventory<EquipmentItem> {
     Item GetEquipment(eEquipType type, int hand = FirstHand) const;
     bool IsEquipped(const Item& item) const { return item && item->Equipped; }
     bool CheckSameIDEquipped(const Item& item) const;  // a piece of its series
+    int HandFor(eWeaponClass weaponClass) const;       // the one that takes it: no class is worn in both
 
     // Each change waits for all who listen. The last weapon cannot be taken off.
     Task<bool> TryEquipItem(int uid, int hand = FirstHand);
