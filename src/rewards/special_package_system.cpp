@@ -7,6 +7,7 @@
 #include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "offers/due_offers.h"
 #include "offers/screens/dialog_special_package.h"
 #include "stage/game_controller.h"
 #include "ui/dialog_manager.h"
@@ -17,6 +18,12 @@ GamePlayData& OfferRecords() { return PlayerDataController::Instance()->GetGameP
 
 bool ListsOffer(const SpecialPackageSystem::Histories& offers, const std::string& pid) {
     return std::ranges::any_of(offers, [&](const auto& offer) { return offer->_id == pid; });
+}
+
+// Also one of a VIP level that the player has reached without it.
+bool IsOver(const SpecialPackageSystem::History& offer) {
+    auto jump = Offers::VipJumpOf(ShopSpecData::GetPackageType(offer._id));
+    return offer.IsExpired() || (jump && PlayerDataController::Instance()->GetVipLevel() + 1 >= jump->afterVip);
 }
 }
 
@@ -35,7 +42,7 @@ void SpecialPackageSystem::RefreshData() {
         if (!row) continue;
 
         offer->Available = row->ad_timer;
-        (offer->IsExpired() ? Expired : CurrentActivated).push_back(offer);
+        (IsOver(*offer) ? Expired : CurrentActivated).push_back(offer);
     }
 }
 
@@ -66,7 +73,7 @@ void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
 
 bool SpecialPackageSystem::IsActiveSpecialPack(SpecialPackageType type) const {
     std::string pid = ShopSpecData::GetPID(type);
-    return std::ranges::any_of(CurrentActivated, [&](auto& offer) { return offer->_id == pid && !offer->IsExpired(); });
+    return std::ranges::any_of(CurrentActivated, [&](auto& offer) { return offer->_id == pid && !IsOver(*offer); });
 }
 
 void SpecialPackageSystem::OpenSpecialPackage(SpecialPackageType type) {
@@ -84,7 +91,7 @@ void SpecialPackageSystem::OpenSpecialPackageDialog(SpecialPackageType type, boo
 // --- An offer ends
 
 void SpecialPackageSystem::ActiveExpiredCheck() {
-    auto over = std::ranges::stable_partition(CurrentActivated, [](auto& offer) { return !offer->IsExpired(); });
+    auto over = std::ranges::stable_partition(CurrentActivated, [](auto& offer) { return !IsOver(*offer); });
     Expired.insert(Expired.end(), over.begin(), over.end());
     CurrentActivated.erase(over.begin(), over.end());
 }

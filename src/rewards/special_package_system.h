@@ -16,7 +16,7 @@ public:
     using Histories = std::vector<std::shared_ptr<History>>;
 
     void InitializeSystem();
-    void ActiveExpiredCheck();  // those whose time is over stop running
+    void ActiveExpiredCheck();  // those that are over stop running
 
     bool IsActiveSpecialPack(SpecialPackageType type) const;
     static void OpenSpecialPackage(SpecialPackageType type);  // at the player's wish

@@ -143,6 +143,13 @@ TEST_F(DueOffers, OneThatRanOutComesBackThreeTimesAndOneOfAFamilyAtATime) {
     EXPECT_EQ(System().CurrentActivated.at(0), Save().GetGamePlayData().GetSpecialPackageHistory("special_pack_eq_2"));
 }
 
+TEST_F(DueOffers, NoVipLevelIsSoldThatHasBeenReached) {
+    Save().GetVipInfo()._obscuredVip = 2;
+    EXPECT_EQ(Check(), "vip_4");
+    Save().GetVipInfo()._obscuredVip = 3;
+    EXPECT_EQ(Check(), "vip_6");
+}
+
 TEST_F(DueOffers, TheIdleScreenShowsThreeAndWakesAtATap) {
     using enum SpecialPackageType;
     for (auto type : {Gem1, Mate1, Mate2, Equipment1, Vip4}) Offer(type);

@@ -9,6 +9,31 @@
 namespace Orvane {
 namespace {
 constexpr const char* lastMomentKey = "last_moment";
+constexpr const char *windowWidthKey = "window_width", *windowHeightKey = "window_height",
+                     *windowSpreadKey = "window_spread";
+
+// A window opens as it was left.
+std::optional<Screen::Options> ScreenAsLeft(std::optional<Screen::Options> screen) {
+    constexpr int least = 200;  // points: a smaller one would look broken
+    if (!screen || screen->offscreen) return screen;
+
+    int width = FileStore().GetInt(windowWidthKey), height = FileStore().GetInt(windowHeightKey);
+    if (std::min(width, height) >= least) std::tie(screen->width, screen->height) = std::pair(width, height);
+    screen->spread = FileStore().GetInt(windowSpreadKey) & Screen::AllSpreads;
+    return screen;
+}
+
+void NoteWindow() {
+    if (!Graphics::Get().HasScreen() || !Graphics::Get().GetScreen().HasWindow()) return;
+    Screen& screen = Graphics::Get().GetScreen();
+    FileStore().SetInt(windowSpreadKey, int(screen.Spread()));
+    if (screen.Spread()) return;
+
+    int width, height;
+    SDL_GetWindowSize(screen.Window(), &width, &height);
+    FileStore().SetInt(windowWidthKey, width);
+    FileStore().SetInt(windowHeightKey, height);
+}
 
 std::optional<DateTime> StartDate(const Program::Options& options) {
     if (!options.date || !options.resumesClock) return options.date;
@@ -23,7 +48,7 @@ uint64_t Seed(const Program::Options& options) {
 Application::Options AllFiles(const Program::Options& options) {
     const std::string assets = SOURCE_FOLDER "/assets", made = MADE_FOLDER;
     Application::Options all;
-    all.graphics.screen = options.screen;
+    all.graphics.screen = ScreenAsLeft(options.screen);
     all.graphics.pictures = {made + "/sprites", made + "/sprites/ui"};
     all.graphics.fonts = assets + "/fonts.csv";
     all.graphics.fontFolder = SOURCE_FOLDER "/node_modules";
@@ -79,6 +104,7 @@ void Program::EndFrame() {
 void Program::NoteMoment() {
     _notedMoment = Moment(std::chrono::ceil<std::chrono::seconds>(GameClock::Get().Date()));
     FileStore().SetText(lastMomentKey, Utils::ConvertDateTimeToString(_notedMoment));
+    NoteWindow();
 }
 
 std::string Program::UsualDataFolder() {

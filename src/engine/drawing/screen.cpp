@@ -63,8 +63,9 @@ void Screen::Open(const Options& options) {
         place.w = place.h = 16;  // never seen: a texture stands for it
     else if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0)
         place = PlaceWindow(options.width, options.height, desktop);
-    _window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
-                               _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    _window = SDL_CreateWindow(
+        options.title.c_str(), place.x, place.y, place.w, place.h,
+        _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | options.spread);
     if (!_window) throw NoScreen(fmt::format("The window cannot be opened: {}.", SDL_GetError()));
 
     // Else SDL hands each call over at once to a renderer that was chosen by its number.
@@ -110,6 +111,8 @@ void Screen::Resize(int width, int height) {
 void Screen::SetFullscreen(bool on) { SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 
 bool Screen::IsFullscreen() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
+
+uint32_t Screen::Spread() const { return SDL_GetWindowFlags(_window) & AllSpreads; }
 
 void Screen::Fit(int width, int height) {
     if (width <= 0 || height <= 0) return;  // minimised

@@ -38,6 +38,7 @@ public:
         std::string icon = "";          // address of a picture
         int width = 540, height = 960;  // of the window, in the desktop's points; less where the desktop is smaller
         bool offscreen = false;         // no window, also where there is a display; its points are pixels
+        uint32_t spread = 0;            // over the desktop, as Spread() tells it; its size is what it shrinks to
     };
 
     explicit Screen(const Options& options);  // throws NoScreen
@@ -51,10 +52,13 @@ public:
 
     // Where a window of this size opens in the usable part of a desktop: in its shape, with room for its title bar.
     static SDL_Rect PlaceWindow(int width, int height, const SDL_Rect& desktop);
+    bool HasWindow() const { return !_offscreen; }
     void SetIcon(SDL_Surface& icon) { SDL_SetWindowIcon(_window, &icon); }
     void Resize(int width, int height);
     void SetFullscreen(bool on);
     bool IsFullscreen() const;
+    static constexpr uint32_t AllSpreads = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP;
+    uint32_t Spread() const;  // those of them that hold
 
     // The part of the canvas that the window shows: the canvas itself and what there is beside it.
     const Rect& Visible() const { return _visible; }
