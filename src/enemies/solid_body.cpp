@@ -52,6 +52,8 @@ Vec2 SolidBody::WayTo(const Entity& hero, Vec2 shift) const {
 }
 
 Vec2 SolidBody::KeepOut(const Entity& hero, Vec2 shift) const {
+    if (!_unit || _unit->IsDeath()) return shift;
+
     Vec2 way = WayTo(hero, shift);
     float reach = _unit->_hitColl->radius + Closest;
     float width = std::sqrt(std::max(reach * reach - way.y * way.y, 0.f));

@@ -55,11 +55,9 @@ bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogu
 // The lesson that runs, for the next start: it comes again when the game was closed in it.
 constexpr std::string_view LessonUnderWay = "LessonUnderWay";
 
-// The others begin anew with the opening, wait for their reward, come back at the next defeat, or would speak of a boss
-// who is long gone.
+// The others begin anew with the opening, wait for their reward, or would speak of a boss who is long gone.
 bool ComesAgain(int step) {
-    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::Leap && !FollowsReward(step) &&
-           !std::ranges::count(reminders, step);
+    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::Leap && !FollowsReward(step);
 }
 
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
@@ -486,7 +484,7 @@ bool TutorialController::IsDialogueReserved() { return Instance() && !Instance()
 bool TutorialController::IsHoldingOn() { return IsDialogueReserved() || (Instance() && !Instance()->canStartDialogue); }
 
 // What lies over a lesson, or keeps it waiting, may be closed.
-bool TutorialController::HoldsBackKey() {
+bool TutorialController::HoldsKeys() {
     if (!IsHoldingOn()) return false;
 
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;

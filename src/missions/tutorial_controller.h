@@ -55,7 +55,7 @@ public:
     static void NextPage();
     static bool IsDialogueReserved();  // one waits for its turn
     static bool IsHoldingOn();         // one runs or waits
-    static bool HoldsBackKey();        // it does nothing now
+    static bool HoldsKeys();           // the back key and the rush do nothing now
     static Color Shade();              // that lies over the field now; white: none
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn

@@ -128,7 +128,7 @@ bool GameController::MayRush() {
 }
 
 void GameController::OnClickRush() {
-    if (ORVGame::RushLocked() || TutorialController::IsDialogueReserved() || !MayRush()) return;
+    if (ORVGame::RushLocked() || TutorialController::HoldsKeys() || !MayRush()) return;
 
     MainController::Instance()->SetNotification(NotificationPath::Rush, false);
     FileStore().SetInt("RUSH_BTN_NOTI", 1);

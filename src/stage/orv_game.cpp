@@ -51,7 +51,7 @@ void ORVGame::OnBackKey() {
     if (IAPController::IsBuying()) return;  // the key is the store's
 
     bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork;
-    if (isReady && !TutorialController::HoldsBackKey()) DialogManager::Instance()->TryCloseDialog();
+    if (isReady && !TutorialController::HoldsKeys()) DialogManager::Instance()->TryCloseDialog();
 }
 
 void ORVGame::OnGameInitialized() {

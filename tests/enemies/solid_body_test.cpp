@@ -59,9 +59,11 @@ TEST_F(HeroField, AHeroWhoLandsInAKingIsSeenBesideHim) {
         EXPECT_GT(Distance(hero.GetCenterPos() + aside, king.GetCenterPos()), king._hitColl->radius + .9f);
     }
 
-    ORVPool::PushToPool(king.GetNode());
-    loop.Advance(1);
-    EXPECT_EQ(hero._skeleton->GetNode().WorldPosition(), hero.GetPosition());
+    king.ForceDeath();
+    for (double seconds : {.7, 3.}) {  // he still lies there, and then he is gone
+        loop.Advance(seconds);
+        EXPECT_EQ(hero._skeleton->GetNode().WorldPosition(), hero.GetPosition());
+    }
 }
 
 TEST_F(HeroField, NoBossComesSoNearFromBelowThatTheHeroWouldStandOnHisHead) {

@@ -177,7 +177,7 @@ void Player::Leave(DialogModel& dialog) {
     const auto& exits = AllLessons().exits;
     auto exit = exits.find(ValueOf<DialogType>(dialog.DialogKey()).value_or(DialogType::None));
     if (exit != exits.end()) return exit->second(*this);
-    if (!TutorialController::HoldsBackKey()) return Press(Key::Escape);
+    if (!TutorialController::HoldsKeys()) return Press(Key::Escape);
     CloseByTouch(dialog);
 }
 }

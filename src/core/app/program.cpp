@@ -26,6 +26,8 @@ std::optional<Screen::Options> ScreenAsLeft(std::optional<Screen::Options> scree
 void NoteWindow() {
     if (!Graphics::Get().HasScreen() || !Graphics::Get().GetScreen().HasWindow()) return;
     Screen& screen = Graphics::Get().GetScreen();
+    if (SDL_GetWindowFlags(screen.Window()) & SDL_WINDOW_MINIMIZED) return;  // it does not tell what it was before
+
     FileStore().SetInt(windowSpreadKey, int(screen.Spread()));
     if (screen.Spread()) return;
 

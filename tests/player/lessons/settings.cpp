@@ -11,7 +11,7 @@ constexpr const char* foldKey = "ButtonTabsLeftSide/buttonClose";
 
 // Other ways begin with the keys folded.
 void LeaveAndFoldKeys(Player& player) {
-    if (TutorialController::HoldsBackKey())
+    if (TutorialController::HoldsKeys())
         CloseByTouch(*DialogManager::Instance()->LastOpened());
     else
         Player::Press(Key::Escape);
