@@ -20,8 +20,10 @@ constexpr int FramesBetweenAudits = 60;
 
 double SecondsOf(int64_t frames) { return double(frames) * GameLoop::FrameLength; }
 
+// Also while a king waits with his words until the player has closed what he opened in the last moment.
 bool DialogHoldsTheBattle() {
-    return UIElementTutorial::IsTalking() || (DialogManager::IsAnyOpened() && GameClock::Get().scale.Current() == 0);
+    bool isFrozen = GameClock::Get().scale.Current() == 0 || ORVEntity::LockEntities();
+    return UIElementTutorial::IsTalking() || (DialogManager::IsAnyOpened() && isFrozen);
 }
 }
 

@@ -17,11 +17,14 @@ std::string Obstacle() {
     if (UIElementTutorial::IsTalking()) return fmt::format("dialogue {}", TutorialController::LastStep());
     if (const DialogModel* top = DialogManager::Instance()->LastOpened()) return top->DialogKey();
 
-    std::vector<Node*> abilityKeys = GameDriver::FindAll("_joysticks[0]");
+    std::vector<Node*> abilityKeys = GameDriver::FindAll("_joysticks");
     if (abilityKeys.empty()) return "a battle without its keys";
 
-    std::string why = GameDriver::WhyUnreachable(*abilityKeys.front());
-    return why.empty() ? "" : "a battle whose first key " + why;
+    // The player may have laid a key of his own over one of them.
+    std::string why;
+    for (const Node* key : abilityKeys)
+        if (why = GameDriver::WhyUnreachable(*key); why.empty()) return "";
+    return "a battle whose last key " + why;
 }
 
 void Struggle(int attempt) {
