@@ -78,18 +78,17 @@ bool GameController::IsUsedOnAuto(int slot) const {
 // --- The weapon swap
 
 void GameController::UpdateSwap() {
-    if (ORVGame::StageType() == eStageType::Master) return;
-
-    _swapCoolTime = std::max(0.f, _swapCoolTime - GameClock::Get().Delta());
+    bool isInTrial = ORVGame::StageType() == eStageType::Master;  // with one weapon, while the time stands still
+    if (!isInTrial) _swapCoolTime = std::max(0.f, _swapCoolTime - GameClock::Get().Delta());
     if (GameDebugHelper::Instance().CoolTimeCheat) _swapCoolTime = 0;
 
-    bool isCooling = _swapCoolTime > 0;
+    bool isCooling = !isInTrial && _swapCoolTime > 0;
     _imgSwapCool->SetFill(isCooling ? _swapCoolTime / Utils::GetSwapCoolTime() : 0);
     _txtSwapCool->GetNode().SetActive(isCooling);
     if (int seconds = int(_swapCoolTime); std::exchange(_shownSwapSeconds, seconds) != seconds)
         _txtSwapCool->Set(std::to_string(seconds));
 
-    if (isCooling || !ORVGame::IsPlaying() || !MayPlayByItself()) return;
+    if (isInTrial || isCooling || !ORVGame::IsPlaying() || !MayPlayByItself()) return;
     if (FileStore().GetInt(fmt::format("AUTO_SWAP_TOGGLE_{}", int(HeroClass())), /*absent=*/1) == 1)
         OnClickChangeWeapon(Swap::Auto);
 }
