@@ -106,6 +106,7 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     _goEmpty->SetActive(isEmpty);
     _collect->_label->SetKey(isEmpty ? "local_86" : "button_claim");
     _closePanel->SetActive(count == 0);
+    _complete = GameClock::Get().RealNow();
 
     for (int i = 0; i < count; ++i) {
         rewardDatas[i].showSkinType = SkinAsIcon;
@@ -280,10 +281,12 @@ void DialogReward::OnFrame() {
 
 bool DialogReward::MayClose() const { return IsFxEnd() || GameClock::Get().scale.IsPaused(); }
 
-// A click that comes while the last cell still pops up was not meant to send it away unseen.
+// A click that comes while the last cell still pops up was not meant to send it away unseen. Whoever has won a title
+// has cast his abilities by hand, and still does.
 void DialogReward::OnClick() {
-    constexpr double popSeconds = .3;
-    if (_closePanel->IsActive() && GameClock::Get().RealNow() - _complete > popSeconds) Close();
+    constexpr double popSeconds = .3, lastCasts = 1;
+    double seenAfter = _dialogType == Layout::UserTitle ? lastCasts : popSeconds;
+    if (_closePanel->IsActive() && GameClock::Get().RealNow() - _complete > seenAfter) Close();
 }
 
 // Those who hear of the closing may show the next reward at once, so this one is put away first.

@@ -131,7 +131,9 @@ TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
 TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     Save().GetTitleDataSet().AddTitle(17);
     TitleSystem::TryAddTitle(20);
-    PlayFor(1);
+    PlayFor(.6);
+    ClickAt(AreaOnScreen(Find("DialogReward/_collect")).Centre());  // meant for an ability
+    PlayFor(.6);
     std::vector<int> owned;
     for (auto& title : Save().GetTitleDataSet()._titleDatas) owned.push_back(title->_id);
     EXPECT_EQ(owned, (std::vector{17, 16, 18, 19, 20}));
