@@ -180,7 +180,8 @@ MissionGoal Training(Row row) {
     return {[stat = row.object_param_2] { return Player().GetReinforceDataSet().Get(stat).obscuredLevel; },
             First(row),
             &TrainingRow(row.object_param_2).OnUpdateLevelUp,
-            {{row.object_param_2, Localized}}};
+            {{row.object_param_2, Localized}},
+            &ORVGame::Instance()->OnEventRebirth};  // it takes all training
 }
 
 // An earlier mission has paid the piece. Who has sold it since, or merged it away, need not find another.

@@ -63,6 +63,19 @@ protected:
     }
 };
 
+TEST_F(Missions, TheCardKnowsThatARebirthTakesTheTraining) {
+    auto& attack = Save().GetReinforceDataSet().attack_damage;
+    attack.obscuredLevel = 20;
+    BindStep(16);
+    PlayFor(.5);
+    EXPECT_EQ(TextAt("UIMission/val"), "20/50");
+
+    attack.obscuredLevel = 0;
+    ORVGame::Instance()->OnEventRebirth.Raise();
+    PlayFor(.5);
+    EXPECT_EQ(TextAt("UIMission/val"), "0/50");
+}
+
 TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
     ASSERT_EQ(Current().step, 1);
     Click(card);
