@@ -78,7 +78,7 @@ MissionGoal Swaps(Row row) {
 
 // With one the swap key does nothing.
 bool HasSecondWeapon(Row) {
-    if (Player().Weapon1() && Player().Weapon2()) return true;
+    if (Player().GetEquipmentInventory().HasTwoWeapons()) return true;
 
     if (TutorialController::HasBowToPutOn())
         TutorialController::StartDialogue(Dialogue::FirstBow);

@@ -143,7 +143,7 @@ bool PassesGate(int step) {
         case Dialogue::AutoBattle:
             return isOnAWave && !GameController::Instance()->_auto;
         case Dialogue::Swap:
-            return isOnAWave && player->Weapon1() && player->Weapon2();
+            return isOnAWave && player->GetEquipmentInventory().HasTwoWeapons();
         case Dialogue::Dungeons:
         case Dialogue::SeasonPass:
             return isOnAWave;

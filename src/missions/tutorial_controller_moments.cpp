@@ -114,8 +114,7 @@ void TutorialController::HearDiscoveries() {
             if (change.item == stuff && !change.isGain) CountAsHeard(step);
     });
     Hear(PlayerDataController::Instance()->GetEquipmentInventory().OnUpdateEquipInfo, []() -> Task<> {
-        auto player = PlayerDataController::Instance();
-        if (player->Weapon1() && player->Weapon2()) CountAsHeard(Dialogue::FirstBow);
+        if (PlayerDataController::Instance()->GetEquipmentInventory().HasTwoWeapons()) CountAsHeard(Dialogue::FirstBow);
         co_return;
     });
     Hear(PlayerDataController::Instance()->OnEquipmentStrengthened, [](const EquipmentItem*, EqChangeType change) {

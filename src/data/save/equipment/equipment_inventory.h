@@ -30,7 +30,8 @@ struct EquipmentInventory : Inventory<EquipmentItem> {
     Item GetEquipment(eEquipType type, int hand = FirstHand) const;
     bool IsEquipped(const Item& item) const { return item && item->Equipped; }
     bool CheckSameIDEquipped(const Item& item) const;  // a piece of its series
-    int HandFor(eWeaponClass weaponClass) const;       // the one that takes it: no class is worn in both
+    bool HasTwoWeapons() const;
+    int HandFor(eWeaponClass weaponClass) const;  // the one that takes it: no class is worn in both
 
     // Each change waits for all who listen. The last weapon cannot be taken off.
     Task<bool> TryEquipItem(int uid, int hand = FirstHand);
@@ -61,7 +62,6 @@ private:
     Slots& SlotsOf(eEquipType type) { return equippedItems.at(static_cast<size_t>(type)); }
     const Slots& SlotsOf(eEquipType type) const { return equippedItems.at(static_cast<size_t>(type)); }
     void Put(eEquipType type, int hand, const Item& item);
-    bool HasTwoWeapons() const;
 
     std::array<Slots, static_cast<size_t>(eEquipType::End)> equippedItems;
 
