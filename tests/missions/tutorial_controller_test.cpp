@@ -12,6 +12,7 @@
 #include "shop/equipment_draws.h"
 #include "shop/iap_controller.h"
 #include "shop/screens/dialog_shop.h"
+#include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -290,6 +291,47 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
     BeatBoss();
     AwaitStep(timeAway);
     EXPECT_TRUE(ORVGame::IsPlaying());
+}
+
+TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) {
+    constexpr int seventhCrown = 69;
+    constexpr double tooLongForALeap = 11;
+
+    const struct {
+        const char* name;
+        double fight;
+        void (*next)();
+    } cases[] = {
+        {"a leap over the next stage", 0, [] {}},
+        {"a nap", tooLongForALeap, GameController::OnClickSafeModeController},
+        {"a dungeon", tooLongForALeap, [] { ORVGame::Instance()->EnterStage(eStageType::Gold); }},
+    };
+
+    StartFight();
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        Save().RemoveDialogueHistory(seventhCrown);
+        PlayerData& data = Save().GetPlayerData();
+        data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 80;
+        Save().GetGamePlayData().maxReachedStage = 80;
+        Save().OnUpdateVipStats.Raise();  // the leap comes with the first of them
+        ORVGame::Instance()->EnterStage(eStageType::Wave);
+        ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
+        ORVGame::Hero()->_protected = true;
+        PlayFor(one.fight);
+        BeatBoss();
+        one.next();
+        PlayFor(10);
+
+        SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+        if (ORVGame::StageType() != eStageType::Wave) ORVGame::Instance()->EnterStage(eStageType::Wave);
+        while (!IsTalking() && DialogManager::IsAnyOpened()) {
+            Press(Key::Escape);
+            PlayFor(1);
+        }
+        Follow(seventhCrown);
+        EXPECT_EQ(Save().GetStage(), one.fight > 0 ? 81u : 85u);
+    }
 }
 
 TEST_F(Tutorial, TheSwapLessonNeedsTwoWeaponsAndItsKeyWorksAtOnceAlsoInAutoBattle) {

@@ -108,10 +108,15 @@ void CheckTutorial(Checks& check) {
         [&](auto& row) {
             int stage = 0;
             ReadCell(row.condition_param_1, stage);
-            return row.condition != "first_enter_stage" || stage % 5 == 0 ||
-                   stage < OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
+            if (row.condition != "first_enter_stage" || stage < OptionOf(check, "FIRST_BOSS_OPEN_STAGE")) return true;
+
+            std::string landing = std::to_string((stage + 4) / 5 * 5);
+            return std::ranges::any_of(spec.spec_trigger, [&](const Trigger& other) {
+                return other.condition == row.condition && other.condition_param_1 == landing &&
+                       other.action_param_1 == row.action_param_1;
+            });
         },
-        "may be leapt over: after a boss the hero can go on at the next multiple of 5");
+        "may be leapt over: after a boss the hero can go on at the next multiple of 5, where the same has to come");
 
     // Code starts a few dialogues by itself.
     std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52", "67"};
