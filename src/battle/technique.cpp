@@ -41,6 +41,13 @@ void Technique::Init(TechniqueType type, float randomDelay, Vec2 endPos) {
     enabled.Start([=, this] { return Leap(randomDelay, endPos); });
 }
 
+std::vector<Technique*> Technique::OnField() {
+    std::vector<Technique*> pickUps;
+    ORVObjectPool::Instance()->GetNode().CollectBelow(pickUps);
+    std::erase_if(pickUps, [](const Technique* pickUp) { return !pickUp->IsActive(); });
+    return pickUps;
+}
+
 void Technique::OnDisabled() {
     if (_tsTechniqueFinder) ORVPool::PushToPool(_tsTechniqueFinder->GetNode());
 }

@@ -17,8 +17,10 @@ class Technique : public Component {
 public:
     void Init(TechniqueType type, float randomDelay, Vec2 endPos);
     static void PushBuff(TechniqueType type);  // what that kind does for the hero
+    static std::vector<Technique*> OnField();  // also those that are still on their way
 
     TechniqueType Type() const { return _type; }
+    bool HasLanded() const { return _endMove; }
 
 protected:
     void OnDisabled() override;

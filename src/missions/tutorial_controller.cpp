@@ -3,6 +3,7 @@
 
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
+#include "battle/technique.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
 #include "data/save/player_data.h"
@@ -140,6 +141,8 @@ bool PassesGate(int step) {
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
+        case Dialogue::PickUps:
+            return !Technique::OnField().empty();
         case Dialogue::AutoBattle:
             return isOnAWave && !GameController::Instance()->_auto;
         case Dialogue::Swap:
@@ -286,7 +289,6 @@ void TutorialController::ExecuteDialogue() {
         auto [step, isReady, isOfFight] = dialogueReserved.front();
         dialogueReserved.pop_front();
         if (!PassesGate(step)) continue;
-        if (step == Dialogue::PickUps) ORVGame::Hero()->LetGo();
         if (LinesOf(step).empty()) {
             LogError("Dialogue {} has no lines", step);
             TellListeners(step, DialogueEvent::AfterLastLine);
@@ -406,7 +408,7 @@ void TutorialController::OnLine(int step, int line) {
             if (isFirst) GameController::Instance()->buttonRebirthRoot->SetActive(true);
             break;
         case Dialogue::FirstBoss:
-            if (isOver) HoldHeroForPickUps();
+            if (isOver) TeachPickUps();
             break;
         case Dialogue::PickUps:
             levelBgFade->GetNode().sorting = aboveUnits;

@@ -26,6 +26,7 @@ class Entity;
 class EntityNPC;
 class ImageStory;
 class ImageTutorial;
+class Technique;
 class TutorialLevelSetView;
 class UIElementTutorial;
 struct EquipmentItem;
@@ -49,6 +50,8 @@ public:
     static void StartDialogue(int step);
     static void StartInFight(int step);  // before all others, and in this fight or not at all
     static void OnFightOver();
+    static void TeachPickUps();          // once they lie there; until then the hero waits
+    static Vec2 WayToPickUp();           // from the hero to the one that is spoken of, until he has it, or zero
     static bool IsFightTalkDue();        // one of these runs or waits
     static void CountAsHeard(int step);  // as if it had been shown
     static void AddDialogueEvent(DialogueEvent listener);
@@ -107,7 +110,7 @@ private:
     void OnEndDialogue(int step);
     void TellEnd(int step);
     void EndStep();
-    void HoldHeroForPickUps();
+    Routine AwaitPickUps();
     void ShowPickUp();
     void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
     Routine CatchUp();
@@ -131,8 +134,9 @@ private:
     bool canStartDialogue = true;
     int lastStep = 0;
     Started _step;
-    bool _isOfFight = false;  // the step that runs
-    Tween _patience;          // of a fight with what is to be said in it
+    bool _isOfFight = false;   // the step that runs
+    Tween _patience;           // of a fight with what is to be said in it
+    Lease<Technique> _pickUp;  // of which Niko speaks
     std::vector<DialogueEvent> reservedDialougeEvent;
     std::vector<Ref<ImageTutorial>> _targets;
     std::shared_ptr<EquipmentItem> _pieceToMerge;

@@ -1,6 +1,5 @@
 // Dialogues at the right moment: what is said in a fight is said then or not at all, and what the player has found by
 // himself is not explained to him.
-#include "battle/orv_pool.h"
 #include "battle/technique.h"
 #include "core/event_manager.h"
 #include "data/save/equipment/equipment_inventory.h"
@@ -57,28 +56,31 @@ bool TutorialController::IsFightTalkDue() {
                         std::ranges::any_of(tutorial->dialogueReserved, &Request::isOfFight));
 }
 
-// The wave asks for that lesson as soon as they lie there, which may have been too early.
-void TutorialController::HoldHeroForPickUps() {
-    constexpr float untilTheyLieThere = .5f;
+void TutorialController::TeachPickUps() {
     if (!ORVGame::IsPlaying() || PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::PickUps)) return;
-    if (!Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true})) return;
-
-    ORVGame::Hero()->_updateLock = true;
-    After(untilTheyLieThere, [this] { SetReady(Dialogue::PickUps); }).Of(*this);
+    if (Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true}))
+        Instance()->life.Start([] { return Instance()->AwaitPickUps(); });
 }
 
-// The camera stays between the hero and the nearest one, which is in the picture, until the talk about it is over.
+Routine TutorialController::AwaitPickUps() {
+    ORVGame::Hero()->_updateLock = true;
+    co_await Until([] { return std::ranges::all_of(Technique::OnField(), &Technique::HasLanded); });
+    if (ORVGame::IsPlaying()) ORVGame::Hero()->LetGo();
+    SetReady(Dialogue::PickUps);
+}
+
+// The camera stays between the hero and the nearest one, which is in the picture, until the talk about it is over. Then
+// he fetches it: while he fought, the king could fall before a beginner has found out how to steer.
 void TutorialController::ShowPickUp() {
     constexpr float panSeconds = .6f, reach = 4;
     constexpr Vec2 belowTheBox{0, 2.8f};
-    std::vector<Technique*> pickUps;
-    ORVObjectPool::Instance()->GetNode().CollectBelow(pickUps);
-    std::erase_if(pickUps, [](const Technique* pickUp) { return !pickUp->IsActive(); });
+    std::vector<Technique*> pickUps = Technique::OnField();
     if (pickUps.empty()) return;
 
     Vec2 hero = ORVGame::Hero()->GetPosition();
     auto place = [](const Technique* pickUp) { return pickUp->GetNode().Position(); };
-    Vec2 nearest = place(std::ranges::min(pickUps, {}, [&](auto* pickUp) { return Distance(hero, place(pickUp)); }));
+    _pickUp = *std::ranges::min(pickUps, {}, [&](auto* pickUp) { return Distance(hero, place(pickUp)); });
+    Vec2 nearest = place(_pickUp.Get());
 
     Vec2 towardsHero = (hero - nearest) / 2;
     if (towardsHero.Length() > reach) towardsHero = towardsHero.Normalized() * reach;
@@ -91,6 +93,11 @@ void TutorialController::ShowPickUp() {
                .Ease(Ease::InOutSine)
                .Real()
                .Of(*follower);
+}
+
+Vec2 TutorialController::WayToPickUp() {
+    const Technique* pickUp = Instance() ? Instance()->_pickUp.Get() : nullptr;
+    return pickUp ? pickUp->GetNode().Position() - ORVGame::Hero()->GetPosition() : Vec2{};
 }
 
 // --- What the player finds by himself

@@ -196,7 +196,7 @@ void DungeonWave::TechniqueCreate() {
 
     if (IsPickUpLessonDue()) ClearScreenForTalk();
     _risings.push_back(After(PickUpDelay + .3f, [] {
-                           if (IsPickUpLessonDue()) TutorialController::StartInFight(Dialogue::PickUps);
+                           if (IsPickUpLessonDue()) TutorialController::TeachPickUps();
                        }).Of(*this));
 }
 

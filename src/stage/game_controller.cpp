@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/button.h"
+#include "missions/tutorial_controller.h"
 #include "orv_game.h"
 #include "passes/season_pass_rules.h"
 #include "passes/vip_rules.h"
@@ -164,7 +165,8 @@ bool GameController::IsAllAbilityCoolTimeInProgress() const {
 
 Vec2 GameController::MoveDirection() const {
     Vec2 direction = _moveJoystick->Direction();
-    return direction != Vec2{} ? direction : _keys->Steering();
+    if (direction == Vec2{}) direction = _keys->Steering();
+    return direction != Vec2{} ? direction : TutorialController::WayToPickUp();
 }
 
 // --- From a press to a cast

@@ -33,7 +33,7 @@ public:
     static eWeaponClass HeroClass();  // before he has taken one up, that of the weapon which the save has in hand
 
     // Steering and aiming
-    Vec2 MoveDirection() const;                                  // of the move stick or the keys; zero without either
+    Vec2 MoveDirection() const;                                  // of the stick, the keys or a lesson; zero without any
     void ClearInput();                                           // whatever is being aimed is let go
     bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
     AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims

@@ -43,9 +43,11 @@ eWeaponClass GameController::HeroClass() {
 
 // --- Auto battle
 
+// Between two talks a dash would carry him away from what the next one points at.
 bool GameController::MayPlayByItself() const {
+    bool isSpokenTo = TutorialController::IsFightTalkDue() && GameUIController::IsScreenFree();
     return _auto && !_isCharge && ORVGame::StageType() != eStageType::Master && !ORVGame::IsHeroAway() &&
-           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused();
+           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo;
 }
 
 void GameController::UpdateAutoAbility() {

@@ -3,6 +3,8 @@
 #include "data/tables/spec_data_controller.h"
 
 #include "battle/orv_entity.h"
+#include "battle/orv_pool.h"
+#include "battle/technique.h"
 #include "core/texts.h"
 #include "dungeons/dungeon_entry.h"
 #include "field/follower_controller.h"
@@ -456,19 +458,36 @@ TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
     Follow(Dialogue::PickUps);
 }
 
-TEST_F(FirstKing, LeavesAPickUpInSightWhileNikoSpeaksOfIt) {
+TEST_F(FirstKing, LeavesAPickUpInSightWhileNikoSpeaksOfItAndTimeToFetchIt) {
     AwaitKing();
+    GameController::Instance()->_auto = true;
     for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss}) Follow(step);
     AwaitStep(Dialogue::PickUps);
     PlayFor(1);
-    std::vector<Node*> pickUps = FindAll("Technique");
-    EXPECT_TRUE(std::ranges::any_of(pickUps, [](const Node* pickUp) {
-        Vec2 place = PlaceOnScreen(*pickUp);
-        return Screen::Canvas.Holds(place) && !AreaOnScreen(Find("dialogueRect")).Holds(place);
+    std::vector<Technique*> pickUps = Technique::OnField();
+    EXPECT_TRUE(std::ranges::any_of(pickUps, [](const Technique* pickUp) {
+        Vec2 place = PlaceOnScreen(pickUp->GetNode());
+        return pickUp->HasLanded() && Screen::Canvas.Holds(place) && !AreaOnScreen(Find("dialogueRect")).Holds(place);
     }));
 
     Follow(Dialogue::PickUps);
     EXPECT_FALSE(FollowerController::Instance()->forceCorrectMode);
+    EXPECT_TRUE(PlayUntil([&] { return Technique::OnField().size() < pickUps.size(); }, 4));
+    EXPECT_EQ(Boss()._hp, Boss().GetMaxHp());
+    EXPECT_TRUE(PlayUntil([] { return Boss()._hp < Boss().GetMaxHp(); }, 4));
+}
+
+TEST_F(FirstKing, LeavesTheLessonAboutPickUpsToTheNextBossWhenNoneIsLeft) {
+    AwaitKing();
+    Follow(Dialogue::FirstKing);
+    for (Technique* pickUp : Technique::OnField()) ORVPool::PushToPool(pickUp->GetNode());
+    Follow(Dialogue::FirstBoss);
+    EXPECT_FALSE(PlayUntil(IsTalking, 2));
+    EXPECT_FALSE(ORVGame::Hero()->_updateLock);
+
+    Save().SetStage(15);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    Follow(Dialogue::PickUps);
 }
 
 TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterruptedWhenHeHasFallen) {
