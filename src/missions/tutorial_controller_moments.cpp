@@ -57,7 +57,8 @@ bool TutorialController::IsFightTalkDue() {
 }
 
 void TutorialController::TeachPickUps() {
-    if (!ORVGame::IsPlaying() || PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::PickUps)) return;
+    bool isWatched = ORVGame::IsPlaying() && GameUIController::IsScreenFree();
+    if (!isWatched || PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::PickUps)) return;
     if (Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true}))
         Instance()->life.Start([] { return Instance()->AwaitPickUps(); });
 }
