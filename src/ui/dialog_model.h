@@ -13,6 +13,7 @@ class DialogModel : public ExtendBehaviour {
 public:
     const std::string& DialogKey() const { return GetNode().name; }
     bool IsOpened() const { return _isOpened; }
+    bool StaysBelowBars() const { return ignoreChangeHierarchy; }
 
     void Open();
     void Close();                   // with its sound, if it may
@@ -27,7 +28,7 @@ protected:
     void OnMade() final;
 
     bool showBounceAnimation = false;    // it slides up from below
-    bool ignoreChangeHierarchy = false;  // it stays below the bars, as the five tab dialogs do
+    bool ignoreChangeHierarchy = false;  // as the five tab dialogs do
     bool backBlockEnabled = true;        // all behind it is dimmed, and takes no touches
     bool closeByBackBlock = true;        // a touch beside it closes it
     float unseenSeconds = .4f;           // but not in its first moment: that was meant for what it has covered

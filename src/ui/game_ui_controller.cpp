@@ -104,6 +104,11 @@ void GameUIController::ShowRewardAlert(const std::string& title, const RewardDat
     toast->SetReward(rewards);
 }
 
+bool GameUIController::IsNoteShown() {
+    auto hud = Instance();
+    return hud && (hud->missionAlert->Find<TextAlert>()->IsShown() || hud->rewardAlert->Find<TextAlert>()->IsShown());
+}
+
 // --- Reward dialogs
 
 DialogReward* GameUIController::ShowReward(eRewardDialogType type, std::string title, std::string subTitle,

@@ -32,6 +32,7 @@ public:
     static void HideAlert();
     static void ShowMissionAlert();
     static void ShowRewardAlert(const std::string& title, const RewardDatas& rewards);
+    static bool IsNoteShown();  // one of the last two
 
     // Shows what has been paid already; after the rewards that are shown now, if there are any.
     static DialogReward* ShowReward(eRewardDialogType type, std::string title, std::string subTitle,

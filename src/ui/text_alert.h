@@ -13,6 +13,7 @@ class TextAlert : public Component {
 public:
     void ShowAlert(const std::string& text, float intervalTime = 0);  // it stays so many seconds longer
     void HideAlert();
+    bool IsShown() const { return GetNode().IsSwitchedOn() && Tweens::Get().IsRunning(Showing()); }
     void KeepClearOfTopDialog();  // also of one that opens while it shows
     void SetPosition(const PositionSet& set);
 

@@ -31,8 +31,6 @@ void UIPowerText::Show() {
     if (power > popup->LastValue) popup->CountUpTo(power);
 }
 
-bool UIPowerText::IsShown() { return Tweens::Get().IsRunning(tweenId); }
-
 void UIPowerText::CountUpTo(int64_t power) {
     ORVSound::PlaySound("yinxiao_chongdian");
     _goFx->SetActive(false);

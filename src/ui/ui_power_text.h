@@ -16,7 +16,6 @@ class UIPowerText : public MonoSingleton<UIPowerText> {
 public:
     static void UpdateLatestRoleForce();
     static void Show();  // only a gain
-    static bool IsShown();
 
     int64_t LastValue = 0;  // the power before the change
 

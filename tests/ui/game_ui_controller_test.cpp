@@ -63,27 +63,30 @@ TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
     EXPECT_LT(AreaOnScreen(ToastNode()).Top(), AreaOnScreen(Find("DialogNoviceGuide/countDownText")).y);
 }
 
-TEST_F(Hud, NotesThatComeByThemselvesLeaveTheTabsToThemselvesButNotTheKeysOfAReward) {
-    auto isInUpperHalf = [] { return AreaOnScreen(ToastNode()).Centre().y > 0; };
+TEST_F(Hud, NotesThatComeByThemselvesLieOverTheTabsButNotOverTheKeysOfAReward) {
+    auto isAboveTheTabs = [] {
+        constexpr float keysOfAReward = 146;  // from the lower edge
+        return AreaOnScreen(ToastNode()).y > keysOfAReward - Screen::Canvas.h / 2;
+    };
     for (bool isRewardShown : {false, true}) {
         if (isRewardShown) GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
         PlayFor(1);
         GameUIController::ShowMissionAlert();
         PlayFor(.5);
-        EXPECT_EQ(isInUpperHalf(), isRewardShown);
+        EXPECT_EQ(isAboveTheTabs(), isRewardShown);
 
         GameUIController::ShowRewardAlert("A gift", {});
         PlayFor(.5);
-        EXPECT_EQ(isInUpperHalf(), isRewardShown);
+        EXPECT_EQ(isAboveTheTabs(), isRewardShown);
     }
 
     DialogManager::Instance()->CloseAll();
     GameUIController::ShowMissionAlert();
     PlayFor(.1);
-    EXPECT_FALSE(isInUpperHalf());
+    EXPECT_FALSE(isAboveTheTabs());
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
     PlayFor(.1);
-    EXPECT_TRUE(isInUpperHalf()) << "a draw finishes a mission, and shows its pieces then";
+    EXPECT_TRUE(isAboveTheTabs()) << "a draw finishes a mission, and shows its pieces then";
 }
 
 TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {

@@ -3,14 +3,37 @@
 #include "core/count_text.h"
 #include "core/texts.h"
 #include "data/save/events/biweekly_event_data_set.h"
+#include "missions/tutorial_controller.h"
+#include "rewards/screens/dialog_reward.h"
+#include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
+#include "ui/dialog_model.h"
 #include "ui/flourishes.h"
-#include "ui/ui_power_text.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
 constexpr float GainSeconds = 1, GradeSeconds = .5f, GradeDelay = .1f, PopSeconds = .2f;
 constexpr float LingerSeconds = 2.5f, LeaveSeconds = 1;
+
+// A lit row of tabs, a note, and the keys for further draws leave no room below a window. A draw that is still running
+// keeps its prize to itself.
+bool IsBottomFree(const DialogModel& window) {
+    bool offersMore = DialogManager::IsOpened(DialogType::DialogReward) && DialogReward::Get().OffersMore();
+    return !window.StaysBelowBars() && !offersMore && !GameUIController::IsNoteShown() &&
+           !BiweeklyEventDataSet::OfPlayer().isPlaying;
+}
+
+// Where it hides nothing; from the middle of the canvas's lower edge.
+std::optional<Vec2> FreePlace() {
+    constexpr Vec2 amongBattleKeys{-93, 396}, belowWindow{0, 4};
+    if (GameUIController::IsSafeMode() || TutorialController::HoldsKeys()) return {};
+    if (const DialogModel* window = DialogManager::Instance()->LastOpened())
+        return IsBottomFree(*window) ? std::optional(belowWindow) : std::nullopt;
+
+    bool isBattleShown = ORVGame::StageType() == eStageType::Wave && !ORVGame::IsHeroAway();
+    return isBattleShown ? std::optional(amongBattleKeys) : std::nullopt;
+}
 }
 
 void PointGauge::OnMade() {
@@ -24,22 +47,37 @@ void PointGauge::Compare() {
     if (before && *before < now) ShowGain(*before, now);
 }
 
-// A purchase pays its points before it shows its goods: only the next frame knows whether a reward is on the screen.
+// A purchase pays its points before it shows its goods: only the next frame knows whether a window is open.
 void PointGauge::ShowIncrease() {
     if (!_last) return Compare();
     if (Standing now = Now(); now < *_last) _last = now;  // a chest was opened since, or a new season has begun
 
-    _waiting.Kill();
-    _waiting = After(0, [this] { WaitForRewards(); }).Real().Of(*this);
+    LookAfter(0);
 }
 
-void PointGauge::WaitForRewards() {
+void PointGauge::LookAfter(float seconds) {
     constexpr float lookAgainSeconds = .1f;
-    bool isDrawPlaying = BiweeklyEventDataSet::OfPlayer().isPlaying;
-    bool isRewardShown = DialogManager::IsOpened(DialogType::DialogReward) || UIPowerText::IsShown();
-    if (!isDrawPlaying && !isRewardShown) return Compare();
+    auto look = [this] { FreePlace() && !IsOtherShown() ? Compare() : LookAfter(lookAgainSeconds); };
 
-    _waiting = After(lookAgainSeconds, [this] { WaitForRewards(); }).Real().Of(*this);
+    _waiting.Kill();
+    _waiting = After(seconds, look).Real().Of(*this);
+}
+
+bool PointGauge::IsOtherShown() const {
+    auto isOther = [this](const Node* gauge) { return gauge != &GetNode() && gauge->IsSwitchedOn(); };
+    return std::ranges::any_of(GetNode().Parent()->Children(), isOther);
+}
+
+// What can hardly have been read comes again as soon as there is room.
+void PointGauge::OnFrame() {
+    if (FreePlace() == _place) return;
+
+    bool isRead = !animating || !(_gainCount.IsRunning() || _steps.IsRunning());
+    Leave();
+    if (isRead) return;
+
+    _last = _from;
+    LookAfter(0);
 }
 
 float PointGauge::Proportion(Standing standing) const {
@@ -51,6 +89,9 @@ void PointGauge::ShowGain(Standing from, Standing to) {
     for (int grade = from.grade; grade < to.grade; ++grade) gained += Cost(grade);
 
     animating = true;
+    _from = from;
+    _place = FreePlace();
+    GetNode().EditPlacement([this](Placement& place) { place.at = _place.value_or(Vec2{}); });
     if (!GetNode().IsSwitchedOn()) {
         GetNode().SetActive(true);
         SpringFrom(GetNode(), 0, PopSeconds);
@@ -91,7 +132,7 @@ void PointGauge::UpdateUI(Standing from) {
 
     gaugeBar->SetValue(Proportion(from));
     MoveBar(Proportion(to));
-    HideAfter(LingerSeconds);
+    LeaveAfter(LingerSeconds);
 }
 
 // The fuller the bar, the less time it takes.
@@ -104,15 +145,16 @@ void PointGauge::MoveBar(float to) {
         gaugeBar->SetValue(to);
 }
 
-void PointGauge::HideAfter(float seconds) {
+void PointGauge::LeaveAfter(float seconds) {
     _closing.Kill();
-    _closing = After(seconds,
-                     [this] {
-                         animating = false;
-                         GetNode().SetActive(false);
-                     })
-                   .Real()
-                   .Of(*this);
+    _closing = After(seconds, [this] { Leave(); }).Real().Of(*this);
+}
+
+void PointGauge::Leave() {
+    animating = false;
+    _steps.Kill();
+    _closing.Kill();
+    GetNode().SetActive(false);
 }
 
 void PointGauge::Close() {
@@ -123,6 +165,6 @@ void PointGauge::Close() {
     UpdateUI(*_last);
     _pointCount.Complete();
     gaugeBar->SetValue(Proportion(*_last));
-    HideAfter(LeaveSeconds);
+    LeaveAfter(LeaveSeconds);
 }
 }

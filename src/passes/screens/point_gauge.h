@@ -1,5 +1,6 @@
-// A gauge that comes up over the HUD when points are gained. It counts the gain, runs through every grade that was
-// passed since it last looked, and goes again. A press sends it away early.
+// A gauge that comes up where it hides nothing when points are gained: between the battle's keys, or below a window. It
+// counts the gain, runs through every grade that was passed since it last looked, and goes again. A press sends it away
+// early.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/effect_view.h"
@@ -12,10 +13,18 @@ public:
     void Close();
 
 protected:
-    // Called before and after each gain: shows what has come since it last did, once neither a reward, nor a draw, nor
-    // the power's rise is on the screen. The first call only looks.
+    struct Standing {
+        int grade = 0, point = 0;
+        auto operator<=>(const Standing&) const = default;
+    };
+    Standing Now() const { return {CurrentGrade(), CurrentPoint()}; }
+    bool HasShown(Standing standing) const { return _last == standing; }
+
+    // Called before and after each gain: shows what has come since it last did, once there is room and no other
+    // gauge is shown. The first call only looks.
     void ShowIncrease();
     void OnMade() override;
+    void OnFrame() override;
 
     virtual int CurrentGrade() const = 0;
     virtual int CurrentPoint() const = 0;
@@ -32,19 +41,18 @@ protected:
     FIELDS_OF(Button, increasedText, pointValueText, fromText, toText, gaugeBar, fxLevelUp)
 
 private:
-    struct Standing {
-        int grade = 0, point = 0;
-        auto operator<=>(const Standing&) const = default;
-    };
-    Standing Now() const { return {CurrentGrade(), CurrentPoint()}; }
     float Proportion(Standing standing) const;
-    void WaitForRewards();
+    void LookAfter(float seconds);
+    bool IsOtherShown() const;
     void Compare();
     void ShowGain(Standing from, Standing to);
     void UpdateUI(Standing from);  // one grade
-    void HideAfter(float seconds);
+    void LeaveAfter(float seconds);
+    void Leave();
 
     std::optional<Standing> _last;
+    Standing _from;  // where the gain that is shown has begun
+    std::optional<Vec2> _place;
     bool animating = false;
     Tween _waiting, _gainCount, _pointCount, _steps, _closing;
 };

@@ -16,17 +16,17 @@ std::string CaptionOf(eSeasonTaskType taskType, int taskValue) {
     constexpr int firstTaskText = 8;
     if (taskType == eSeasonTaskType::None) return "";
     if (taskType == eSeasonTaskType::SeasonBuy) return ToLocalizedString("season_purchase");
-    return ToLocalizedString(fmt::format("season_pass_task_{}", int(taskType) + firstTaskText), taskValue);
+    return ToLocalizedString(fmt::format("season_pass_task_{}", int(taskType) + firstTaskText),
+                             Utils::GetThousandCommaText(taskValue));
 }
 }
 
 void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
-    std::pair now{CurrentGrade(), CurrentPoint()};
-    if (std::exchange(_heard, now).value_or(now) != now) {
-        bool addsToLast = !_isShown && taskType == _source;
+    Standing now = Now(), before = std::exchange(_heard, now).value_or(now);
+    if (before != now) {
+        bool addsToLast = !HasShown(before) && taskType == _source;
         _amount = addsToLast ? _amount + taskValue : taskValue;
         _source = taskType;
-        _isShown = false;
         taskText->Set(CaptionOf(_source, _amount));
     }
     ShowIncrease();

@@ -15,14 +15,12 @@ private:
     int Need(int grade) const override;
     int Cost(int grade) const override;
     void ShowGrade(int grade) override;
-    void OnGain() override { _isShown = true; }
     void OnGradeReached(int grade) override;
 
-    // What has earned the points that the gauge shows next. Several gains may wait until a reward has closed.
+    // What has earned the points that the gauge shows next. Several gains may wait until a window has closed.
     eSeasonTaskType _source = eSeasonTaskType::None;
     int _amount = 0;
-    bool _isShown = false;
-    std::optional<std::pair<int, int>> _heard;  // grade and points at the last call
+    std::optional<Standing> _heard;  // at the last call
 
     FIELDS_OF(PassGauge)
 };

@@ -6,7 +6,6 @@
 #include "data/tables/spec_data_controller.h"
 #include "support/loyal_player.h"
 #include "ui/game_ui_controller.h"
-#include "ui/ui_power_text.h"
 
 namespace Orvane {
 namespace {
@@ -44,20 +43,40 @@ TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
-TEST_F(PointGauges, WaitUntilTheRewardHasClosedAndThePowersRiseIsOver) {
+TEST_F(PointGauges, ComeOneAfterTheOtherOnceNoWindowIsOpen) {
+    Open(DialogType::DialogShop);
     Save().GetVipInfo().AddPoint(20);
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
-    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
     PlayFor(1);
     for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_FALSE(IsShown(gauge));
 
-    UIPowerText::Instance()->LastValue = 0;
-    UIPowerText::Show();
-    CloseReward();
-    for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_FALSE(IsShown(gauge));
+    DialogManager::Instance()->CloseAll();
+    PlayFor(2);
+    EXPECT_TRUE(IsShown("vipPointUI"));
+    EXPECT_FALSE(IsShown("seasonPassPointUI"));
 
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("vipPointUI"));
+    EXPECT_TRUE(IsShown("seasonPassPointUI"));
+}
+
+TEST_F(PointGauges, RiseBelowBoughtGoodsAndComeAgainIfHardlySeen) {
+    auto lowerEdge = [] { return AreaOnScreen(Find("vipPointUI")).y; };
+    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
+    Save().GetVipInfo().AddPoint(20);
+    PlayFor(.5);
+    ASSERT_TRUE(IsShown("vipPointUI"));
+    float belowGoods = lowerEdge();
+
+    DialogManager::Instance()->Close(DialogType::DialogReward);
     PlayFor(1.5);
-    for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_TRUE(IsShown(gauge));
+    EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+20");
+    EXPECT_GT(lowerEdge(), belowGoods);
+
+    Open(DialogType::DialogShop);
+    DialogManager::Instance()->CloseAll();
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
 TEST_F(PointGauges, NameAllThatWasSpentWhileAWindowWasOpen) {
@@ -65,7 +84,7 @@ TEST_F(PointGauges, NameAllThatWasSpentWhileAWindowWasOpen) {
     for (int draw = 0; draw < 3; ++draw) Utils::AddSeasonPoint(eSeasonTaskType::Gem, 1200);
     CloseReward();
     PlayFor(1.5);
-    EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", 3600));
+    EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", "3,600"));
 
     Utils::AddSeasonPoint(eSeasonTaskType::Gem, 50);
     PlayFor(1.5);

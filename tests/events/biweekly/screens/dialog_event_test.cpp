@@ -86,9 +86,6 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
 
     OpenAt(DailyReward);
     Click("_cellArray[0]");
-    PlayFor(3);
-    EXPECT_FALSE(IsShown("biweeklyPointPassUI")) << "it would hide the gift";
-    DialogManager::Instance()->Close(DialogType::DialogReward);
     EXPECT_EQ(gauge(), "Earned: Daily gift +30");
 
     StartAt(EventEnd + 1h);
@@ -126,7 +123,7 @@ TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
     PlayFor(4);
     pass.SpendChestPoint(EventPassRules::ChestNeed());
     pass.AddPoint(7);
-    PlayFor(1.2);
+    PlayFor(4);  // the note of a finished mission goes first
     EXPECT_EQ(TextAt("biweeklyPointPassUI/increasedText"), "+7");
 }
 
