@@ -83,7 +83,7 @@ void RoleStatSystem::HearSources() {
         bool isShown = source.system != cloverStatSystem.get() && source.system != dungeonStatSystem.get();
         _heard.push_back(source.system->OnUpdateValue.Subscribe([=, this] {
             if (isCached) _hasChanged = true;
-            if (isShown && MainController::Instance()->Initialized) UpdateUIPower();
+            if (isShown) UpdateUIPower();
         }));
     }
 }
@@ -138,6 +138,7 @@ void RoleStatSystem::UpdateCachedValue(bool isForceUpdate) {
 
     for (auto [system, sums] : _sources)
         if (sums & Cached) system->DirtyFlag = false;
+    UpdateUIPower();  // clovers change it without a word
 }
 
 // These read the sum that they are a part of, and would lag behind it until their own next update.
@@ -173,6 +174,8 @@ int64_t RoleStatSystem::RoleForceOf(const Stat& stat) {
 }
 
 void RoleStatSystem::UpdateUIPower() {
+    if (auto main = MainController::Instance(); !main || !main->Initialized) return;
+
     const GameClock& clock = GameClock::Get();
     bool isSameFrame = clock.Now() - std::exchange(_lastUpdated, clock.Now()) < clock.Delta();
     if (!isSameFrame)
@@ -204,6 +207,7 @@ void RoleStatSystem::UpdateEquipmentStatSystem() {
     equipmentStatSystem->UpdateValue();
     equipmentBuffSystem->UpdateValue();
     relicStatSystem->UpdateValue();  // some relics go by the weapon's grade and level
+    UpdateUIPower();                 // both weapons count for it, also the one that is not in hand
 }
 
 void RoleStatSystem::UpdateRelicStatSystem() {

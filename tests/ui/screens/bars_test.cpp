@@ -1,10 +1,13 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/equipment/equipment_inventory.h"
+#include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_entry.h"
 #include "engine/ui/canvas.h"
 #include "missions/image_tutorial.h"
+#include "passes/clover_rules.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
@@ -175,6 +178,23 @@ TEST_F(Bars, ThePowerFigurePopsAndCountsUpAfterAGain) {
     PlayFor(.4);
     EXPECT_NE(figure.Shown(), before);
     EXPECT_EQ(figure.Shown(), Utils::GetThousandCommaText(stats.GetRoleForce()));
+}
+
+TEST_F(Bars, ThePowerFigureFollowsWhateverCountsForIt) {
+    auto bow = std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0);
+    Save().GetEquipmentInventory().Add(bow);
+    const std::function<void()> gains[] = {
+        [&] { Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand); },
+        [] { CloverRules::Activate(CloverSlot::Attack); },
+    };
+    for (auto& gain : gains) {
+        std::string before = TextAt("_txtRoleForce");
+        gain();
+        PlayFor(1.5);
+        EXPECT_NE(TextAt("_txtRoleForce"), before);
+        EXPECT_EQ(TextAt("_txtRoleForce"),
+                  Utils::GetThousandCommaText(MainController::Instance()->GetRoleStatSystem().GetRoleForce()));
+    }
 }
 
 // A missing one fails in silence: the player waits for a pointer that never comes.
