@@ -33,10 +33,12 @@ Routine UIEquipmentSummon::ChangeEquipmentSlots() {
 }
 
 void UIEquipmentSummon::InitDummies() {
-    constexpr int series = 25;
-    for (int grade : {GradeSS, GradeS, GradeS, GradeSS, GradeS, GradeS})  // the prize is never less
-        dummyEquipmentItems.push_back(
-            std::make_shared<EquipmentItem>(GameLoop::Get().random.Range(1, series + 1), grade, /*star=*/0));
+    constexpr int series = 25, apart = 4;  // so no piece comes twice, and no two neighbours are of a kind
+    int next = GameLoop::Get().random.Range(0, series);
+    for (int grade : {GradeSS, GradeS, GradeS, GradeSS, GradeS, GradeS}) {  // the prize is never less
+        dummyEquipmentItems.push_back(std::make_shared<EquipmentItem>(next % series + 1, grade, /*star=*/0));
+        next += apart;
+    }
 }
 
 void UIEquipmentSummon::ShowNext() {

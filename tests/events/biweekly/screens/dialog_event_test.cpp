@@ -73,31 +73,31 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
 
     State()._eventPass->_bossKillCount = 9;
     ORVGame::Instance()->StageClear({.IsBossWave = true});
-    EXPECT_EQ(gauge(), "Earned: Bosses beaten +10");
+    EXPECT_EQ(gauge(), "Event: Bosses beaten +10");
 
     RewardData piece{.itemType = eItemType::Eq, .itemIdx = 1, .grade = 1};
     Utils::RewardPayments(piece, "", "");
-    EXPECT_EQ(gauge(), "Earned: New equipment +2");
+    EXPECT_EQ(gauge(), "Event: New equipment +2");
 
     for (int more = 0; more < 3; ++more) Utils::RewardPayments(piece, "", "");
     PlayFor(.1);
     Merging::AutoUpgrade(Save().GetEquipmentInventory().itemList.back()->equipType, eWeaponClass::None);
-    EXPECT_EQ(gauge(), "Earned: Equipment merged +5");
+    EXPECT_EQ(gauge(), "Event: Equipment merged +5");
 
     OpenAt(DailyReward);
     Click("_cellArray[0]");
-    EXPECT_EQ(gauge(), "Earned: Daily gift +30");
+    EXPECT_EQ(gauge(), "Event: Daily gift +30");
 
     StartAt(EventEnd + 1h);
     for (int mates = 0; mates < 8; ++mates) Save().AddMate(Mate::Create(/*id=*/1, /*grade=*/1));
     MateMerging::AutoUpgrade(MateMerging::AllAreas, /*presetId=*/1);
-    EXPECT_EQ(gauge(), "Earned: Mates merged +10");
+    EXPECT_EQ(gauge(), "Event: Mates merged +10");
 
     auto box = Save().AddMateBox(1201, "");
     Purification::Start(box);
     box->ImmediatePurify();
     Purification::ProcessReward(box);
-    EXPECT_EQ(gauge(), "Earned: Boxes opened +10");
+    EXPECT_EQ(gauge(), "Event: Boxes opened +10");
 }
 
 TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
