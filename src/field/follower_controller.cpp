@@ -1,5 +1,6 @@
 #include "follower_controller.h"
 
+#include "battle/role_entity.h"
 #include "effects/camera_shake.h"
 #include "engine/ui/graphics.h"
 #include "stage/orv_game.h"
@@ -15,6 +16,18 @@ constexpr float LongestLean = 3.5f;
 bool IsRushing() { return ORVGame::Instance() && ORVGame::Instance()->_isRush; }
 
 bool IsRebirthing() { return ORVGame::Instance() && ORVGame::Instance()->_isRebirthing; }
+
+// The part of the picture that neither keys nor bars cover, from its middle, world units.
+Rect FreeView(const Camera& camera) {
+    constexpr float keys = 135, topBars = 370, bottomKeys = 400;  // canvas units from the window's edges
+    const Rect& window = Utils::WindowOnCanvas();
+    float scale = camera.Scale();
+    return {(window.x + keys) / scale, (window.y + bottomKeys) / scale, (window.w - 2 * keys) / scale,
+            (window.h - topBars - bottomKeys) / scale};
+}
+
+// What has no room shows its upper right end.
+float Within(float low, float value, float high) { return std::max(low, std::min(value, high)); }
 }
 
 void FollowerController::OnCreated() {
@@ -47,7 +60,8 @@ void FollowerController::FaceEnemies() {
     constexpr float seconds = .4f;
     if (!playerObject) return;
 
-    Vec2 between = (playerObject->WorldPosition() + CorrectedCenter()) / 2 + aim;
+    Vec2 hero = playerObject->WorldPosition() + aim;
+    Vec2 between = hero + LeanThatShows(ORVGame::Hero(), (CorrectedCenter() + aim - hero) / 2);
     auto turn = [=, this, from = corrector](float share) { corrector = Lerp(from, between, share); };
     Animate(0.f, 1.f, seconds, turn).Ease(Ease::InOutSine).Of(*this);
 }
@@ -62,6 +76,32 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
     corrector = Lerp(corrector, (tracked + CorrectedCenter() + aim) / 2, LeanSpeed);
     offSet = corrector - hero;
     if (offSet.Length() > LongestLean) offSet = offSet.Normalized() * LongestLean;
+    KeepFightInView(hero);
+}
+
+// Most enemies may be elsewhere, and then the lean would take the fight under the keys. It turns back calmly for the
+// one whom the hero fights, and at once for himself: he may walk faster than it turns.
+void FollowerController::KeepFightInView(Vec2 hero) {
+    constexpr float turnSpeed = .03f, longestTurn = .03f;  // share of the way, and world units, that a frame covers
+    const RoleEntity* fighter = ORVGame::Hero();
+    if (!fighter) return;
+
+    Vec2 turn = (LeanThatShows(fighter->_target.Get(), offSet) - offSet) * turnSpeed;
+    if (turn.Length() > longestTurn) turn = turn.Normalized() * longestTurn;
+    Vec2 lean = LeanThatShows(fighter, offSet + turn);
+    if (lean != offSet) corrector = hero + lean;
+}
+
+// The nearest one at which the unit stands in the free part of the picture, with room for whoever strikes it.
+Vec2 FollowerController::LeanThatShows(const Entity* unit, Vec2 lean) const {
+    constexpr float room = 1.7f;  // world units at each side
+    if (!unit || !unit->_hitColl) return lean;
+
+    Vec2 feet = unit->GetPosition() - playerObject->WorldPosition() - aim;
+    float halfWidth = unit->_hitColl->radius + room, height = unit->GetHpPosition().y - unit->GetPosition().y;
+    Rect free = FreeView(GetCamera());
+    return {Within(feet.x + halfWidth - free.Right(), lean.x, feet.x - halfWidth - free.x),
+            Within(feet.y + height - free.Top(), lean.y, feet.y - free.y)};
 }
 
 // A wide window needs less of it, or none.

@@ -1,10 +1,12 @@
-// The camera follow: keeps the battle's camera on the hero, and leans it slowly towards the living enemies.
-// It stands in the World whose camera it moves.
+// The camera follow: keeps the battle's camera on the hero, and leans it slowly towards the living enemies, but never
+// so far that he fights under the keys and bars of the HUD. It stands in the World whose camera it moves.
 #pragma once
 #include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
 
 namespace Orvane {
+
+class Entity;
 
 class FollowerController : public Component {
 public:
@@ -39,6 +41,8 @@ protected:
 
 private:
     void Lean(Vec2 hero, Vec2 tracked);
+    void KeepFightInView(Vec2 hero);
+    Vec2 LeanThatShows(const Entity* unit, Vec2 lean) const;
     void WidenTo(float factor);
 
     static inline Ref<FollowerController> _instance;

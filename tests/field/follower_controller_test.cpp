@@ -1,7 +1,10 @@
 #include "field/follower_controller.h"
 
+#include "battle/role_entity.h"
 #include "effects/camera_shake.h"
+#include "stage/monsters.h"
 #include "stage/orv_game.h"
+#include "support/played_game.h"
 #include "support/running_game.h"
 
 namespace Orvane {
@@ -68,6 +71,27 @@ TEST_F(CameraFollow, AShakeMovesTheViewAndNotWhereTheCameraStands) {
     loop.Advance(1);
     EXPECT_NEAR(camera.position.x, 10, .01);
     EXPECT_TRUE(Utils::CheckObjectIsInCamera(enemy));
+}
+
+using CameraInFight = PlayedGame;
+
+TEST_F(CameraInFight, LeansOnlySoFarThatNobodyFightsUnderTheKeys) {
+    StartWithoutMonsters();
+    RoleEntity& hero = *ORVGame::Hero();
+    std::vector<Ref<Entity>> units{hero};
+    for (float fromHero : {1.4f, -12.f, -12.f, -12.f})
+        units.push_back(
+            Utils::CreateMonster("EntityEnemy1", /*hp=*/1000, /*damage=*/0, hero.GetPosition() + Vec2{fromHero, 0}));
+    PlayFor(.2);
+    for (const auto& unit : units) unit->_updateLock = true;
+    PlayFor(20);
+
+    auto rightEdge = [](const Entity& unit) {
+        Vec2 edge = unit.GetCenterPos() + Vec2{unit._hitColl->radius, 0};
+        return FollowerController::Instance()->GetCamera().ToCanvas(edge).x;
+    };
+    EXPECT_GT(rightEdge(hero), 100) << "it does lean";
+    EXPECT_LT(rightEdge(*units[1]), AreaOnScreen(Find("_goDailyRewardBtn")).x);
 }
 }
 }
