@@ -35,6 +35,7 @@ void ShowNewTitle(int id) {
 
     dialog->Init(eRewardDialogType::UserTitle, ToLocalizedString("dialog_reward_usertitle_title"), FloorName(*title),
                  {});
+    dialog->comesOverBattle = true;
     dialog->ShowTitle(title, hasNext ? MakeTitle(following->id) : nullptr);
     dialog->Open();
 }

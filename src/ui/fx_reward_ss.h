@@ -16,8 +16,9 @@ public:
 
 private:
     bool Clicks() const override { return true; }
-    void OnClick() override { Close(); }
+    void OnClick() override;
 
+    double _shownAt = 0;  // on the player's clock
     Ref<PartReward> _cell;
     FIELDS(_cell)
 };

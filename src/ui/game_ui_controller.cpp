@@ -136,6 +136,7 @@ DialogReward* GameUIController::ShowReward(eRewardDialogType type, std::string t
 }
 
 void GameUIController::OpenReward(DialogReward& dialog, RewardRequest request) {
+    dialog.comesOverBattle = !DialogManager::IsAnyOpened();
     DialogManager::Instance()->Open(DialogType::DialogReward);
     dialog.Init(request.type, request.title, request.subTitle, request.rewardList, std::move(request.closeCallBack));
 }

@@ -446,6 +446,23 @@ TEST_F(StageFlow, ALevelWonWithTheLastKillIsToldInTheNextRun) {
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
 }
 
+TEST_F(StageFlow, ALevelIsSeenThoughAbilitiesAreStillBeingPressed) {
+    auto isTold = [] { return DialogManager::IsOpened(DialogType::DialogReward); };
+    auto cast = [] { ClickAt(AreaOnScreen(Find("_joysticks[0]")).Centre()); };
+    AwaitRun();
+    game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+    ASSERT_TRUE(PlayUntil(isTold, 5));
+    for (int casts = 0; casts < 5; ++casts) {
+        PlayFor(.5);
+        cast();
+    }
+    EXPECT_TRUE(isTold());
+
+    PlayFor(1);
+    cast();
+    EXPECT_FALSE(isTold()) << "a touch anywhere closes it";
+}
+
 TEST_F(StageFlow, NoLevelIsToldWhileABossesClockRuns) {
     Enter(Option("FIRST_BOSS_OPEN_STAGE"));
     ASSERT_TRUE(WatchUntil([this] { return wave->IsBossFighting(); }, 12));

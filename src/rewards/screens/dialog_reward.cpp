@@ -70,7 +70,9 @@ DialogReward& DialogReward::Get() {
 }
 
 void DialogReward::OnCreated() {
-    _collect->OnClick([this] { OnClick(); });
+    _collect->OnClick([this] {
+        if (IsSeen()) Close();
+    });
 }
 
 void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
@@ -106,7 +108,7 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     _goEmpty->SetActive(isEmpty);
     _collect->_label->SetKey(isEmpty ? "local_86" : "button_claim");
     _closePanel->SetActive(count == 0);
-    _complete = GameClock::Get().RealNow();
+    _complete = _pressed = GameClock::Get().RealNow();
 
     for (int i = 0; i < count; ++i) {
         rewardDatas[i].showSkinType = SkinAsIcon;
@@ -286,12 +288,24 @@ void DialogReward::OnFrame() {
 
 bool DialogReward::MayClose() const { return IsFxEnd() || GameClock::Get().scale.IsPaused(); }
 
-// A click that comes while the last cell still pops up was not meant to send it away unseen. Whoever has won a title
-// has cast his abilities by hand, and still does.
+// A click that comes while the last cell still pops up was not meant to send it away unseen.
+bool DialogReward::IsSeen() const {
+    constexpr double popSeconds = .3, titleSeconds = 1;
+    double seenAfter = _dialogType == Layout::UserTitle ? titleSeconds : popSeconds;
+    return _closePanel->IsActive() && GameClock::Get().RealNow() - _complete > seenAfter;
+}
+
+void DialogReward::OnPressedInside(Vec2) {
+    constexpr double pause = .8;
+    double now = GameClock::Get().RealNow();
+    _isHurried = now - std::exchange(_pressed, now) < pause;
+}
+
+// Whoever casts his abilities by hand goes on for a moment when it covers them. Only its key takes him at his word.
 void DialogReward::OnClick() {
-    constexpr double popSeconds = .3, lastCasts = 1;
-    double seenAfter = _dialogType == Layout::UserTitle ? lastCasts : popSeconds;
-    if (_closePanel->IsActive() && GameClock::Get().RealNow() - _complete > seenAfter) Close();
+    constexpr double lastCasts = 3;
+    bool isMeantForBattle = comesOverBattle && _isHurried && GameClock::Get().RealNow() - _complete < lastCasts;
+    if (IsSeen() && !isMeantForBattle) Close();
 }
 
 // Those who hear of the closing may show the next reward at once, so this one is put away first.
@@ -300,6 +314,7 @@ void DialogReward::OnClosed() {
     TutorialController::ShowDialogueCanvas();
     ClearCells();
     showButtonCurrencys = false;
+    comesOverBattle = false;
     fxGradeChangeLock = false;
 
     for (auto& callBack : std::exchange(_closeCallBacks, {})) callBack();

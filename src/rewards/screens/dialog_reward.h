@@ -39,6 +39,7 @@ public:
     bool fxGradeChangeLock = false;       // no cell teases
     bool showMonsterCardButtons = false;  // more cards can be summoned from here
     bool showButtonCurrencys = false;     // more equipment can be drawn from here
+    bool comesOverBattle = false;         // whose keys may still be being pressed
 
     Ref<Image> _mateCage;                              // the box that the mates came from
     std::vector<Ref<ButtonCurrency>> currencyButtons;  // for more equipment; the shop sets them up
@@ -52,9 +53,11 @@ protected:
 
     // A touch anywhere closes it.
     bool Clicks() const override { return true; }
+    void OnPressedInside(Vec2) override;
     void OnClick() override;
 
 private:
+    bool IsSeen() const;
     Routine ShowAfterFight(std::function<void()> show);
     void ShowHeading(const std::string& title, const std::string& subTitle);
     void ClearCells();
@@ -74,6 +77,8 @@ private:
     std::vector<Ref<PartReward>> _openCellList;  // in use
     int _shownCells = 0;                         // of those
     double _complete = 0;                        // since when all are shown, on the player's clock
+    double _pressed = 0;                         // when the last press came, or the dialog itself
+    bool _isHurried = false;                     // that press came close upon the one before
 
     Ref<Group> _fade;
     Ref<Node> _rays, _emblem, _closePanel, _goEmpty;

@@ -131,9 +131,10 @@ TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
 TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     Save().GetTitleDataSet().AddTitle(17);
     TitleSystem::TryAddTitle(20);
-    PlayFor(.6);
-    ClickAt(AreaOnScreen(Find("DialogReward/_collect")).Centre());  // meant for an ability
-    PlayFor(.6);
+    for (int casts = 0; casts < 5; ++casts) {
+        PlayFor(.5);
+        ClickAt(AreaOnScreen(Find("_joysticks[0]")).Centre());
+    }
     std::vector<int> owned;
     for (auto& title : Save().GetTitleDataSet()._titleDatas) owned.push_back(title->_id);
     EXPECT_EQ(owned, (std::vector{17, 16, 18, 19, 20}));
