@@ -295,7 +295,6 @@ void TutorialController::ExecuteDialogue() {
             continue;
         }
 
-        Navigator::Instance()->StopNavigate();
         GameUIController::ShowAll();
         canStartDialogue = false;
         lastStep = step;
@@ -329,6 +328,7 @@ Routine TutorialController::RunStep(int step) {
     }
 
     LogInfo("Dialogue {} begins", step);
+    Navigator::Instance()->StopNavigate();
     try {
         co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
     } catch (const std::exception&) {

@@ -260,6 +260,9 @@ TEST_F(Missions, TheHandLeadsAWeaponToTheSlotThatTakesIt) {
     ReachStep(wearTheSword);
 
     Click(card);
+    PlayFor(.6);
+    Click(Navigator::Instance()->Current->GetNode());
+    TutorialController::StartDialogue(Dialogue::Map);  // it waits until the menus are closed
     FollowHand();
     EXPECT_TRUE(Current().IsCompleted) << Toast();
 }
