@@ -234,6 +234,10 @@ void DungeonWave::UpdateSummon() {
     if (*summonTime < summonCoolTime && !isFieldEmpty) return;
 
     if (isBoss) {
+        // Who has something to say first lets the player see what he has just been given.
+        constexpr float patience = 10;
+        if (IsTalkComing() && DialogManager::IsOpened(DialogType::DialogReward) && *summonTime < patience) return;
+
         summonTime.reset();
         SummonBoss();
     } else {

@@ -369,8 +369,7 @@ TEST_F(Tutorial, TheEggIsSeenWhileNikoTalksOfItAndAnyTapGoesOn) {
 
 class FirstKing : public Tutorial {
 protected:
-    // Rewards are open until he comes.
-    void AwaitKing(std::optional<int> lessonOnTheWay = {}) {
+    void EnterKingsStage() {
         StartFight();
         Save().GetGamePlayData().encounterHistory.clear();
         for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss, Dialogue::PickUps})
@@ -378,6 +377,11 @@ protected:
         PlayerData& data = Save().GetPlayerData();
         data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 10;
         ORVGame::Instance()->EnterStage(eStageType::Wave);
+    }
+
+    // Rewards are open until he comes.
+    void AwaitKing(std::optional<int> lessonOnTheWay = {}) {
+        EnterKingsStage();
         if (lessonOnTheWay) TutorialController::StartDialogue(*lessonOnTheWay);
         ASSERT_TRUE(PlayUntil([&] {
             if (!ORVEntity::Instance()->_enemyTeamList.empty()) ORVGame::Hero()->_protected = true;
@@ -447,7 +451,7 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
 }
 
 TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
-    AwaitKing();
+    EnterKingsStage();
     Follow(Dialogue::FirstKing);
     Follow(Dialogue::FirstBoss);
     DialogManager::Instance()->Open(DialogType::DialogSettings);
@@ -488,6 +492,16 @@ TEST_F(FirstKing, LeavesTheLessonAboutPickUpsToTheNextBossWhenNoneIsLeft) {
     Save().SetStage(15);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     Follow(Dialogue::PickUps);
+}
+
+TEST_F(FirstKing, LetsThePlayerSeeWhatHeHasJustBeenGiven) {
+    EnterKingsStage();
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    GiveReward();
+    PlayFor(6);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    Press(Key::Escape);
+    AwaitStep(Dialogue::FirstKing);
 }
 
 TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterruptedWhenHeHasFallen) {
