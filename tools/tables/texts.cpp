@@ -49,8 +49,8 @@ constexpr std::string_view asked = R"(
     gear_set_empty:1 equipment_get:1 sum_level:1 not_enough_sss_equipment not_enough_sum_level
 
     local_58 local_59 local_129 alret_1 ui_tab_locked_relic relics_grade_up:1 relics_attackPer_stats:1
-    dialog_reward_usertitle_title alert_already_acquired_title skin_notBuy skin_disscountMissionPer:1 skin_task_{1-12}:1
-    costume_set_name_{1-20} costume_set_cnt_title:2 costume_set_title:1
+    dialog_reward_usertitle_title alert_already_acquired_title role_no_title role_choose_title skin_notBuy
+    skin_disscountMissionPer:1 skin_task_{1-12}:1 costume_set_name_{1-20} costume_set_cnt_title:2 costume_set_title:1
 
     mate_story_desc_{1-15} mate_element_name_{1-10} mate_element_desc_{1-10}:5 mate_element_desc_title:1
     mate_element_desc_random mate_material need_mate grade_n_mate:1 dialog_mate_desc_1 dialog_mate_desc_5

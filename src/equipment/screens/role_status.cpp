@@ -134,12 +134,14 @@ void RoleStatus::UpdateEquipmentBuffUI() {
 
 void RoleStatus::UpdateTitleUI() {
     constexpr float iconWidth = 60;
-    auto title = PlayerDataController::Instance()->GetTitleDataSet().GetEquippedTitleData();
+    auto& titles = PlayerDataController::Instance()->GetTitleDataSet();
+    auto title = titles.GetEquippedTitleData();
     titleDataItem->SetTitleDataRestrictSize(title, iconWidth);
     titleDataItem->UpdateView();
 
     titleDataItem->GetNode().SetActive(title != nullptr);
     rectTitleLocked->SetActive(!title);
+    rectTitleLocked->FindBelow<Text>()->SetKey(titles._titleDatas.empty() ? "role_no_title" : "role_choose_title");
 }
 
 // --- Presses

@@ -147,6 +147,7 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     Save().GetGamePlayData().maxReachedStage = 500;
     Save().GetPlayerData()._bestStageObscured = 500;
     Open(DialogType::DialogRole);
+    EXPECT_EQ(Find("rectTitleLocked").FindBelow<Text>()->GetKey(), "role_choose_title");
     Tap("buttonOpenTitleDialog");
     PlayFor(.3);
     Tap("DialogUserTitle/_tabs[1]");
