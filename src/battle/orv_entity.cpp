@@ -90,13 +90,17 @@ void ORVEntity::EntityEnemyAllKill() {
     _enemyTeamList.clear();
 }
 
+void ORVEntity::HoldStill(Entity& unit) {
+    unit._updateLock = true;
+    if (unit._state == eState::Move) unit.SetAnimation(eState::Idle);
+}
+
 void ORVEntity::Lock(bool locked) {
     lockEntities = locked;
     for (const Team* team : {&_myTeamList, &_enemyTeamList}) {
         for (const auto& unit : *team) {
             if (!unit) continue;
-            unit->_updateLock = true;
-            if (unit->_state == eState::Move) unit->SetAnimation(eState::Idle);
+            HoldStill(*unit);
             if (!locked) unit->LetGo();
         }
     }

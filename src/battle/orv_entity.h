@@ -34,6 +34,7 @@ public:
     void PushEntity(Entity& entity);
     void PopEntity(Entity& entity);
     static bool LockEntities() { return Instance()->lockEntities; }
+    static void HoldStill(Entity& unit);  // until somebody lets it go
 
     // Of the side that `entity` fights against; null when there is nobody.
     Entity* GetTarget(const Entity& entity, const TargetSearch& search = {}) const;

@@ -1,5 +1,6 @@
 // Dialogues at the right moment: what is said in a fight is said then or not at all, and what the player has found by
 // himself is not explained to him.
+#include "battle/orv_entity.h"
 #include "battle/technique.h"
 #include "core/event_manager.h"
 #include "data/save/equipment/equipment_inventory.h"
@@ -64,7 +65,7 @@ void TutorialController::TeachPickUps() {
 }
 
 Routine TutorialController::AwaitPickUps() {
-    ORVGame::Hero()->_updateLock = true;
+    ORVEntity::HoldStill(*ORVGame::Hero());
     co_await Until([] { return std::ranges::all_of(Technique::OnField(), &Technique::HasLanded); });
     if (ORVGame::IsPlaying()) ORVGame::Hero()->LetGo();
     SetReady(Dialogue::PickUps);

@@ -53,11 +53,6 @@ void Say(Entity& speaker, std::function<std::string()> words) {
     bubble->GetNode().SetActive(true);
     bubble->Show(std::move(words), GameLoop::Get().random.Range(1.f, 2.f), /*scale=*/1);
 }
-
-void Freeze(Entity& unit) {
-    unit._updateLock = true;
-    unit.SetAnimation(eState::Idle);
-}
 }
 
 bool TutorialController::IsTutorialMode() { return Instance() && Instance()->isTutorialMode; }
@@ -209,14 +204,14 @@ Routine TutorialController::Startle(Lease<Entity> monster) {
     float lands = GameLoop::Get().random.Range(.15f, .4f), notices = GameLoop::Get().random.Range(.5f, 1.25f);
 
     co_await Seconds(lands);
-    Freeze(*monster);
+    ORVEntity::HoldStill(*monster);
     co_await Seconds(notices - lands);
     monster->SetDirection(Left);
     Say(*monster, [] { return "!"; });
     co_await Seconds(setsOff - notices);
     monster->LetGo();
     co_await Seconds(walks);
-    Freeze(*monster);
+    ORVEntity::HoldStill(*monster);
 }
 
 Routine TutorialController::AskForAbility() {
@@ -247,7 +242,7 @@ Routine TutorialController::AskForAbility() {
         co_await MoveTo(hero->GetNode(), HerosMark, walkSeconds).Ease(Ease::Linear);
         hero->GetNode().SetPosition(HerosMark);
         hero->SetDirection(Right);
-        Freeze(*hero);
+        ORVEntity::HoldStill(*hero);
         GameController::Instance()->_abilityEntity->AllAbilityCoolTimeReset();
     }
 }
@@ -287,7 +282,7 @@ Routine TutorialController::Celebrate() {
     PanTo(AtVictory, hopSeconds);
 
     co_await Seconds(seconds);
-    Freeze(*ORVGame::Hero());
+    ORVEntity::HoldStill(*ORVGame::Hero());
     ORVGame::Hero()->SetDirection(Left);
     StartDialogue(Dialogue::Farewell);
 }

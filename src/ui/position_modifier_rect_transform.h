@@ -14,9 +14,8 @@ class PositionSet : public Component {
 public:
     DialogType type = DialogType::None;
     float anchoredPosY = 62;
-    Vec2 toastPivot{.5f, 0};  // "pivot" in a prefab is the node's own
     Vec2 anchorMin{0, .5f}, anchorMax{1, .5f};
-    FIELDS(type, anchoredPosY, toastPivot, anchorMin, anchorMax)
+    FIELDS(type, anchoredPosY, anchorMin, anchorMax)
 };
 
 class PositionModifierRectTransform : public Component {

@@ -31,7 +31,6 @@ void TextAlert::KeepClearOfTopDialog() {
 
 void TextAlert::SetPosition(const PositionSet& set) {
     GetNode().EditPlacement([&](Placement& place) {
-        place.pivot = set.toastPivot;
         place.anchorMin = set.anchorMin;
         place.anchorMax = set.anchorMax;
         place.at = {0, set.anchoredPosY};

@@ -450,10 +450,12 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
     }
 }
 
-TEST_F(FirstKing, HoldsNoHeroWhoseLessonAboutPickUpsWaitsForADialog) {
+TEST_F(FirstKing, HoldsTheHeroUntilPickUpsHaveLandedButNotWhileTheirLessonWaitsForADialog) {
     EnterKingsStage();
     Follow(Dialogue::FirstKing);
     Follow(Dialogue::FirstBoss);
+    EXPECT_TRUE(ORVGame::Hero()->_updateLock);
+    EXPECT_EQ(ORVGame::Hero()->_state, eState::Idle);
     DialogManager::Instance()->Open(DialogType::DialogSettings);
     PlayFor(1);
     EXPECT_FALSE(IsTalking());

@@ -5,6 +5,7 @@
 #include "data/save/events/biweekly_event_data_set.h"
 #include "missions/tutorial_controller.h"
 #include "rewards/screens/dialog_reward.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
@@ -33,6 +34,24 @@ std::optional<Vec2> FreePlace() {
 
     bool isBattleShown = ORVGame::StageType() == eStageType::Wave && !ORVGame::IsHeroAway();
     return isBattleShown ? std::optional(amongBattleKeys) : std::nullopt;
+}
+
+// How far it has to rise above the keys that the player has enlarged or moved.
+float RiseAboveKeys(const Node& gauge) {
+    Vec2 foot = PlaceOnScreen(gauge);
+    Rect area = gauge.Area();  // in full size, also while it springs up
+    area.x += foot.x;
+    area.y += foot.y;
+
+    std::vector<Rect> keys;
+    for (const auto& key : GameController::Instance()->_tsRealBtnList)
+        if (key->IsActive()) keys.push_back(AreaOnScreen(*key));
+    std::ranges::sort(keys, {}, &Rect::Top);
+
+    float lowest = area.y;
+    for (const Rect& key : keys)
+        if (key.Meets(area)) area.y = key.Top();
+    return area.y - lowest;
 }
 }
 
@@ -84,14 +103,20 @@ float PointGauge::Proportion(Standing standing) const {
     return float(standing.point) / float(std::max(Need(standing.grade), 1));
 }
 
+void PointGauge::TakePlace() {
+    _place = FreePlace();
+    GetNode().EditPlacement([this](Placement& place) { place.at = _place.value_or(Vec2{}); });
+    if (!DialogManager::IsAnyOpened())
+        GetNode().EditPlacement([rise = RiseAboveKeys(GetNode())](Placement& place) { place.at.y += rise; });
+}
+
 void PointGauge::ShowGain(Standing from, Standing to) {
     int gained = to.point - from.point;
     for (int grade = from.grade; grade < to.grade; ++grade) gained += Cost(grade);
 
     animating = true;
     _from = from;
-    _place = FreePlace();
-    GetNode().EditPlacement([this](Placement& place) { place.at = _place.value_or(Vec2{}); });
+    TakePlace();
     if (!GetNode().IsSwitchedOn()) {
         GetNode().SetActive(true);
         SpringFrom(GetNode(), 0, PopSeconds);

@@ -45,6 +45,7 @@ private:
     void LookAfter(float seconds);
     bool IsOtherShown() const;
     void Compare();
+    void TakePlace();
     void ShowGain(Standing from, Standing to);
     void UpdateUI(Standing from);  // one grade
     void LeaveAfter(float seconds);

@@ -13,17 +13,17 @@ const BiweeklyEventDataSet& ShownEvent() { return PlayerDataController::Instance
 
 auto EventSteps() { return SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(ShownEvent()._eventId); }
 
+std::string TextOf(eBiweeklyEventPassPointRewardType pointRewardType) {
+    if (pointRewardType == eBiweeklyEventPassPointRewardType::None) return "";
+    return FindText("biweekly_event_pass_point_earned_by") +
+           FindText(fmt::format("biweekly_point_reward_type_{}", int(pointRewardType)));
+}
+
 int ChestNeed() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"); }
 }
 
 void PointPassUI::UpdateLastPointAndGrade(eBiweeklyEventPassPointRewardType pointRewardType, int multiple) {
-    if (!ShownEvent()._eventPass) return;
-
-    std::string source = fmt::format("biweekly_point_reward_type_{}", int(pointRewardType));
-    taskText->Set(pointRewardType == eBiweeklyEventPassPointRewardType::None
-                      ? ""
-                      : ToLocalizedString("biweekly_event_pass_point_earned_by") + ToLocalizedString(source, multiple));
-    ShowIncrease();
+    if (ShownEvent()._eventPass) ShowGainFor(TextOf(pointRewardType), multiple);
 }
 
 int PointPassUI::CurrentGrade() const {

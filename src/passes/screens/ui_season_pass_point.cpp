@@ -12,24 +12,16 @@ COMPONENT(UISeasonPassPoint)
 namespace {
 SeasonPassInfo& ShownPass() { return PlayerDataController::Instance()->GetSeasonPassInfo(); }
 
-std::string CaptionOf(eSeasonTaskType taskType, int taskValue) {
+std::string TextOf(eSeasonTaskType taskType) {
     constexpr int firstTaskText = 8;
     if (taskType == eSeasonTaskType::None) return "";
-    if (taskType == eSeasonTaskType::SeasonBuy) return ToLocalizedString("season_purchase");
-    return ToLocalizedString(fmt::format("season_pass_task_{}", int(taskType) + firstTaskText),
-                             Utils::GetThousandCommaText(taskValue));
+    if (taskType == eSeasonTaskType::SeasonBuy) return FindText("season_purchase");
+    return FindText(fmt::format("season_pass_task_{}", int(taskType) + firstTaskText));
 }
 }
 
 void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
-    Standing now = Now(), before = std::exchange(_heard, now).value_or(now);
-    if (before != now) {
-        bool addsToLast = !HasShown(before) && taskType == _source;
-        _amount = addsToLast ? _amount + taskValue : taskValue;
-        _source = taskType;
-        taskText->Set(CaptionOf(_source, _amount));
-    }
-    ShowIncrease();
+    ShowGainFor(TextOf(taskType), taskValue);
 }
 
 int UISeasonPassPoint::CurrentGrade() const { return ShownPass().Step(); }

@@ -17,11 +17,6 @@ private:
     void ShowGrade(int grade) override;
     void OnGradeReached(int grade) override;
 
-    // What has earned the points that the gauge shows next. Several gains may wait until a window has closed.
-    eSeasonTaskType _source = eSeasonTaskType::None;
-    int _amount = 0;
-    std::optional<Standing> _heard;  // at the last call
-
     FIELDS_OF(PassGauge)
 };
 }

@@ -4,12 +4,23 @@
 
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
+#include "stage/game_controller.h"
 #include "support/loyal_player.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
-using PointGauges = LoyalPlayer;
+class PointGauges : public LoyalPlayer {
+protected:
+    // All steps are done, so that points go to its chest.
+    static BiweeklyEventPassData& StartEventPass() {
+        BiweeklyEventDataSet& event = Save().GetBiweeklyEventDataSet();
+        event._eventId = 1;
+        event._eventPass = std::make_shared<BiweeklyEventPassData>();
+        event._eventPass->_step = int(SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(1).size());
+        return *event._eventPass;
+    }
+};
 
 TEST_F(PointGauges, RunThroughEveryLevelPassedAndGo) {
     EXPECT_FALSE(IsShown("vipPointUI"));
@@ -91,6 +102,43 @@ TEST_F(PointGauges, NameAllThatWasSpentWhileAWindowWasOpen) {
     EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", 50));
 }
 
+TEST_F(PointGauges, NameNoDeedForThePointsOfSeveral) {
+    using enum eBiweeklyEventPassPointRewardType;
+    BiweeklyEventPassData& pass = StartEventPass();
+    auto earn = [&](eBiweeklyEventPassPointRewardType deed) {
+        GameUIController::UpdateBiWeeklyPoint(deed, 1);
+        ++pass._obscuredChestPoint;
+        GameUIController::UpdateBiWeeklyPoint(deed, 1);
+    };
+
+    Open(DialogType::DialogShop);
+    Utils::AddSeasonPoint(eSeasonTaskType::Gem, 1200);
+    Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
+    for (auto deed : {EquipmentSummon, MateCageOpen}) earn(deed);
+    DialogManager::Instance()->CloseAll();
+    for (const char* gauge : {"seasonPassPointUI", "biweeklyPointPassUI"}) {
+        ASSERT_TRUE(PlayUntil([gauge] { return IsShown(gauge); }, 4));
+        EXPECT_EQ(TextAt(std::string(gauge) + "/taskText"), "");
+    }
+
+    PlayFor(1.5);
+    earn(MateCageOpen);
+    PlayFor(1.5);
+    EXPECT_EQ(TextAt("biweeklyPointPassUI/taskText"), ToLocalizedString("biweekly_event_pass_point_earned_by") +
+                                                          ToLocalizedString("biweekly_point_reward_type_5"));
+}
+
+TEST_F(PointGauges, RiseAboveTheKeysThatThePlayerHasPutInTheirPlace) {
+    const auto& keys = GameController::Instance()->_tsRealBtnList;
+    keys[1]->SetScale(1.5f);
+    keys[2]->SetWorldPosition(keys[1]->WorldPosition() + Vec2{0, 300});
+    Save().GetVipInfo().AddPoint(20);
+    PlayFor(1);
+
+    ASSERT_TRUE(IsShown("vipPointUI"));
+    for (const auto& key : keys) EXPECT_FALSE(AreaOnScreen(*key).Meets(AreaOnScreen(Find("vipPointUI"))));
+}
+
 TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
     SeasonPassInfo& pass = Save().GetSeasonPassInfo();
     pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
@@ -106,13 +154,9 @@ TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
 }
 
 TEST_F(PointGauges, ShowTheEventsChestsFillButNotOpen) {
-    BiweeklyEventDataSet& event = Save().GetBiweeklyEventDataSet();
-    event._eventId = 1;
-    event._eventPass = std::make_shared<BiweeklyEventPassData>();
-    event._eventPass->_step = int(SpecDataController::Instance()->GetBiweeklyEventPassSpecsByEventId(1).size());
-
+    BiweeklyEventPassData& pass = StartEventPass();
     auto showWith = [&](int chestPoints) {
-        event._eventPass->_obscuredChestPoint = chestPoints;
+        pass._obscuredChestPoint = chestPoints;
         GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType::WaveBossClear, 1);
         PlayFor(2);
     };
