@@ -133,8 +133,6 @@ void DungeonRelics::Stop() {
         DialogManager::Instance()->Close(DialogType::DialogDungeonExit);
 
     // Every stage reset comes here with the new kind of stage set: so the floor's buffs come on, and go again.
-    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
-    stats.OnUpdateDungeonStats();
-    stats.UpdateUIPower();
+    MainController::Instance()->GetRoleStatSystem().OnUpdateDungeonStats();
 }
 }

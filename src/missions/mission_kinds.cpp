@@ -209,9 +209,11 @@ GuideRoute ToPiece(Row row) {
 // The slot on the hero's page shows one hand, and the other may refuse this class.
 bool ShowHandForPiece(Row row) {
     const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), GradeC);
-    if (piece && piece->eq_type == int(EquipmentItem::eEquipType::Weapon))
-        MainController::Instance()->GetRoleStatSystem().SelectedWeaponIndex =
-            Player().GetEquipmentInventory().HandFor(eWeaponClass(piece->eq_class));
+    if (!piece || piece->eq_type != int(EquipmentItem::eEquipType::Weapon)) return true;
+
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    stats.SelectedWeaponIndex = Player().GetEquipmentInventory().HandFor(eWeaponClass(piece->eq_class));
+    stats.UpdateUIPower();
     return true;
 }
 

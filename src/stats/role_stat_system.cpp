@@ -138,7 +138,7 @@ void RoleStatSystem::UpdateCachedValue(bool isForceUpdate) {
 
     for (auto [system, sums] : _sources)
         if (sums & Cached) system->DirtyFlag = false;
-    UpdateUIPower();  // clovers change it without a word
+    UpdateUIPower();  // clovers and dungeons change it without a word
 }
 
 // These read the sum that they are a part of, and would lag behind it until their own next update.

@@ -148,6 +148,7 @@ void RoleStatus::UpdateTitleUI() {
 
 void RoleStatus::OnClickChangeWeaponIndex(int index) {
     HeroStats().SelectedWeaponIndex = index;
+    HeroStats().UpdateUIPower();
     UpdateView();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/growth/relics_data_set.h"
 #include "stats/role_stat_system.h"
 #include "support/dressing_room.h"
 
@@ -58,6 +59,23 @@ TEST_F(HeroDialog, OnePressDressesHimAndEachPresetKeepsItsOutfit) {
     EXPECT_TRUE(Save().IsFirstEquip(Helmet));
     Press(Key::Escape);
     EXPECT_FALSE(Save().IsFirstEquip(Helmet));
+}
+
+TEST_F(HeroDialog, ItsPowerAndTheBarsGoByTheWeaponThatIsShown) {
+    constexpr int strongerWithGradeA = 32;
+    Save().GetRelicsDataSet().relicDatas = {std::make_shared<RelicData>(strongerWithGradeA, /*level=*/1)};
+    Save().GetRelicsDataSet().RefreshStatData();
+    Wear(Own(Bow, A), EquipmentInventory::SecondHand);
+    Open(DialogType::DialogRole);
+
+    std::set<std::string> powers;
+    for (int tab : {0, 1}) {
+        Tap(fmt::format("_weapons/_tabs[{}]", tab));
+        PlayFor(1);
+        EXPECT_EQ(TextAt("BarTop/_txtRoleForce"), TextAt("DialogRole/roleForce")) << tab;
+        powers.insert(TextAt("DialogRole/roleForce"));
+    }
+    EXPECT_EQ(powers.size(), 2u);
 }
 }
 }
