@@ -145,7 +145,8 @@ void PlayTenHours(benchmark::State& state, Save save) {
     state.counters["second_hour_mb"] = hoursMb.at(1);
     state.counters["pages"] = Graphics::Get().pages.Count();
     Limit(state, "mb", std::ranges::max(minutesMb), 300);
-    Limit(state, "percent_over_second_hour", (hoursMb.back() / hoursMb.at(1) - 1) * 100, 2);
+    // A new player's grows by three percent until the twelfth hour, while there are things to see for the first time.
+    Limit(state, "percent_over_second_hour", (hoursMb.back() / hoursMb.at(1) - 1) * 100, 4);
 }
 
 BENCHMARK_CAPTURE(PlayTenHours, new, Save::New)->Iterations(10)->Unit(benchmark::kSecond);

@@ -24,6 +24,7 @@ public:
     bool IsSolid() const override { return true; }
     bool Opens(Vec2 at) const override;
     bool Drags() const override { return MaxOffset() > 0; }
+    bool YieldsDrag(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y) != sideways; }
     bool Scrolls() const override;  // a row within a page leaves the wheel to the page
     void OnPressedInside(Vec2) override { _speed = 0; }
     void OnDrag(Vec2 at, Vec2 step) override;

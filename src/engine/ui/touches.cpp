@@ -91,11 +91,21 @@ void Touches::Press(int finger, Vec2 at) {
     Tell(touch.button.Get(), [&](Touchable& it) { it.OnPress(at); });
 }
 
+// A row within a page leaves it to the page to go up and down. What nothing around it takes is its own.
+void Touches::ChooseSurface(Touch& touch, Vec2 way) {
+    for (Node* node = touch.surface.Get(); node; node = Nearest(node->Parent(), &Touchable::Drags)) {
+        bool yields = false;
+        Tell(node, [&](Touchable& it) { yields |= it.YieldsDrag(way); });
+        if (!yields) return void(touch.surface = node);
+    }
+}
+
 void Touches::Move(int finger, Vec2 at) {
     auto found = _touches.find(finger);
     if (found == _touches.end()) return;
     Touch& touch = found->second;
     bool far = (at - touch.start).SquaredLength() > Slack * Slack;
+    if (far && !touch.isDragging && touch.surface != touch.button) ChooseSurface(touch, at - touch.start);
     if (touch.surface && (far || touch.surface == touch.button)) touch.isDragging = true;
 
     // Within the slack nothing is left: a button shrinks under a finger that trembles at its edge.

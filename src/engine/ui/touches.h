@@ -3,8 +3,8 @@
 // - The node drawn last at that place is hit. What is switched off, cut off by a scroll view or lets touches through is
 //   not there. While the tutorial has a focus, only what lies in it or in the Spotlight can be hit.
 // - Every node around the hit one hears OnPressedInside, whoever takes the press: there a dialog closes its panels.
-// - The nearest one that clicks gets press, release and click; the nearest one that drags gets the drag. After Slack
-//   units of the way the drag wins: the button hears OnLeave, so a list scrolls under its buttons and none fires.
+// - The nearest one that clicks gets press, release and click; the nearest one that drags that way gets the drag. After
+//   Slack units of the way the drag wins: the button hears OnLeave, so a list scrolls under its buttons and none fires.
 // - A pointer that leaves a button ends its press, also when it comes back. A held button takes no second finger.
 // - A press selects the nearest one that clicks, or nothing.
 #pragma once
@@ -23,6 +23,7 @@ public:
     virtual bool IgnoresFocus() const { return false; }  // its branch can be hit while the focus is elsewhere
     virtual bool Clicks() const { return false; }
     virtual bool Drags() const { return false; }
+    virtual bool YieldsDrag(Vec2 /*way*/) const { return false; }  // to whoever drags around it
     virtual bool Scrolls() const { return false; }
     virtual void OnPressedInside(Vec2) {}
     virtual void OnPress(Vec2) {}
@@ -67,6 +68,7 @@ private:
     };
     bool IsHeld(const Node& button) const;
     bool IsOver(const Node& button, Vec2 at) const;
+    static void ChooseSurface(Touch& touch, Vec2 way);
     static void LetGo(Touch& touch, bool all);
     std::map<int, Touch> _touches;
     bool _began = false;

@@ -277,10 +277,21 @@ TEST_F(Widgets, AThrownListRunsOnAndStaysWithinItsEnds) {
     EXPECT_EQ(page.Offset(), 0);
 }
 
-TEST_F(Widgets, TheWheelMovesAPageAlsoOverARowThatScrollsSideways) {
+TEST_F(Widgets, APageMovesAlsoUnderARowThatScrollsSideways) {
     auto& page = Make<ScrollView>("PageOfRows");
+    auto& row = *page._content->FindBelow<ScrollView>();
     touches.Scroll({}, -1);
     EXPECT_GT(page.Offset(), 0);
+
+    page.ScrollTo(0);
+    Drag({}, {5, 40});
+    EXPECT_GT(page.Offset(), 0);
+    EXPECT_EQ(row.Offset(), 0);
+
+    page.ScrollTo(0);
+    Drag({}, {-40, 5});
+    EXPECT_EQ(page.Offset(), 0);
+    EXPECT_GT(row.Offset(), 0);
 }
 
 TEST_F(Widgets, AThousandEntriesShareAFewCells) {
