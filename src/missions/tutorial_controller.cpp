@@ -29,6 +29,7 @@
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 COMPONENT(TutorialController)
@@ -141,6 +142,8 @@ bool PassesGate(int step) {
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
+        case Dialogue::FirstBoss:
+            return !SafeModeController::IsPlayerAway();
         case Dialogue::PickUps:
             return !Technique::OnField().empty();
         case Dialogue::AutoBattle:
@@ -168,12 +171,19 @@ bool IsMomentToTalk() {
     return GameUIController::IsScreenFree() && !(wave && wave->IsTalkComing());
 }
 
-// He may be about to press something, is to see his new level first, or watches a boss fight and fall. While one is
-// only coming he listens: his hero may leap from boss to boss, or lose to one after the other.
+// He is pressing something or may be about to, is to see his new level first, or watches a boss fight and fall. While
+// one is only coming he listens: his hero may leap from boss to boss, or lose to one after the other.
 bool IsPlayerTaken() {
     auto wave = DungeonWave::Instance();
     bool isBossThere = wave && (wave->IsBossFighting() || (wave->isBoss && !ORVGame::IsPlaying()));
-    return isBossThere || DialogManager::IsPlayerBusy() || ORVGame::IsLevelUpDue();
+    bool isBusy = DialogManager::IsPlayerBusy() || !Touches::Get().Places().empty();
+    return isBossThere || isBusy || ORVGame::IsLevelUpDue();
+}
+
+// Whoever only watches the opening is led through it too.
+bool IsPlayerReady(int step) {
+    if (step <= Dialogue::Farewell) return true;
+    return !SafeModeController::IsPlayerAway() && (FollowsReward(step) || !IsPlayerTaken());
 }
 
 void ShowOwnCards() {
@@ -311,30 +321,36 @@ Routine TutorialController::RunStep(int step) {
     constexpr float untilKingHasLanded = 1;
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
-    bool goesOn = _isOfFight || step <= Dialogue::Farewell || FollowsReward(step);
-    co_await Until([goesOn] { return IsMomentToTalk() && (goesOn || IsFightTalkDue() || !IsPlayerTaken()); });
+    co_await Until([step] { return IsMomentToTalk() && (IsFightTalkDue() || IsPlayerReady(step)); });
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
     }
     bool isPutOff = !_isOfFight && IsFightTalkDue();
-    if (isPutOff || !PassesGate(step)) {  // or not any longer
-        PlayerDataController::Instance()->RemoveDialogueHistory(step);
-        SettingsStore().Delete(LessonUnderWay);
-        if (isPutOff) dialogueReserved.push_back({.step = step});
-        canStartDialogue = true;
-        ExecuteDialogue();
-        co_return;
+    if (!isPutOff && PassesGate(step)) {  // still
+        LogInfo("Dialogue {} begins", step);
+        Navigator::Instance()->StopNavigate();
+        bool isOver = true;
+        try {
+            co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
+            isOver = !tutorialUIElement->WasIgnored();
+        } catch (const std::exception&) {
+            ReportFailure(std::current_exception(), "a dialogue");
+        }
+        if (isOver) {
+            OnEndDialogue(step);
+            co_return;
+        }
+        EndStep();
+        if (_isOfFight) OnLine(step, DialogueEvent::AfterLastLine);  // the field is as before, and the next boss asks
+        isPutOff = !_isOfFight;
     }
 
-    LogInfo("Dialogue {} begins", step);
-    Navigator::Instance()->StopNavigate();
-    try {
-        co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
-    } catch (const std::exception&) {
-        ReportFailure(std::current_exception(), "a dialogue");
-    }
-    OnEndDialogue(step);
+    PlayerDataController::Instance()->RemoveDialogueHistory(step);
+    SettingsStore().Delete(LessonUnderWay);
+    if (isPutOff) dialogueReserved.push_back({.step = step});
+    canStartDialogue = true;
+    ExecuteDialogue();
 }
 
 void TutorialController::OnEndDialogue(int step) {

@@ -12,6 +12,7 @@
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
 #include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 
@@ -58,7 +59,7 @@ bool TutorialController::IsFightTalkDue() {
 }
 
 void TutorialController::TeachPickUps() {
-    bool isWatched = ORVGame::IsPlaying() && GameUIController::IsScreenFree();
+    bool isWatched = ORVGame::IsPlaying() && GameUIController::IsScreenFree() && !SafeModeController::IsPlayerAway();
     if (!isWatched || PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::PickUps)) return;
     if (Reserve({.step = Dialogue::PickUps, .isReady = false, .isOfFight = true}))
         Instance()->life.Start([] { return Instance()->AwaitPickUps(); });

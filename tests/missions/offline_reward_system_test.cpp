@@ -76,6 +76,14 @@ protected:
         GameLoop::Get().Frame(double(time.count()));
         PlayFor(.5);
     }
+
+    // For ten minutes. It would end by itself at its first line if the mouse did not tremble.
+    static void LeaveLesson() {
+        for (int part = 0; part < 12; ++part) {
+            PlayFor(50);
+            Touches::Get().pointer.x += 1;
+        }
+    }
 };
 
 TEST_F(ComingBack, IsPromptedByRemindersUnlessTheBestStageIsNear) {
@@ -208,7 +216,7 @@ TEST_F(ComingBack, WhoLeavesDuringALessonHasBeenAway) {
     Press(Key::Escape);
     TutorialController::StartDialogue(Dialogue::Map);
     ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
-    PlayFor(600);
+    LeaveLesson();
     Click("buttonWorldmap");
     PlayFor(.5);
     EXPECT_TRUE(IsOffered());
@@ -222,7 +230,7 @@ TEST_F(ComingBack, TheTouchThatBringsTheOfferDoesNotTakeItAway) {
         SCOPED_TRACE(step);
         TutorialController::StartDialogue(step);
         ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking));
-        PlayFor(600);
+        LeaveLesson();
         touch();
         PlayFor(5);
         EXPECT_TRUE(IsOffered());

@@ -205,6 +205,32 @@ TEST_F(Tutorial, ALessonComesAgainUntilItsEndWhenTheGameIsClosedInIt) {
     EXPECT_FALSE(PlayUntil(IsTalking, 3));
 }
 
+TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {
+    constexpr int secret = 40;
+    constexpr double untilAway = 61;
+    past->dialogues = {secret};
+    StartFight();
+    PlayFor(untilAway - 10);
+    TutorialController::StartDialogue(secret);
+    AwaitStep(secret);
+    PlayFor(20);
+    EXPECT_TRUE(IsTalking()) << "he has only watched, and reads now";
+    PlayFor(15);
+    EXPECT_FALSE(IsPaused());
+    EXPECT_TRUE(PlayUntil(GameUIController::IsSafeMode, untilAway));
+
+    StartFight();  // closed before he has come back
+    PlayFor(untilAway);
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    EXPECT_FALSE(PlayUntil(IsTalking, 5));
+    Touches::Get().pointer = {1, 1};
+    AwaitStep(secret);
+    PlayFor(8);
+    ClickAt({});
+    PlayFor(2 * untilAway);
+    EXPECT_TRUE(IsTalking()) << "who has begun to listen finds the line where he left it";
+}
+
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     constexpr int firstDefeat = 10, timeAway = 11;
     past->dialogues = {firstDefeat, timeAway, Dialogue::Costumes};
@@ -504,6 +530,19 @@ TEST_F(FirstKing, LetsThePlayerSeeWhatHeHasJustBeenGiven) {
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
     Press(Key::Escape);
     AwaitStep(Dialogue::FirstKing);
+}
+
+TEST_F(FirstKing, FightsOnWhenNobodyIsThereForNikoWhoTeachesAtTheNextBoss) {
+    AwaitKing();
+    AwaitStep(Dialogue::FirstKing);
+    AwaitStep(Dialogue::FirstBoss);
+    ASSERT_TRUE(PlayUntil([] { return Boss()._hp < Boss().GetMaxHp(); }, 90));
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+
+    BeatBoss();
+    Touches::Get().pointer = {1, 1};
+    Save().SetStage(15);
+    for (int step : {Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
 }
 
 TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterruptedWhenHeHasFallen) {

@@ -418,6 +418,28 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
     EXPECT_FALSE(IsShown("_txtBgName")) << "the hero has fought there already";
 }
 
+TEST_F(StageFlow, ANewLandThatBeganBehindAWindowHasItsBannerWithTheNextStageThatIsWonInSight) {
+    constexpr int stagesInside = 5;
+    auto& rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
+    auto last = std::ranges::find(rows, 2, &WaveRewardSpecData::monster_id) - 1;
+    SetStages(last->wave + stagesInside, last->wave + stagesInside);
+    auto hasBannerAfter = [this](auto end) {
+        end();
+        bool hasBanner = PlayUntil([] { return IsShown("_txtBgName"); }, 3);
+        AwaitRun();
+        return hasBanner;
+    };
+    auto clear = [this] { game->StageClear({}); };
+
+    Open(DialogType::DialogRole);
+    hasBannerAfter([this] { game->EnterStage(Wave); });
+    EXPECT_FALSE(hasBannerAfter(clear));
+    DialogManager::Instance()->CloseAll();
+    EXPECT_FALSE(hasBannerAfter([this] { game->OnFailStage(Wave, FailReason::TimeOut); })) << "over what went wrong";
+    EXPECT_TRUE(hasBannerAfter(clear));
+    EXPECT_FALSE(hasBannerAfter(clear));
+}
+
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {
     PlayerData& data = Save().GetPlayerData();
     int64_t need = -data.exp;

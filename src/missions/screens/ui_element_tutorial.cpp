@@ -12,6 +12,7 @@
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/navigation.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 COMPONENT(UIElementTutorial)
@@ -71,6 +72,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
     dialogueRect->SetActive(false);
     activeOnDialogue->SetActive(true);
     _talksSince = GameClock::Get().RealNow();
+    _isUnanswered = pauses && !goesOnByItself;
 
     for (int index = 0; const DialogueSpecData& line : lines) {
         if (!line.curtain)
@@ -94,6 +96,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
         touchLock = target && target->awaitsPress;
         if (target) SetHoleImage(target);
         co_await AwaitAnswer(goesOnByItself);
+        if (_isUnanswered) co_return;
         SetHoleImage(nullptr);
 
         activeOnDialogue->SetActive(!DialogManager::IsOpened(DialogType::DialogRebirthTutorial));
@@ -163,10 +166,18 @@ Routine UIElementTutorial::AwaitAnswer(bool goesOnByItself) {
     _goOn->SetActive(!touchLock);
     for (float read = 0; !next && !mousedown;) {
         if (goesOnByItself && !touchLock && read >= AutoSkipSeconds) break;
+        if (_isUnanswered && IsRead() && SafeModeController::IsPlayerAway()) co_return;
 
         co_await NextFrame{};
         if (IsShown()) read += GameClock::Get().RealDelta();  // not while a reward stands in its place
     }
+    _isUnanswered = false;
+}
+
+// Who has only watched until it began gets the time for it too.
+bool UIElementTutorial::IsRead() const {
+    constexpr double seconds = 30;
+    return GameClock::Get().RealNow() >= _talksSince + seconds;
 }
 
 // --- Input

@@ -3,6 +3,7 @@
 //
 // A first tap completes a line and a second ends it. A line with a target ends only when that is pressed, or has been
 // out of reach for two seconds. One whose target would refuse the press, or undo something, is told without it.
+// Outside the opening it ends with its first line when nobody is there to answer that.
 #pragma once
 #include "core/mono_singleton.h"
 #include "data/tables/stage_rows.h"
@@ -24,6 +25,7 @@ public:
     // `onLine` hears the index of each line before it is typed. Whoever awaits it, or cuts it off, ends it.
     Routine ShowDialogue(std::vector<DialogueSpecData> lines, std::function<void(int)> onLine);
     void OnEndDialogue();
+    bool WasIgnored() const { return _isUnanswered; }  // it has ended because nobody was there
     void NextPage() { next = true; }
     void SetShown(bool isShown);
     bool IsShown() const;
@@ -60,6 +62,7 @@ private:
     void ShowTalker(const DialogueSpecData& line);
     Routine ShowText(std::string text);
     Routine AwaitAnswer(bool goesOnByItself);
+    bool IsRead() const;
     void SetHoleImage(ImageTutorial* target);
     void Dim(bool isDimmed);
     void HideCurtainWithoutTween();
@@ -67,6 +70,7 @@ private:
 
     bool mousedown = false;                    // a tap has come, and nothing has used it yet
     bool next = false;                         // the line is over
+    bool _isUnanswered = false;                // the first line, if it waits for an answer
     float delayed = 0;                         // seconds for which the target has been out of reach
     std::string _focusKey;                     // of the line
     float _lineY = 0;                          // by which the line wants its box moved

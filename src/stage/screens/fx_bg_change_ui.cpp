@@ -4,13 +4,22 @@
 #include "engine/time/scheduler.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(FXBGChangeUi)
 
+namespace {
+bool IsHidden() { return DialogManager::IsAnyOpened() || GameUIController::IsSafeMode(); }
+}
+
+bool FXBGChangeUi::IsOwed() const { return _unseenLand == ORVGame::CurrentSegment().monster_id && !IsHidden(); }
+
 void FXBGChangeUi::OnEnabled() {
     int land = ORVGame::CurrentSegment().monster_id;
+    _unseenLand = IsHidden() ? land : 0;
     _txtBgName->SetKey(fmt::format("bg_title_{}", land));
     for (size_t layer = 0; layer < _imgBg.size(); ++layer)
         _imgBg[layer]->SetPicture(fmt::format(fmt::runtime(_spriteBg.at(layer)), land));

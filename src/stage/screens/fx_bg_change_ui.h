@@ -7,12 +7,16 @@
 namespace Orvane {
 
 class FXBGChangeUi : public Component {
+public:
+    bool IsOwed() const;  // it came while something hid it, and could be seen now: the hero is still in that land
+
 protected:
     void OnEnabled() override;
 
 private:
     Routine ComeAndGo();
 
+    int _unseenLand = 0;                 // 0: none
     std::vector<std::string> _spriteBg;  // the layers of a land's painting, from the back; "{}" is its number
     std::vector<Ref<Image>> _imgBg;      // one for each
     Ref<Text> _txtBgName;

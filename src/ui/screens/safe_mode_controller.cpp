@@ -41,8 +41,9 @@ std::tm LocalTime() { return fmt::localtime(std::time_t(Utils::ConvertToUnixTime
 }
 
 void SafeModeController::OnStarted() {
-    Hear(UserInterface::Get().keyboard.onPress, [this](Key) { _safeModeTime = 0; });
-    Hear(UserInterface::Get().keyboard.onText, [this](const std::string&) { _safeModeTime = 0; });
+    NoticePlayer();
+    Hear(UserInterface::Get().keyboard.onPress, [this](Key) { NoticePlayer(); });
+    Hear(UserInterface::Get().keyboard.onText, [this](const std::string&) { NoticePlayer(); });
     Hear(Touches::Get().onPress, [this](Vec2 at, Node*) {
         if (!firstTouchPosition) firstTouchPosition = at;
     });
@@ -85,7 +86,7 @@ void SafeModeController::UpdateSafeModeControllerCheck() {
     auto& input = UserInterface::Get();
     std::vector<Vec2> fingers = input.touches.Places();
     bool hasMoved = std::exchange(_pointer, input.touches.pointer) != input.touches.pointer;
-    if (hasMoved || !fingers.empty() || input.touches.BeganThisFrame() || IsSteering(input.keyboard)) _safeModeTime = 0;
+    if (hasMoved || !fingers.empty() || input.touches.BeganThisFrame() || IsSteering(input.keyboard)) NoticePlayer();
 
     // A quick drag may end between two frames: its last way counts too.
     if (IsSafeModeController() && firstTouchPosition && (!fingers.empty() || hasMoved))
@@ -95,6 +96,15 @@ void SafeModeController::UpdateSafeModeControllerCheck() {
         ShowDragged(0);
     }
     CountIdleTime();
+}
+
+void SafeModeController::NoticePlayer() {
+    _safeModeTime = 0;
+    _lastInput = GameClock::Get().RealNow();
+}
+
+bool SafeModeController::IsPlayerAway() {
+    return Instance() && GameClock::Get().RealNow() >= Instance()->_lastInput + IdleSeconds;
 }
 
 void SafeModeController::FollowDrag(Vec2 finger) {

@@ -1,5 +1,6 @@
 // The idle screen: covers the game with little more than a clock while it plays by itself, to save power. It comes
-// after a minute without input, and goes with a long drag. GameUIController::IsSafeMode tells whether it is on.
+// after a minute without input, and goes with a long drag. GameUIController::IsSafeMode tells whether it is on, and
+// IsPlayerAway whether anybody is there to answer.
 #pragma once
 #include "core/mono_singleton.h"
 #include "engine/ui/curtain.h"
@@ -12,7 +13,8 @@ class SafeModeController : public MonoSingleton<SafeModeController> {
 public:
     void OnSafeModeControllerTouch(bool safeModeActive);
     bool IsSafeModeController() const { return _goSafeModeControllerCvs->IsSwitchedOn(); }
-    void SetDie();  // a stage is lost
+    void SetDie();               // a stage is lost
+    static bool IsPlayerAway();  // without input for a minute, in which the battle may have stood still
 
 protected:
     void OnStarted() override;
@@ -20,6 +22,7 @@ protected:
 private:
     void OnFrame() override;
     void UpdateSafeModeControllerCheck();
+    void NoticePlayer();
     void FollowDrag(Vec2 finger);
     void ShowDragged(float share);
     void CountIdleTime();
@@ -31,6 +34,7 @@ private:
     void Show(Node& node, bool isShown);
 
     float _safeModeTime = 0;  // seconds of the battle's clock without input
+    double _lastInput = 0;    // on the player's clock
     float _cloverUpdateTick = 0;
     Vec2 _pointer;                           // where the mouse was last
     std::optional<Vec2> firstTouchPosition;  // of the drag that is under way
