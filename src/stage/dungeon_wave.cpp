@@ -234,10 +234,6 @@ void DungeonWave::UpdateSummon() {
     if (*summonTime < summonCoolTime && !isFieldEmpty) return;
 
     if (isBoss) {
-        // Who has something to say first lets the player see what he has just been given.
-        constexpr float patience = 10;
-        if (IsTalkComing() && DialogManager::IsOpened(DialogType::DialogReward) && *summonTime < patience) return;
-
         summonTime.reset();
         SummonBoss();
     } else {
@@ -292,7 +288,8 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
     std::string kingName = isKing ? named(KingsName()) : "";
     _risings.push_back(After(RisingSeconds, [this, kingName] { RaiseBoss(kingName); }).Of(*this));
     ShowRing(position, 1);
-    if (isKing) ShowLanding(position);
+    auto follower = FollowerController::Instance();
+    if (isKing && follower) follower->ShowToo(position);  // it lies outside the usual view
 
     if (isKing) {
         _hiddenBoss = Utils::CreateHiddenMonster(kingName, segment.hp, segment.atk, position);
@@ -313,18 +310,18 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
     BossClock::Instance()->Begin(Utils::GetBossMaxTime());
 }
 
-// It lies outside the usual view.
-void DungeonWave::ShowLanding(Vec2 place) {
-    auto follower = FollowerController::Instance();
-    if (!follower) return;
+// Who has something to say first lets the player see what he has just been given.
+void DungeonWave::RaiseBoss(const std::string& kingName, float waited) {
+    constexpr float glance = .2f, patience = 10;
+    if (IsTalkComing() && DialogManager::IsOpened(DialogType::DialogReward) && waited < patience) {
+        _risings.push_back(After(glance, [=, this] { RaiseBoss(kingName, waited + glance); }).Of(*this));
+        return;
+    }
 
-    follower->ShowToo(place);
-    _risings.push_back(After(RisingSeconds + KingsFallSeconds, [follower] { follower->ShowNoMore(); }).Of(*this));
-}
-
-void DungeonWave::RaiseBoss(const std::string& kingName) {
     _bossTimer = 0;
     _elapsed = 0;
+    if (auto follower = FollowerController::Instance(); follower && !kingName.empty())
+        _risings.push_back(After(KingsFallSeconds, [follower] { follower->ShowNoMore(); }).Of(*this));
 
     Entity& boss = *std::exchange(_hiddenBoss, {});
     boss.GetNode().SetActive(true);

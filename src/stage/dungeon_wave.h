@@ -46,8 +46,7 @@ private:
     void UpdateSummon();
 
     void RaiseMonster(Vec2 position, const std::string& forcedName);
-    void ShowLanding(Vec2 place);
-    void RaiseBoss(const std::string& kingName);
+    void RaiseBoss(const std::string& kingName, float waited = 0);
 
     void CallBackDeathEenemy(Entity& entity);
     void ShowKillsLeft() const;
