@@ -28,6 +28,8 @@ Rect FreeView(const Camera& camera) {
 
 // What has no room shows its upper right end.
 float Within(float low, float value, float high) { return std::max(low, std::min(value, high)); }
+
+Vec2 AtMostLongest(Vec2 lean) { return lean.Length() > LongestLean ? lean.Normalized() * LongestLean : lean; }
 }
 
 void FollowerController::OnCreated() {
@@ -74,8 +76,7 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
     }
 
     corrector = Lerp(corrector, (tracked + CorrectedCenter() + aim) / 2, LeanSpeed);
-    offSet = corrector - hero;
-    if (offSet.Length() > LongestLean) offSet = offSet.Normalized() * LongestLean;
+    offSet = AtMostLongest(corrector - hero);
     KeepFightInView(hero);
 }
 
@@ -104,10 +105,13 @@ Vec2 FollowerController::LeanThatShows(const Entity* unit, Vec2 lean) const {
             Within(feet.y + height - free.Top(), lean.y, feet.y - free.y)};
 }
 
-// A wide window needs less of it, or none.
-void FollowerController::ShowToo(Vec2 landing) {
-    constexpr float room = 1;  // world units beyond it
-    float needed = std::abs(landing.x - GetCamera().position.x) + room;
+// Only for what lies outside once the view leans towards him: a wide window needs less of it, or none.
+void FollowerController::ShowToo(const Entity& boss) {
+    constexpr float room = 2;  // world units beside him
+    if (!playerObject) return;
+
+    Vec2 way = boss.GetPosition() - playerObject->WorldPosition();
+    float needed = std::abs(way.x - AtMostLongest(way / 2).x) + boss._hitColl->radius + room;
     WidenTo(needed * 2 * GetCamera().Scale() * _widened / Utils::WindowOnCanvas().w);
 }
 

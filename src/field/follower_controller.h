@@ -26,8 +26,8 @@ public:
     void Init();  // begins to follow, if there is somebody to follow
     void SetUpdate(bool update) { _update = update; }
     void ForceMove(Vec2 feet) { GetCamera().position = feet + aim; }
-    void FaceEnemies();          // leans towards them quickly, for a boss that must not land outside the picture
-    void ShowToo(Vec2 landing);  // the view widens until it holds that place
+    void FaceEnemies();                // leans towards them quickly, for a boss that must not land outside the picture
+    void ShowToo(const Entity& boss);  // who is about to land: the view widens until it will hold all of him
     void ShowNoMore() { WidenTo(1); }
     float UsualSize() const { return GetCamera().size / _widened; }  // what it goes back to
     void SetUsualSize(float size) { GetCamera().size = size * _widened; }

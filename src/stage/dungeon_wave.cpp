@@ -35,11 +35,11 @@ namespace Orvane {
 COMPONENT(DungeonWave)
 
 namespace {
-constexpr float RisingSeconds = 1;       // from the ring on the ground to the monster
-constexpr int GroupReach = 10;           // of a group or a boss from the hero
-constexpr int GroupSpread = 5;           // of a monster from its group
-constexpr Vec2 KingsPlace{8, 0};         // from the hero
-constexpr float KingsFallSeconds = .7f;  // with a moment after it
+constexpr float RisingSeconds = 1;  // from the ring on the ground to the monster
+constexpr int GroupReach = 10;      // of a group or a boss from the hero
+constexpr int GroupSpread = 5;      // of a monster from its group
+constexpr Vec2 KingsPlace{8, 0};    // from the hero
+constexpr float FallSeconds = .7f;  // of a boss, with a moment after it
 constexpr float PickUpDelay = 1.11f;
 constexpr float SecondsUntilTriumph = .9f;  // after a king has roared his last
 
@@ -288,8 +288,6 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
     std::string kingName = isKing ? named(KingsName()) : "";
     _risings.push_back(After(RisingSeconds, [this, kingName] { RaiseBoss(kingName); }).Of(*this));
     ShowRing(position, 1);
-    auto follower = FollowerController::Instance();
-    if (isKing && follower) follower->ShowToo(position);  // it lies outside the usual view
 
     if (isKing) {
         _hiddenBoss = Utils::CreateHiddenMonster(kingName, segment.hp, segment.atk, position);
@@ -302,6 +300,7 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
                                        Utils::GetMonsterAtkDamage(eStageType::Wave, stage, /*isBoss=*/true), position);
         Utils::SetMonsterSkin(*_hiddenBoss, look.colorIdx);
     }
+    if (auto follower = FollowerController::Instance()) follower->ShowToo(*_hiddenBoss);
 
     auto controls = GameController::Instance();
     controls->SetActiveBossHealthPointBar(true);
@@ -320,8 +319,8 @@ void DungeonWave::RaiseBoss(const std::string& kingName, float waited) {
 
     _bossTimer = 0;
     _elapsed = 0;
-    if (auto follower = FollowerController::Instance(); follower && !kingName.empty())
-        _risings.push_back(After(KingsFallSeconds, [follower] { follower->ShowNoMore(); }).Of(*this));
+    if (auto follower = FollowerController::Instance())
+        _risings.push_back(After(FallSeconds, [follower] { follower->ShowNoMore(); }).Of(*this));
 
     Entity& boss = *std::exchange(_hiddenBoss, {});
     boss.GetNode().SetActive(true);

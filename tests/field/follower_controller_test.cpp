@@ -52,15 +52,6 @@ TEST_F(CameraFollow, LeansTowardsEnemiesButRisesInARush) {
     EXPECT_NEAR(camera.position.y, 3.75f, .01);
 }
 
-TEST_F(CameraFollow, HasABossInThePictureWhenHeLands) {
-    loop.Advance(1);
-    Node& king = AddUnit({18, 0});
-    follower.offsetCorrecterList = {&king};
-    follower.FaceEnemies();
-    loop.Advance(.5);
-    EXPECT_TRUE(Utils::CheckObjectIsInCamera(king));
-}
-
 TEST_F(CameraFollow, AShakeMovesTheViewAndNotWhereTheCameraStands) {
     Node& enemy = AddUnit({17, 0});
     loop.Advance(2);
@@ -73,7 +64,20 @@ TEST_F(CameraFollow, AShakeMovesTheViewAndNotWhereTheCameraStands) {
     EXPECT_TRUE(Utils::CheckObjectIsInCamera(enemy));
 }
 
-using CameraInFight = PlayedGame;
+struct CameraInFight : PlayedGame {
+    static float RightEdge(const Entity& unit) {
+        Vec2 edge = unit.GetCenterPos() + Vec2{unit._hitColl->radius, 0};
+        return FollowerController::Instance()->GetCamera().ToCanvas(edge).x;
+    }
+};
+
+TEST_F(CameraInFight, HasABossInThePictureWhenHeLands) {
+    StartWithoutMonsters();
+    Entity& king =
+        Utils::CreateMonster("BossEq1", /*hp=*/1000, /*damage=*/0, ORVGame::Hero()->GetPosition() + Vec2{5, 0});
+    PlayFor(.4);
+    EXPECT_LT(RightEdge(king), Utils::WindowOnCanvas().Right());
+}
 
 TEST_F(CameraInFight, LeansOnlySoFarThatNobodyFightsUnderTheKeys) {
     StartWithoutMonsters();
@@ -86,12 +90,8 @@ TEST_F(CameraInFight, LeansOnlySoFarThatNobodyFightsUnderTheKeys) {
     for (const auto& unit : units) unit->_updateLock = true;
     PlayFor(20);
 
-    auto rightEdge = [](const Entity& unit) {
-        Vec2 edge = unit.GetCenterPos() + Vec2{unit._hitColl->radius, 0};
-        return FollowerController::Instance()->GetCamera().ToCanvas(edge).x;
-    };
-    EXPECT_GT(rightEdge(hero), 100) << "it does lean";
-    EXPECT_LT(rightEdge(*units[1]), AreaOnScreen(Find("_goDailyRewardBtn")).x);
+    EXPECT_GT(RightEdge(hero), 100) << "it does lean";
+    EXPECT_LT(RightEdge(*units[1]), AreaOnScreen(Find("_goDailyRewardBtn")).x);
 }
 }
 }

@@ -131,8 +131,8 @@ TEST_F(Flights, ARebirthIsRefusedTooEarlyAndTooSoon) {
 TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     PrepareRush(10);  // a boss, who must not count as beaten
     PlayFor(2);
-    Camera& camera = FollowerController::Instance()->GetCamera();
-    float view = camera.size;
+    auto follower = FollowerController::Instance();
+    float view = follower->UsualSize();
     uint64_t gold = Save().GetCurrency(CurrencyType::GOLD);
     int stages = Utils::GetRushStageCnt(), charges = Save().GetPlayerData().rushCnt;
 
@@ -156,7 +156,7 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 5));
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), gold + promised);
     EXPECT_GT(Save().GetLevel(), 1);
-    EXPECT_EQ(camera.size, view);
+    EXPECT_EQ(follower->GetCamera().size, view);
     EXPECT_FALSE(IsShown("_txtAfterStage"));
     EXPECT_EQ(TextAt("rushButtonRoot/_txtRushCnt"), fmt::format("{}/{}", charges - 2, charges));
     EXPECT_TRUE(IsShown("rushButtonRoot/_txtRushCool"));

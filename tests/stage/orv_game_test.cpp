@@ -293,6 +293,16 @@ TEST_F(StageFlow, TheViewWidensUntilAKingHasLanded) {
     EXPECT_GT(size, usual * 1.3f) << "the player may zoom out meanwhile";
 }
 
+TEST_F(StageFlow, WhereverABossLandsHeIsInThePicture) {
+    Touches::Get().Scroll({}, 100);
+    for (int landings = 0; landings < 20; ++landings) {
+        Enter(35);
+        ASSERT_TRUE(WatchUntil([] { return !Enemies().empty(); }, 3));
+        PlayFor(.4);
+        EXPECT_TRUE(Utils::CheckObjectIsInCamera(Enemies().front()->GetNode()));
+    }
+}
+
 TEST_F(StageFlow, ABossWaveHasAtMostOnePickUpOfEachKind) {
     ChangeHeroStat([](Stat& stat) { stat.add_gimmick_cnt = 20; });
     wave->Stop();
