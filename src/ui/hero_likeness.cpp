@@ -1,4 +1,4 @@
-// A likeness of the hero: the image or puppet that it joins shows the one whose weapon is in hand.
+// A likeness of the hero: the image or puppet that it joins shows the one whose weapon is in hand, or was as it came.
 //
 //   <Image picture="heads/sword" size="104 104"><HeroLikeness/></Image>
 #include "battle/costume.h"
@@ -25,6 +25,7 @@ class HeroLikeness : public Component {
     void OnEnabled() override { Show(ClassInHand()); }  // the costume may be another than last time
 
     void OnFrame() override {
+        if (staysAsItCame && _shown != eWeaponClass::None) return;
         if (eWeaponClass inHand = ClassInHand(); inHand != _shown) Show(inHand);
     }
 
@@ -42,8 +43,9 @@ class HeroLikeness : public Component {
         }
     }
 
+    bool staysAsItCame = false;
     eWeaponClass _shown = eWeaponClass::None;
-    FIELDS()
+    FIELDS(staysAsItCame)
 };
 
 TRAIT(HeroLikeness)
