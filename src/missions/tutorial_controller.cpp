@@ -1,6 +1,8 @@
 // The steps: their queue, their gates, and what each does beside its lines.
 #include "tutorial_controller.h"
 
+#include <sstream>
+
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
 #include "battle/technique.h"
@@ -52,10 +54,12 @@ constexpr std::pair<int, TATutorialType> milestones[] = {
 constexpr int reminders[] = {Dialogue::PointsToSpend, Dialogue::MorePoints, Dialogue::DrawToPay,   Dialogue::MoreDraws,
                              Dialogue::GearToWear,    Dialogue::MoreGear,   Dialogue::GoldToTrain, Dialogue::MoreGold};
 
+bool IsReminder(int step) { return std::ranges::count(reminders, step) != 0; }
+
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
 
-// The lesson that runs, for the next start: it comes again when the game was closed in it.
-constexpr std::string_view LessonUnderWay = "LessonUnderWay";
+// For the next start: the lessons that run or wait, as their numbers.
+constexpr std::string_view LessonsToCome = "LessonUnderWay";
 
 // The others begin anew with the opening, wait for their reward, or would speak of a boss who is long gone.
 bool ComesAgain(int step) {
@@ -114,7 +118,7 @@ bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
     constexpr uint64_t lastStageWithReminders = 300;
     auto player = PlayerDataController::Instance();
-    if (std::ranges::count(reminders, step) && player->GetBestStage() > lastStageWithReminders) return false;
+    if (IsReminder(step) && player->GetBestStage() > lastStageWithReminders) return false;
 
     bool isOnAWave = !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
     switch (step) {
@@ -219,20 +223,22 @@ void TutorialController::Initialize() {
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-// The game was closed in a lesson, before the draw, before its bow was put on, or before the first mate was let out.
+// The game was closed before a lesson was over, before the draw, before its bow was put on, or before the first mate
+// was let out.
 Routine TutorialController::CatchUp() {
-    int cutOff = SettingsStore().GetInt(LessonUnderWay);
+    std::istringstream stored(SettingsStore().GetText(LessonsToCome));
+    _cutOff.assign(std::istream_iterator<int>(stored), {});
     co_await Until(ORVGame::IsPlaying);
+    std::vector<int> cutOff = std::exchange(_cutOff, {});
+    for (int step : cutOff) PlayerDataController::Instance()->RemoveDialogueHistory(step);
+
     if (IsFirstDrawOwed())
         StartDialogue(Dialogue::FirstDraw);
     else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow) && !IsHoldingOn())
         StartDialogue(Dialogue::FirstBow);
     else
         TellOfFirstMate();
-
-    if (!cutOff) co_return;
-    PlayerDataController::Instance()->RemoveDialogueHistory(cutOff);
-    StartDialogue(cutOff);
+    for (int step : cutOff) StartDialogue(step);
 }
 
 bool TutorialController::IsFirstDrawOwed() {
@@ -266,13 +272,39 @@ bool TutorialController::Reserve(Request request) {
         PlayerDataController::Instance()->AddDialogueHistory(request.step);  // so that what waits for it opens
         return false;
     }
-    if (tutorial->IsReserved(request.step)) return false;
+    if (tutorial->IsReserved(request.step) || !tutorial->HasRoomFor(request.step)) return false;
 
     auto& queue = tutorial->dialogueReserved;
     bool overtakes = request.isOfFight || !request.isReady;
     queue.insert(overtakes ? std::ranges::find_if_not(queue, &Request::isOfFight) : queue.end(), request);
     tutorial->ExecuteDialogue();
     return true;
+}
+
+// Of a night of defeats one reminder is left, and one that has a reason. Later defeats ask again.
+bool TutorialController::HasRoomFor(int step) const {
+    std::vector<int> lessons = PendingLessons();
+    if (IsReminder(step)) return PassesGate(step) && std::ranges::none_of(lessons, IsReminder);
+    return !std::ranges::count(lessons, step);
+}
+
+// The one that runs and those that wait, but for what is said in a fight.
+std::vector<int> TutorialController::PendingLessons() const {
+    std::vector<int> lessons;
+    if (!canStartDialogue && !_isOfFight) lessons.push_back(lastStep);
+    for (const Request& request : dialogueReserved)
+        if (!request.isOfFight) lessons.push_back(request.step);
+    return lessons;
+}
+
+void TutorialController::RememberLessons() const {
+    if (!PlayerDataController::Instance()->MayWrite()) return;
+
+    std::string lessons;
+    for (const std::vector<int>& steps : {_cutOff, PendingLessons()})
+        for (int step : steps)
+            if (ComesAgain(step)) lessons += fmt::format("{} ", step);
+    SettingsStore().SetText(LessonsToCome, lessons);
 }
 
 void TutorialController::SetReady(int step) {
@@ -312,9 +344,9 @@ void TutorialController::ExecuteDialogue() {
         // The one is seen once its draw is paid, the other at its end.
         if (step != Dialogue::FirstDraw && step != Dialogue::FirstBow)
             PlayerDataController::Instance()->AddDialogueHistory(step);
-        if (!isOfFight && ComesAgain(step)) SettingsStore().SetInt(LessonUnderWay, step);
         _step = life.Start([=, this] { return RunStep(step); });
     }
+    RememberLessons();
 }
 
 Routine TutorialController::RunStep(int step) {
@@ -347,7 +379,6 @@ Routine TutorialController::RunStep(int step) {
     }
 
     PlayerDataController::Instance()->RemoveDialogueHistory(step);
-    SettingsStore().Delete(LessonUnderWay);
     if (isPutOff) dialogueReserved.push_back({.step = step});
     canStartDialogue = true;
     ExecuteDialogue();
@@ -371,7 +402,6 @@ void TutorialController::TellEnd(int step) {
 }
 
 void TutorialController::EndStep() {
-    SettingsStore().Delete(LessonUnderWay);
     tutorialUIElement->OnEndDialogue();
     equipmentTutorialClass.reset();
 }
@@ -497,9 +527,10 @@ void TutorialController::NextPage() {
     if (Instance()) Instance()->tutorialUIElement->NextPage();
 }
 
-bool TutorialController::IsDialogueReserved() { return Instance() && !Instance()->dialogueReserved.empty(); }
-
-bool TutorialController::IsHoldingOn() { return IsDialogueReserved() || (Instance() && !Instance()->canStartDialogue); }
+bool TutorialController::IsHoldingOn() {
+    auto tutorial = Instance();
+    return tutorial && (!tutorial->canStartDialogue || !tutorial->dialogueReserved.empty());
+}
 
 // What lies over a lesson, or keeps it waiting, may be closed.
 bool TutorialController::HoldsKeys() {

@@ -56,7 +56,6 @@ public:
     static void CountAsHeard(int step);  // as if it had been shown
     static void AddDialogueEvent(DialogueEvent listener);
     static void NextPage();
-    static bool IsDialogueReserved();  // one waits for its turn
     static bool IsHoldingOn();         // one runs or waits
     static bool HoldsKeys();           // the back key and the rush do nothing now
     static Color Shade();              // that lies over the field now; white: none
@@ -101,6 +100,9 @@ private:
     void HearDiscoveries();
     static bool Reserve(Request request);
     bool IsReserved(int step) const { return std::ranges::count(dialogueReserved, step, &Request::step) != 0; }
+    bool HasRoomFor(int step) const;
+    std::vector<int> PendingLessons() const;
+    void RememberLessons() const;
     void SetReady(int step);
     void ExecuteDialogue();
     Routine AwaitReward(int step);
@@ -131,6 +133,7 @@ private:
     void PanTo(float x, float seconds);
 
     std::deque<Request> dialogueReserved;
+    std::vector<int> _cutOff;  // lessons of the last run, until the battle begins
     bool canStartDialogue = true;
     int lastStep = 0;
     Started _step;

@@ -30,6 +30,7 @@
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 COMPONENT(DungeonWave)
@@ -101,10 +102,12 @@ Vec2 DrawPickUpPlace(std::span<const Vec2> others) {
     return place;
 }
 
-bool IsPickUpLessonDue() {
-    auto player = PlayerDataController::Instance();
-    return player->CheckDialogueHistory(Dialogue::FirstBoss) && !player->CheckDialogueHistory(Dialogue::PickUps);
-}
+bool IsHeard(int lesson) { return PlayerDataController::Instance()->CheckDialogueHistory(lesson); }
+
+// Who is away keeps the windows that he has left open.
+bool IsLessonDue(int lesson) { return HasMetBosses() && !IsHeard(lesson) && !SafeModeController::IsPlayerAway(); }
+
+bool IsPickUpLessonDue() { return IsHeard(Dialogue::FirstBoss) && IsLessonDue(Dialogue::PickUps); }
 
 // What the player has just been given, he sees after the fight.
 void ClearScreenForTalk() {
@@ -134,10 +137,8 @@ bool DungeonWave::IsBossWave() {
 bool DungeonWave::IsTalkComing() const {
     if (!IsBossComing()) return false;
 
-    auto player = PlayerDataController::Instance();
-    bool isLessonDue = HasMetBosses() && !(player->CheckDialogueHistory(Dialogue::FirstBoss) &&
-                                           player->CheckDialogueHistory(Dialogue::PickUps));
-    return isLessonDue || (IsAtKing() && player->IsFirstEncounter(KingsName()));
+    bool isKingNew = IsAtKing() && PlayerDataController::Instance()->IsFirstEncounter(KingsName());
+    return isKingNew || IsLessonDue(Dialogue::FirstBoss) || IsLessonDue(Dialogue::PickUps);
 }
 
 void DungeonWave::ClaimBossWaveReward(int id, int wave, std::vector<RewardData> rewardDatas) {
@@ -335,7 +336,7 @@ void DungeonWave::RaiseBoss(const std::string& kingName, float waited) {
         player->AddEncounterHistory(kingName);
     }
 
-    if (HasMetBosses() && !player->CheckDialogueHistory(Dialogue::FirstBoss)) {
+    if (IsLessonDue(Dialogue::FirstBoss)) {
         ClearScreenForTalk();
         TutorialController::StartInFight(Dialogue::FirstBoss);
     }

@@ -205,6 +205,49 @@ TEST_F(Tutorial, ALessonComesAgainUntilItsEndWhenTheGameIsClosedInIt) {
     EXPECT_FALSE(PlayUntil(IsTalking, 3));
 }
 
+TEST_F(Tutorial, LessonsThatWaitWhenTheGameIsClosedComeAfterTheNextStart) {
+    constexpr int lessons[] = {Dialogue::Mastery, Dialogue::DailyGift, Dialogue::Map};
+    past->dialogues = {std::begin(lessons), std::end(lessons)};
+    StartFight();
+    Open(DialogType::DialogSettings);
+    for (int step : lessons) TutorialController::StartDialogue(step);
+    Save().Save();
+    PlayFor(.1);
+
+    StartGame();  // closed before its first stage
+    StartFight();
+    for (int step : lessons) {
+        Follow(step);
+        DialogManager::Instance()->CloseAll();
+    }
+    PlayFor(.1);
+    StartFight();
+    EXPECT_FALSE(PlayUntil(IsTalking, 5));
+}
+
+TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
+    constexpr double untilAway = 61;
+    constexpr int defeats = 38;
+    StartGame();
+    BecomeVeteran();
+    StartFight();
+    FightAnewWithBestStage(300);
+    for (int step = Dialogue::PointsToSpend; step <= Dialogue::MoreGold; ++step) Save().RemoveDialogueHistory(step);
+    PlayFor(untilAway);
+    TutorialController::StartDialogue(Dialogue::Map);
+    for (int defeat = 1; defeat <= defeats; ++defeat)
+        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, defeat);
+
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    Touches::Get().pointer = {1, 1};
+    Follow(Dialogue::Map);
+    DialogManager::Instance()->CloseAll();
+    AwaitStep(Dialogue::DrawToPay);  // he has nothing better to wear
+    TutorialController::Instance()->CloseFocus();
+    DialogManager::Instance()->CloseAll();
+    EXPECT_FALSE(PlayUntil(IsTalking, 10));
+}
+
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {
     constexpr int secret = 40;
     constexpr double untilAway = 61;
@@ -543,6 +586,26 @@ TEST_F(FirstKing, FightsOnWhenNobodyIsThereForNikoWhoTeachesAtTheNextBoss) {
     Touches::Get().pointer = {1, 1};
     Save().SetStage(15);
     for (int step : {Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
+}
+
+TEST_F(Tutorial, NoBossClosesAWindowForALessonWhileNobodyIsThere) {
+    constexpr double untilAway = 61;
+    StartFight();
+    Save().Option().lowPowerMode = false;
+    FightAnewWithBestStage(100);
+    Save().SetStage(15);
+    Open(DialogType::DialogSettings);
+    PlayFor(untilAway);
+    for (int lesson : {Dialogue::FirstBoss, Dialogue::PickUps}) {
+        SCOPED_TRACE(lesson);
+        HearAllDialogues();
+        Save().RemoveDialogueHistory(lesson);
+        Save().SetStage(15);
+        ORVGame::Instance()->EnterStage(eStageType::Wave);
+        ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }, 10));
+        PlayFor(1);
+        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogSettings));
+    }
 }
 
 TEST_F(FirstKing, GivesBackTheRewardThatHeHasInterruptedWhenHeHasFallen) {
