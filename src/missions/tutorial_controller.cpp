@@ -175,13 +175,14 @@ bool IsMomentToTalk() {
     return GameUIController::IsScreenFree() && !(wave && wave->IsTalkComing());
 }
 
-// He is pressing something or may be about to, is to see his new level first, or watches a boss fight and fall. While
-// one is only coming he listens: his hero may leap from boss to boss, or lose to one after the other.
+// He is pressing something or may be about to, is to see his new level first, has just had another lesson, or watches a
+// boss fight and fall. While one is only coming he listens: his hero may leap from boss to boss, or lose to one after
+// the other.
 bool IsPlayerTaken() {
     auto wave = DungeonWave::Instance();
     bool isBossThere = wave && (wave->IsBossFighting() || (wave->isBoss && !ORVGame::IsPlaying()));
     bool isBusy = DialogManager::IsPlayerBusy() || !Touches::Get().Places().empty();
-    return isBossThere || isBusy || ORVGame::IsLevelUpDue();
+    return isBossThere || isBusy || ORVGame::IsLevelUpDue() || UIElementTutorial::HasJustTalked();
 }
 
 // Whoever only watches the opening is led through it too.

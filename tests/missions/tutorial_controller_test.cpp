@@ -219,6 +219,7 @@ TEST_F(Tutorial, LessonsThatWaitWhenTheGameIsClosedComeAfterTheNextStart) {
     for (int step : lessons) {
         Follow(step);
         DialogManager::Instance()->CloseAll();
+        EXPECT_FALSE(PlayUntil(IsTalking, 8)) << "he sees something of the battle between two of them";
     }
     PlayFor(.1);
     StartFight();
@@ -653,7 +654,7 @@ TEST_F(Tutorial, WhateverComesInBetweenTheBattleGoesOnOnceAllIsAnswered) {
             Trigger::DispatchStartDialogue(step, option);
             if (place % 2) PlayFor(1.5);
             interrupt();
-            for (int answers = 0; answers < 20 && !isFighting(); ++answers) {
+            for (int answers = 0; answers < 60 && !isFighting(); ++answers) {
                 SafeModeController::Instance()->OnSafeModeControllerTouch(false);
                 if (ORVGame::StageType() != eStageType::Wave) ORVGame::Instance()->EnterStage(eStageType::Wave);
                 if (UIElementTutorial::IsTalking())

@@ -107,6 +107,8 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 }
 
 void UIElementTutorial::OnEndDialogue() {
+    constexpr float pause = 10;
+    _untilNextTalk = pause;
     imageChangeLock = false;
     SetHoleImage(nullptr);
     Dim(false);
@@ -115,6 +117,8 @@ void UIElementTutorial::OnEndDialogue() {
     _pause.LetGo();
     if (!TutorialController::IsTutorialMode()) HideCurtain();
 }
+
+bool UIElementTutorial::HasJustTalked() { return Instance() && Instance()->_untilNextTalk > 0; }
 
 void UIElementTutorial::ShowTalker(const DialogueSpecData& line) {
     constexpr Color ink = Color::Hex(0x7A4A34);
@@ -242,6 +246,7 @@ void UIElementTutorial::Dim(bool isDimmed) {
 }
 
 void UIElementTutorial::OnLateFrame() {
+    if (!DialogManager::IsAnyOpened()) _untilNextTalk -= GameClock::Get().RealDelta();
     if (!current && !imageChangeLock) handOnFocus->SetActive(false);
     if (!IsTalking() || !IsShown()) return;
 

@@ -26,6 +26,7 @@ public:
     Routine ShowDialogue(std::vector<DialogueSpecData> lines, std::function<void(int)> onLine);
     void OnEndDialogue();
     bool WasIgnored() const { return _isUnanswered; }  // it has ended because nobody was there
+    static bool HasJustTalked();                       // and the player has hardly seen the battle since
     void NextPage() { next = true; }
     void SetShown(bool isShown);
     bool IsShown() const;
@@ -75,6 +76,7 @@ private:
     std::string _focusKey;                     // of the line
     float _lineY = 0;                          // by which the line wants its box moved
     double _talksSince = 0, _handReturns = 0;  // on the player's clock
+    float _untilNextTalk = 0;                  // seconds in which no dialog is open
     bool _hasCurtains = false;
     TimeScale::Hold _pause;
     std::optional<SoundSource> sfxText;
