@@ -246,7 +246,7 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
     AwaitStep(Dialogue::DrawToPay);  // he has nothing better to wear
     TutorialController::Instance()->CloseFocus();
     DialogManager::Instance()->CloseAll();
-    EXPECT_FALSE(PlayUntil(IsTalking, 10));
+    EXPECT_FALSE(PlayUntil(IsTalking, 30));
 }
 
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {
