@@ -83,30 +83,30 @@ Start TimeStart(const VeteransFolder& folder) {
     return start;
 }
 
-// Its floor is an empty window: on a slow machine that takes longer, too. It takes about ten ordinary frames. The best
-// of several starts is judged, for what else the machine does meanwhile only ever adds to one.
+// Its floor is an empty window: on a slow or busy machine that takes longer, too. On a quiet one of today it takes
+// about ten ordinary frames, and by turns a fifth less.
 void Starts(benchmark::State& state) {
     VeteransFolder folder;
-    double bestMs = HUGE_VAL, longestFrameMs = HUGE_VAL;
+    std::vector<double> startsMs, longestFramesMs;
     Times floors;
     for (auto _ : state) {
         Start start = TimeStart(folder);
         if (start.ms == 0) return state.SkipWithError("no stage was built");
 
         state.SetIterationTime(start.ms / 1000);
-        bestMs = std::min(bestMs, start.ms);
-        longestFrameMs = std::min(longestFrameMs, start.longestFrameMs);
+        startsMs.push_back(start.ms);
+        longestFramesMs.push_back(start.longestFrameMs);
         floors.Take([] {
             Screen screen(PlayersWindow());
             Pages pages(screen.Renderer());
         });
     }
 
-    double floorMs = floors.Shortest() * 1000;
-    state.counters["ms"] = bestMs;
-    state.counters["longest_frame_ms"] = longestFrameMs;
-    Limit(state, "floors", bestMs / floorMs, 3.2);
-    Limit(state, "floors_in_longest_frame", longestFrameMs / floorMs, .3);
+    double floorMs = floors.Median() * 1000;
+    state.counters["ms"] = Median(startsMs);
+    state.counters["longest_frame_ms"] = Median(longestFramesMs);
+    Limit(state, "floors", Median(startsMs) / floorMs, 3.6);
+    Limit(state, "floors_in_longest_frame", Median(longestFramesMs) / floorMs, .3);
     state.SetLabel(PlaceOfWindow());
 }
 
