@@ -113,13 +113,13 @@ int NeededCount(const EquipmentItem& target) {
     return target.Spec() ? target.Spec()->star_up_need_count : 0;
 }
 
+int MaterialGrade(const EquipmentItem& target) { return std::min(target.grade, GradeBelowTop); }
+
 Pieces Candidates(const Piece& target) {
     auto player = PlayerDataController::Instance();
-    int grade = std::min(target->grade, GradeBelowTop);
-
     Pieces candidates;
     for (const Piece& piece : Bag().itemList) {
-        if (piece == target || piece->grade != grade || !AreOfAKind(*piece, *target)) continue;
+        if (piece == target || piece->grade != MaterialGrade(*target) || !AreOfAKind(*piece, *target)) continue;
         if (piece->Equipped || player->IsEquippedItemInCurrentSlot(piece->uid)) continue;
         if (!IsLastWeaponOfAPreset(*piece)) candidates.push_back(piece);
     }

@@ -10,6 +10,7 @@ using Pieces = std::vector<Piece>;
 
 bool AreOfAKind(const EquipmentItem& one, const EquipmentItem& other);  // in one grade they can be merged
 int NeededCount(const EquipmentItem& target);
+int MaterialGrade(const EquipmentItem& target);
 Pieces Candidates(const Piece& target);          // all that it could take in, the lowest levels first
 Piece Preview(const EquipmentItem& target);      // what it would become, without its rolled stats
 Piece FindBlocker(const EquipmentItem& target);  // the SSS piece that keeps an SS piece of its series from rising

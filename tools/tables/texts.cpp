@@ -46,7 +46,7 @@ constexpr std::string_view asked = R"(
     local_133 local_134 local_163 local_363 local_364 ui_text_eq_max_level:1 dialog_ask_eq_reset_title
     dialog_ask_eq_reset_content:2 dialog_eq_reset_fail dialog_eq_reset_success auto_eq_upgrade_target_not_exist
     auto_upgrade_result empty_autoEq need_sss_equipment not_change_transcendence_stat not_enough_transcendence_dice
-    gear_set_empty:1 equipment_get:1 sum_level:1 not_enough_sss_equipment not_enough_sum_level
+    gear_set_empty:1 equipment_get:1 sum_level:1 not_enough_sss_equipment not_enough_sum_level forge_lack:1
 
     local_58 local_59 local_129 alret_1 ui_tab_locked_relic relics_grade_up:1 relics_attackPer_stats:1
     dialog_reward_usertitle_title alert_already_acquired_title role_no_title role_choose_title skin_notBuy
@@ -54,9 +54,10 @@ constexpr std::string_view asked = R"(
 
     mate_story_desc_{1-15} mate_element_name_{1-10} mate_element_desc_{1-10}:5 mate_element_desc_title:1
     mate_element_desc_random mate_material need_mate grade_n_mate:1 dialog_mate_desc_1 dialog_mate_desc_5
-    mate_box_waits:1 ui_select_mate_box_first mate_box_state_time_remained purification_failed_lack_capacity
-    purification_complete ui_skip_purification:1 ui_time_reamained_for_watch_ad:1 ui_watch_ad_failed_wait
-    mate_task_completed mate_task_desc_5:1 mate_task_desc_6 mate_task_item_in_progress:2 mate_task_reward_title
+    mate_box_waits:1 mate_boxes_free_place mate_boxes_free_slot ui_select_mate_box_first mate_box_state_time_remained
+    purification_failed_lack_capacity purification_complete ui_skip_purification:1 ui_time_reamained_for_watch_ad:1
+    ui_watch_ad_failed_wait mate_task_completed mate_task_desc_5:1 mate_task_desc_6 mate_task_item_in_progress:2
+    mate_task_reward_title
     dialog_task_remained_time dialog_mate_task_detail_failed_to_start_{1-2} not_enough_mates_for_task
     failed_to_claim_mate_task alert_mate_task_already_rewareded fairy_toast_massage_01 fairy_toast_massage_02:1
     fairy_toast_massage_03:1 fairy_toast_massage_04:1

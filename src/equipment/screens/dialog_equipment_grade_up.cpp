@@ -16,7 +16,7 @@ COMPONENT(DialogEquipmentGradeUp)
 namespace {
 constexpr float FlightSeconds = .225f, ShineSeconds = .5f;
 
-std::string GradeText(const EquipmentItem& piece) { return ToLocalizedString(fmt::format("grade_{}", piece.grade)); }
+std::string GradeText(int grade) { return ToLocalizedString(fmt::format("grade_{}", grade)); }
 }
 
 void DialogEquipmentGradeUp::OnCreated() {
@@ -44,7 +44,8 @@ void DialogEquipmentGradeUp::UpdateView() {
                                        _materials.size(), needed));
     materialCountText->SetColor(isShort ? Color::Hex(0xC01616) : Color::Hex(0x7A4A34));
     materialCountText->GetNode().SetActive(isShort || bringsStar);
-    _lack->SetActive(isShort);
+    _lack->Set(ToLocalizedString("forge_lack", GradeText(Merging::MaterialGrade(*SelectedItem))));
+    _lack->GetNode().SetActive(isShort);
 
     _goUpgradeButton->GetNode().SetActive(!bringsStar);
     _goTranscendenceButton->GetNode().SetActive(bringsStar);
@@ -56,8 +57,8 @@ void DialogEquipmentGradeUp::UpdateView() {
 void DialogEquipmentGradeUp::ShowPieces() {
     Merging::Piece next = Merging::Preview(*SelectedItem);
     itemName->Set(SelectedItem->Name());
-    currentGrade->Set(GradeText(*SelectedItem));
-    nextGrade->Set(GradeText(*next));
+    currentGrade->Set(GradeText(SelectedItem->grade));
+    nextGrade->Set(GradeText(next->grade));
     selectedEquipmentSlot->SetItem(SelectedItem);
     expectedResultSlot->SetItem(next);
     maxLevels[0]->Set(std::to_string(SelectedItem->MaxLevel()));
@@ -155,7 +156,7 @@ Routine DialogEquipmentGradeUp::ShowStep() {
 
     selectedEquipmentSlot->SetItem(SelectedItem);
     selectedEquipmentSlot->Pop();
-    currentGrade->Set(GradeText(*SelectedItem));
+    currentGrade->Set(GradeText(SelectedItem->grade));
     for (const auto& effect : FXGradeUp) Replay(effect->GetNode());
     UIPowerText::Show();
     co_await RealSeconds(ShineSeconds);

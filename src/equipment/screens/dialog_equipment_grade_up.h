@@ -34,16 +34,16 @@ private:
     Merging::Pieces _materials;  // as they are shown
     bool Locked = false;         // a step is shown
 
-    Ref<Text> _title, itemName, currentGrade, nextGrade, materialCountText;
+    Ref<Text> _title, itemName, currentGrade, nextGrade, materialCountText, _lack;
     std::vector<Ref<Text>> maxLevels;  // now, and after the step
     std::vector<Ref<SlotEquipmentItem>> materialSlots;
     Ref<SlotEquipmentItem> selectedEquipmentSlot, expectedResultSlot, cautionSlot;
     Ref<UIStatSet> equipmentUIStatSet;
-    Ref<Node> _lack, goCautionequipment;
+    Ref<Node> goCautionequipment;
     Ref<ButtonCommon> _goUpgradeButton, _goTranscendenceButton;
     std::vector<Ref<EffectView>> FXGradeUp;
-    FIELDS_OF(DialogModel, _title, itemName, currentGrade, nextGrade, materialCountText, maxLevels, materialSlots,
-              selectedEquipmentSlot, expectedResultSlot, cautionSlot, equipmentUIStatSet, _lack, goCautionequipment,
-              _goUpgradeButton, _goTranscendenceButton, FXGradeUp)
+    FIELDS_OF(DialogModel, _title, itemName, currentGrade, nextGrade, materialCountText, _lack, maxLevels,
+              materialSlots, selectedEquipmentSlot, expectedResultSlot, cautionSlot, equipmentUIStatSet,
+              goCautionequipment, _goUpgradeButton, _goTranscendenceButton, FXGradeUp)
 };
 }

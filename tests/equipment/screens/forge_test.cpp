@@ -54,7 +54,7 @@ TEST_F(Forge, AMergeAsksBeforeItTakesAStrongerPieceAndHappensOnce) {
     PlayFor(1);
     EXPECT_EQ(worn->grade, SS);
     EXPECT_GT(HeroStat().hp + HeroStat().defense, before.hp + before.defense);
-    EXPECT_TRUE(IsShown("DialogEquipmentGradeUp/_lack"));
+    EXPECT_TRUE(TextAt("DialogEquipmentGradeUp/_lack").starts_with("Grade SS:"));
 }
 
 TEST_F(Forge, TheLastStarClosesTheMergeDialog) {

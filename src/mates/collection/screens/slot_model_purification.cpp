@@ -50,13 +50,16 @@ Routine SlotModelPurification::CountDown() {
 }
 
 void SlotModelPurification::UpdateView() {
+    auto player = PlayerDataController::Instance();
     _stateChanges = {};
-    _box = PlayerDataController::Instance()->GetPurifyingSlot(slotIndex);
+    _box = player->GetPurifyingSlot(slotIndex);
     CountDownState state = _box ? _box->State() : CountDownState::NONE;
 
     locked->SetActive(Locked());
     priceText->UpdatePrice(SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"));
     empty->SetActive(!Locked() && !_box);
+    bool hasChoice = std::ranges::count(player->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
+    _free->SetKey(hasChoice ? "mate_boxes_free_slot" : "mate_boxes_free_place");
     boxRoot->SetActive(_box != nullptr);
     for (const auto& part : _whileCounting) part->SetActive(state == CountDownState::UPDATE);
     for (const auto& part : _whenReady) part->SetActive(state == CountDownState::EXPIRE);

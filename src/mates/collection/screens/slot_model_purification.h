@@ -41,10 +41,10 @@ private:
     Ref<Node> locked, empty, boxRoot, detailRoot;
     std::vector<Ref<Node>> _whileCounting, _whenReady;
     Ref<EffectView> fxOnStart;
-    Ref<Text> nameText, gradeText, rewardCountText, stateText, remainedTime, _regionName;
+    Ref<Text> nameText, gradeText, rewardCountText, stateText, remainedTime, _regionName, _free;
     Ref<Image> boxIcon, areaIcon;
     FIELDS(slotIndex, slotButton, accelerateButton, touchAlertRect, detailButton, _buy, skipButton, priceText, locked,
            empty, boxRoot, detailRoot, _whileCounting, _whenReady, fxOnStart, nameText, gradeText, rewardCountText,
-           stateText, remainedTime, _regionName, boxIcon, areaIcon)
+           stateText, remainedTime, _regionName, _free, boxIcon, areaIcon)
 };
 }

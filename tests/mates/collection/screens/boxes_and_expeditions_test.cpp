@@ -54,7 +54,7 @@ TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
     PlayFor(2.3);
     Tap("touchAlertRect");
     EXPECT_EQ(Save().GetAllMates().size(), 3u);
-    EXPECT_TRUE(IsShown("purificationSlotModels[0]/empty"));
+    EXPECT_TRUE(TextAt("purificationSlotModels[0]/empty/_free").ends_with("Pick one below!"));
 }
 
 TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
@@ -70,7 +70,7 @@ TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
     Tap("skipButton");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 0u);
     EXPECT_TRUE(IsShown("touchAlertRect"));
-    EXPECT_TRUE(IsShown("purificationSlotModels[1]/empty"));
+    EXPECT_EQ(TextAt("purificationSlotModels[1]/empty/_free"), "Room for a box") << "there is none to pick";
 }
 
 TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
