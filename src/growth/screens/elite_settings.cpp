@@ -72,6 +72,9 @@ void EliteSettings::RefreshCells() {
     _eliteDetail->Init(*_selectCell, EliteSystem::FreePoints());
     _txtPoint->Set(std::to_string(EliteSystem::FreePoints()));
     _sg->ShowLocks();
+
+    for (int tier = FirstTier; tier <= EliteSystem::Tiers; ++tier)
+        _dots.at(tier - FirstTier)->UpdateView(EliteSystem::FreePoints() > 0 && FindThatCanRise(tier));
 }
 
 void EliteSettings::OnClickCell(PartElite& cell) {
@@ -81,14 +84,23 @@ void EliteSettings::OnClickCell(PartElite& cell) {
     _eliteDetail->Init(cell, EliteSystem::FreePoints());
 }
 
-void EliteSettings::ShowWhatCanRise() {
-    for (int tier = FirstTier; tier <= EliteSystem::Tiers && !EliteSystem::IsTierLocked(tier); ++tier) {
-        for (const auto& cell : CellsOf(tier)) {
-            if (!cell->_data || cell->_data->lv >= PartElite::MaxLevel || !cell->IsLevelUpCheck()) continue;
+Ref<PartElite> EliteSettings::FindThatCanRise(int tier) const {
+    if (EliteSystem::IsTierLocked(tier)) return {};
 
-            _sg->Select(tier);
-            return OnClickCell(*cell);
-        }
+    auto canRise = [](auto& cell) {
+        return cell->_data && cell->_data->lv < PartElite::MaxLevel && cell->IsLevelUpCheck();
+    };
+    auto found = std::ranges::find_if(CellsOf(tier), canRise);
+    return found == CellsOf(tier).end() ? Ref<PartElite>() : *found;
+}
+
+void EliteSettings::ShowWhatCanRise() {
+    for (int tier = FirstTier; tier <= EliteSystem::Tiers; ++tier) {
+        Ref<PartElite> cell = FindThatCanRise(tier);
+        if (!cell) continue;
+
+        _sg->Select(tier);
+        return OnClickCell(*cell);
     }
 }
 

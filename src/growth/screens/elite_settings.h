@@ -3,6 +3,7 @@
 #include "elite_detail.h"
 #include "elite_mini_dialog.h"
 #include "ui/select_team.h"
+#include "ui/ui_notification.h"
 
 namespace Orvane {
 
@@ -18,7 +19,8 @@ protected:
 private:
     using Cells = std::vector<Ref<PartElite>>;
 
-    const Cells& CellsOf(int tier) const;  // by their place
+    const Cells& CellsOf(int tier) const;            // by their place
+    Ref<PartElite> FindThatCanRise(int tier) const;  // the first; none in a locked tier
     void InitCells();
     void UpdateCells();
     void RefreshCells();
@@ -33,13 +35,14 @@ private:
     Ref<PartElite> _selectCell;
 
     Ref<SelectTeam> _sg;
+    std::vector<Ref<UINotification>> _dots;               // one for each tier
     std::vector<Ref<Node>> _goContentArray, _connectors;  // one for each tier
     Cells _cells1, _cells2, _cells3, _cells4;
     Ref<EliteDetail> _eliteDetail;
     Ref<EliteMiniDialog> miniDialog;
     Ref<Text> _txtPoint;
     Ref<Button> _summary, _reset;
-    FIELDS(_sg, _goContentArray, _connectors, _cells1, _cells2, _cells3, _cells4, _eliteDetail, miniDialog, _txtPoint,
-           _summary, _reset)
+    FIELDS(_sg, _dots, _goContentArray, _connectors, _cells1, _cells2, _cells3, _cells4, _eliteDetail, miniDialog,
+           _txtPoint, _summary, _reset)
 };
 }

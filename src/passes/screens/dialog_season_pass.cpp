@@ -93,7 +93,7 @@ void DialogSeasonPass::InitSetting() {
     std::vector<int> steps(OwnPass().GetSeasonPassSpecCnt());
     std::iota(steps.begin(), steps.end(), 0);
     _steps->Show<PartStepSeason>(steps, [](PartStepSeason& cell, int step) { cell.Init(step); });
-    _steps->ScrollTo(float(std::max(FirstStepThatWaits() - 1, 0)) * _steps->cellSize.y);
+    ScrollToWhatWaits();
 
     int need = SeasonPassInfo::GetNextNeedPointForJewelStep(OwnPass()._jewelStep);
     int gems = SeasonPassInfo::GetJewelReward(OwnPass()._jewelStep);
@@ -104,9 +104,16 @@ void DialogSeasonPass::InitSetting() {
     seasonPassJewelDescTexts[ByMail]->SetKey("season_pass_jewel_desc_3");
 }
 
+void DialogSeasonPass::ScrollToWhatWaits() {
+    _steps->ScrollTo(float(std::max(FirstStepThatWaits() - 1, 0)) * _steps->cellSize.y);
+}
+
 void DialogSeasonPass::RefreshIfOpened() {
-    if (DialogManager::IsOpened(DialogType::DialogSeasonPass))
-        DialogManager::Instance()->GetDialog<DialogSeasonPass>(DialogType::DialogSeasonPass)->RefreshUI();
+    if (!DialogManager::IsOpened(DialogType::DialogSeasonPass)) return;
+
+    auto dialog = DialogManager::Instance()->GetDialog<DialogSeasonPass>(DialogType::DialogSeasonPass);
+    dialog->RefreshUI();
+    dialog->ScrollToWhatWaits();
 }
 
 void DialogSeasonPass::RefreshUI() {

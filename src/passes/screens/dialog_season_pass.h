@@ -8,9 +8,9 @@ namespace Orvane {
 
 class DialogSeasonPass : public DialogModel {
 public:
-    static void RefreshIfOpened();
-    static void OnClickBuy();  // the offer of the pass if one runs, else its usual price
-    Routine GetReward();       // asks for a review, once all dialogs are closed
+    static void RefreshIfOpened();  // after the purchase, which opens rewards of steps long passed
+    static void OnClickBuy();       // the offer of the pass if one runs, else its usual price
+    Routine GetReward();            // asks for a review, once all dialogs are closed
 
 protected:
     void OnCreated() override;
@@ -20,6 +20,7 @@ protected:
 private:
     void OpenUI();
     void InitSetting();
+    void ScrollToWhatWaits();
     void RefreshUI();
     void RefreshProgress();
     void UpdateChest();

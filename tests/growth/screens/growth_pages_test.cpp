@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "data/save/growth/elite_data_set.h"
 #include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/cell_list.h"
@@ -126,6 +127,21 @@ TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
     EXPECT_EQ(Save().GetCurrency(GEM), 500);
     EXPECT_EQ(lit(), 0);
     EXPECT_EQ(Power(), power);
+}
+
+TEST_F(GrowthPages, TheDotOfTheMasteryLeadsToTheTiersThatTakeAPoint) {
+    Save().GetPlayerData().obscuredlevel = 59;  // 58 points, and the third tier is locked
+    for (const auto& node : Save().GetEliteDataSet()._marsteryData)
+        if (EliteSystem::TierOf(node->idx) == 1) node->lv = EliteSystem::MaxLevel;
+
+    OpenPage(DialogRole::Tab::Elite);
+    EXPECT_EQ(FindAll("_sg/_dots/notiImage").size(), 1u);
+    Click("_sg/_tabs[1]");
+    while (IsShown("_goLevelUpBtn")) Click("_goLevelUpBtn");
+    Click("_cells2[2]/_btn");
+    while (IsShown("_goLevelUpBtn")) Click("_goLevelUpBtn");
+    EXPECT_EQ(TextAt("_txtPoint"), "0");
+    EXPECT_FALSE(IsShown("_sg/_dots/notiImage"));
 }
 
 TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {

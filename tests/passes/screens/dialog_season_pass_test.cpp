@@ -67,6 +67,16 @@ TEST_F(SeasonPassScreen, OpensItsPaidRowWhenTheStoreHasSoldIt) {
     EXPECT_EQ(Cell(2, PassRow::Paid).State(), Claimable);
 }
 
+TEST_F(SeasonPassScreen, LeadsTheBuyerToTheFirstRewardThatHasOpened) {
+    Pass()._obscuredStep = 12;
+    for (int step = 0; step <= 12; ++step) Pass()._freeRewarded.push_back(step);
+    Open(DialogType::DialogSeasonPass);
+    ASSERT_GT(Find<CellList>("DialogSeasonPass/_steps").FirstVisible(), 0);
+
+    Utils::ProductBuy("season_pass");
+    EXPECT_EQ(Find<CellList>("DialogSeasonPass/_steps").FirstVisible(), 0);
+}
+
 TEST_F(SeasonPassScreen, GivesAllThatItsOfferPromises) {
     RewardDatas promised = SeasonPassRules::Summary();
     ASSERT_EQ(promised[0].itemType, eItemType::Eq);

@@ -2,6 +2,7 @@
 
 #include "data/save/events/biweekly_event_data_set.h"
 #include "data/tables/spec_data_controller.h"
+#include "dialog_event.h"
 #include "effects/orv_sound.h"
 #include "events/biweekly/event_pass_rules.h"
 #include "events/event_reward_base.h"
@@ -42,12 +43,19 @@ void DialogEventPassBuy::Open() {
     }
 }
 
+// The tab behind it begins with the first reward that can be taken now.
+void DialogEventPassBuy::LeadToUnlocked() {
+    bool isSeen = GetNode().IsActive();
+    CloseDialog();
+    if (isSeen) GetNode().FindAbove<DialogEvent>()->ForceMoveTab(eBiweeklyEventUIState::EventPass);
+}
+
 void DialogEventPassBuy::OnClickPurchase() {
     if (OwnsEventPass()) return;
 
     EventStore::Order(*PassProduct(), [panel = Ref<DialogEventPassBuy>(*this)] {
         ORVSound::PlaySound("yinxiao_juan_baochou");
-        if (panel) panel->CloseDialog();
+        if (panel) panel->LeadToUnlocked();
     });
 }
 }

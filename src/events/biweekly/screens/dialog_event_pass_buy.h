@@ -14,6 +14,7 @@ protected:
 
 private:
     void OnClickPurchase();
+    void LeadToUnlocked();
     void CloseDialog() { GetNode().SetActive(false); }
 
     Ref<Button> _buttonBuy, _close;

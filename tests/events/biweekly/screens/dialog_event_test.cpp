@@ -252,6 +252,19 @@ TEST_F(EventHub, ALockedRewardLeadsToThePass) {
     EXPECT_TRUE(State()._eventPass->GetRewardCellByStep(1)->_isPayedRewarded);
 }
 
+TEST_F(EventHub, WhoBuysThePassSeesTheFirstRewardThatItOpens) {
+    State()._eventPass->_step = 9;
+    for (const auto& step : State()._eventPass->_rewardList) step->_isFreeRewarded = true;
+    OpenAt(EventPass);
+    Click("_buttonPassBuy");
+    PlayFor(.3);
+    Click("_dialogPassBuy/_buttonBuy");
+    Agree();
+
+    Click("_stepCells/_payedCell[0]");
+    EXPECT_TRUE(State()._eventPass->GetRewardCellByStep(1)->_isPayedRewarded);
+}
+
 TEST_F(EventHub, EachProductIsDeliveredOnceAlsoWhenTheStoreReportsItAtTheNextStart) {
     const std::tuple<const char*, int, int> currencyAndVip[] = {{"event_pass", 0, 50},
                                                                 {"event_shop_coins", 60, 10},
