@@ -14,6 +14,7 @@ COMPONENT(Navigator)
 
 namespace {
 constexpr float tapsPerSecond = 1.4f, tapWay = 26;
+constexpr float mostAside = 45;  // the fingertip from the target's middle, so that its picture is seen
 
 bool NamesAbility(std::string_view key) { return key.find("ability_find") != key.npos; }
 
@@ -111,11 +112,12 @@ void Navigator::Point() {
     image->SetActive(Current && _isReady && IsInReach(*Current));
     if (!image->IsSwitchedOn()) return;
 
-    Vec2 target = AreaOnScreen(Current->GetNode()).Centre();
-    bool comesFromAbove = target.y - reach < AreaOnScreen(GetNode()).y;
-    PutAt(*image, target);
+    Rect target = AreaOnScreen(Current->GetNode());
+    Vec2 middle = target.Centre(), aside{0, std::clamp(target.h / 2 - tapWay, 0.f, mostAside)};
+    bool comesFromAbove = middle.y - aside.y - reach < AreaOnScreen(GetNode()).y;
+    PutAt(*image, comesFromAbove ? middle + aside : middle - aside);
     // The wrist lies towards the middle of the screen, where there is room for it.
-    image->SetScale({target.x > 0 ? -1.f : 1.f, comesFromAbove ? -1.f : 1.f});
+    image->SetScale({middle.x > 0 ? -1.f : 1.f, comesFromAbove ? -1.f : 1.f});
 
     float lift = tapWay * float(std::abs(std::sin(GameClock::Get().RealNow() * tapsPerSecond * std::numbers::pi)));
     image->Shift({0, comesFromAbove ? lift : -lift});
