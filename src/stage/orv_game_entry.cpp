@@ -18,10 +18,10 @@
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
-#include "screens/fx_bg_change_ui.h"
 #include "screens/journey.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
+#include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
 
@@ -138,16 +138,15 @@ void ORVGame::EndPlay() {
 
 void ORVGame::FadeOutOfStage(bool walksOn) {
     bool isNewLand = IsBgChangeUI() && _stageType == eStageType::Wave;
-    bool showsBanner = isNewLand || (walksOn && _goBgChangeUI && _goBgChangeUI->Find<FXBGChangeUi>()->IsOwed());
-    InGameFade(Opaque, FadeOutSeconds, [this, showsBanner] {
-        if (showsBanner) _goBgChangeUI->SetActive(true);
+    InGameFade(Opaque, FadeOutSeconds, [this, isNewLand] {
+        if (isNewLand) Replay(*_goBgChangeUI);
     });
     _roleEntity->_updateLock = true;
     if (!_journey) return;
 
     auto* journey = _journey->Find<Journey>();
-    walksOn && !showsBanner ? journey->Begin(_clearedStage, PlayerDataController::Instance()->GetStage())
-                            : journey->End();
+    walksOn && !isNewLand ? journey->Begin(_clearedStage, PlayerDataController::Instance()->GetStage())
+                          : journey->End();
 }
 
 // Not at once, or a failure that stays would never let the frame end.

@@ -428,26 +428,30 @@ TEST_F(StageFlow, ANewLandShowsItsBannerOnce) {
     EXPECT_FALSE(IsShown("_txtBgName")) << "the hero has fought there already";
 }
 
-TEST_F(StageFlow, ANewLandThatBeganBehindAWindowHasItsBannerWithTheNextStageThatIsWonInSight) {
-    constexpr int stagesInside = 5;
+TEST_F(StageFlow, ANewLandThatBeganBehindAWindowIsNamedAsSoonAsThatCloses) {
     auto& rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
     auto last = std::ranges::find(rows, 2, &WaveRewardSpecData::monster_id) - 1;
-    SetStages(last->wave + stagesInside, last->wave + stagesInside);
-    auto hasBannerAfter = [this](auto end) {
-        end();
-        bool hasBanner = PlayUntil([] { return IsShown("_txtBgName"); }, 3);
-        AwaitRun();
-        return hasBanner;
-    };
-    auto clear = [this] { game->StageClear({}); };
+    auto isNamedWithin = [](double seconds) { return PlayUntil([] { return IsShown("_txtBgName"); }, seconds); };
 
-    Open(DialogType::DialogRole);
-    hasBannerAfter([this] { game->EnterStage(Wave); });
-    EXPECT_FALSE(hasBannerAfter(clear));
-    DialogManager::Instance()->CloseAll();
-    EXPECT_FALSE(hasBannerAfter([this] { game->OnFailStage(Wave, FailReason::TimeOut); })) << "over what went wrong";
-    EXPECT_TRUE(hasBannerAfter(clear));
-    EXPECT_FALSE(hasBannerAfter(clear));
+    for (bool isLostBehindIt : {true, false}) {
+        SetStages(last->wave + 1, last->wave + 1);
+        Open(DialogType::DialogRole);
+        game->EnterStage(Wave);
+        EXPECT_FALSE(isNamedWithin(3));
+        AwaitRun();
+        if (isLostBehindIt) {
+            game->OnFailStage(Wave, FailReason::TimeOut);  // back into the first land
+            AwaitRun();
+        }
+
+        DialogManager::Instance()->CloseAll();
+        EXPECT_EQ(isNamedWithin(1), !isLostBehindIt);
+    }
+    EXPECT_EQ(TextAt("_txtBgName"), ToLocalizedString("bg_title_2"));
+
+    PlayFor(3);
+    game->EnterStage(Wave);
+    EXPECT_FALSE(isNamedWithin(3));
 }
 
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {

@@ -15,26 +15,31 @@ namespace {
 bool IsHidden() { return DialogManager::IsAnyOpened() || GameUIController::IsSafeMode(); }
 }
 
-bool FXBGChangeUi::IsOwed() const { return _unseenLand == ORVGame::CurrentSegment().monster_id && !IsHidden(); }
-
 void FXBGChangeUi::OnEnabled() {
     int land = ORVGame::CurrentSegment().monster_id;
-    _unseenLand = IsHidden() ? land : 0;
-    _txtBgName->SetKey(fmt::format("bg_title_{}", land));
+    for (const auto& name : _txtBgName) name->SetKey(fmt::format("bg_title_{}", land));
     for (size_t layer = 0; layer < _imgBg.size(); ++layer)
         _imgBg[layer]->SetPicture(fmt::format(fmt::runtime(_spriteBg.at(layer)), land));
 
-    enabled.Start([this] { return ComeAndGo(); });
+    _cg->alpha = 0;
+    enabled.Start([this, land] { return ComeAndGo(land); });
 }
 
-Routine FXBGChangeUi::ComeAndGo() {
+Routine FXBGChangeUi::ComeAndGo(int land) {
     constexpr float fadeSeconds = .5f, shownSeconds = 2, smallest = .85f;
-    _cg->alpha = 0;
-    FadeTo(*_cg, 1, fadeSeconds).Real();
-    SpringFrom(*_card, smallest, fadeSeconds);
+    bool isLate = IsHidden();
+    if (isLate) co_await Until(GameUIController::IsScreenFree);
 
-    co_await RealSeconds(shownSeconds);
-    co_await FadeTo(*_cg, 0, fadeSeconds).Real();
+    // A defeat may have taken him back by now.
+    if (ORVGame::CurrentSegment().monster_id == land) {
+        _card->SetActive(!isLate);
+        _sign->SetActive(isLate);
+        FadeTo(*_cg, 1, fadeSeconds).Real();
+        SpringFrom(isLate ? *_sign : *_card, smallest, fadeSeconds);
+
+        co_await RealSeconds(shownSeconds);
+        co_await FadeTo(*_cg, 0, fadeSeconds).Real();
+    }
     GetNode().SetActive(false);
 }
 }

@@ -1,4 +1,5 @@
-// The banner of a new land: its picture and its name, on the black between two stages. It hides itself again.
+// The banner of a new land: its picture and its name, on the black between two stages. It hides itself again. Behind a
+// window it waits, and then only the name comes, over the battle that has begun.
 #pragma once
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
@@ -7,21 +8,17 @@
 namespace Orvane {
 
 class FXBGChangeUi : public Component {
-public:
-    bool IsOwed() const;  // it came while something hid it, and could be seen now: the hero is still in that land
-
 protected:
     void OnEnabled() override;
 
 private:
-    Routine ComeAndGo();
+    Routine ComeAndGo(int land);
 
-    int _unseenLand = 0;                 // 0: none
     std::vector<std::string> _spriteBg;  // the layers of a land's painting, from the back; "{}" is its number
     std::vector<Ref<Image>> _imgBg;      // one for each
-    Ref<Text> _txtBgName;
+    std::vector<Ref<Text>> _txtBgName;   // on the card, and alone
     Ref<Group> _cg;
-    Ref<Node> _card;
-    FIELDS(_spriteBg, _imgBg, _txtBgName, _cg, _card)
+    Ref<Node> _card, _sign;
+    FIELDS(_spriteBg, _imgBg, _txtBgName, _cg, _card, _sign)
 };
 }
