@@ -192,7 +192,11 @@ Vec2 AbilityEntity::ShotAt(const AbilityAim& aim) const {
     return aim.IsAtRest() && target ? target->GetCenterPos() : _entity->GetCenterPos() + aim.Direction.Normalized();
 }
 
-void AbilityEntity::Later(float seconds, std::function<void()> step) { After(seconds, std::move(step)).Of(*this); }
+void AbilityEntity::Later(float seconds, std::function<void()> step) {
+    After(seconds, [step = std::move(step)] {
+        if (!ORVGame::IsHeroAway()) step();
+    }).Of(*this);
+}
 
 int AbilityEntity::SideOf(Vec2 place) const { return place.x < _entity->GetPosition().x ? -1 : 1; }
 

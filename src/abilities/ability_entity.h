@@ -56,7 +56,7 @@ public:
     std::optional<Vec2> AimedPlace(const AbilityAim& aim) const;  // of what is put down; none: his target is too far
     Vec2 AimedAnywhere(const AbilityAim& aim) const;              // of what finds its target by itself
     Vec2 ShotAt(const AbilityAim& aim) const;                     // of what flies straight
-    void Later(float seconds, std::function<void()> step);        // of the battle's time
+    void Later(float seconds, std::function<void()> step);        // of the battle's time, unless he has flown off
     void LockHero(int direction);                                 // he faces that way, and does nothing of his own
     void UnlockHero();
     int SideOf(Vec2 place) const;  // -1: to his left

@@ -34,8 +34,8 @@ public:
     Ref<SolidBody> _solidBody;  // the boss beside whom his figure stays
     Event<> OnRefreshWeaponEquipInfo;
 
-    Ref<Node> _smokeTrail;                                                               // the dust of his steps
-    std::vector<Ref<Node>> _mateSlot;                                                    // where his mates stand
+    Ref<Node> _smokeTrail;             // what lies at his feet: dust, and the fields of mates
+    std::vector<Ref<Node>> _mateSlot;  // where his mates stand
     Ref<Node> _goMateFx3, _goMateFx13, _goMateCriFx, _goMateAttackSpdFx, _goMateHpUpFx;  // mates switch these on
 
 protected:

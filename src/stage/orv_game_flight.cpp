@@ -1,5 +1,7 @@
 // What rebirth and rush have in common: the battle ends, the hero flies off the island, and a stage is entered anew.
 #include "abilities/ability_entity.h"
+#include "abilities/cast_effects.h"
+#include "battle/orv_pool.h"
 #include "data/save/shop/season_points.h"
 #include "engine/ui/motions.h"
 #include "game_controller.h"
@@ -15,6 +17,13 @@ constexpr float SkyHeight = 17, ClimbSeconds = 1.6f;  // above the trees at the 
 void ShowGroundParts(RoleEntity& hero, bool areShown) {
     for (Node* part : {&hero._hpBar->GetNode(), hero._goShadow.Get(), hero._smokeTrail.Get()})
         part->SetActive(areShown);
+}
+
+// Their later steps come no more, and what they have hung on him would fly along below him.
+void EndCasts(RoleEntity& hero) {
+    hero.SetActiveTrail(false);
+    for (Node* effect : std::vector(hero.GetNode().Children())) ORVPool::PushToPool(*effect);
+    LightGround();
 }
 }
 
@@ -57,6 +66,7 @@ void ORVGame::ResetAbilities() {
 void ORVGame::TakeOff(Course course) {
     RoleEntity& hero = *_roleEntity;
     hero.ResetEntity();  // he may be in the middle of a cast, or of a fall
+    EndCasts(hero);
     ShowGroundParts(hero, /*areShown=*/false);
     hero.SetDirection(course.way < 0 ? -1 : 1);
     hero.SetAnimation(eState::Return, {.loop = false});
