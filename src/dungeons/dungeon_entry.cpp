@@ -47,11 +47,12 @@ DungeonMasterData& RecordOf(eWeaponClass weaponClass) {
     return *PlayerDataController::Instance()->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weaponClass));
 }
 
-// Another entry would be dropped now, or would change the level of a run whose reward is still to come.
+// Another entry would be dropped now, would change the level of a run whose reward is still to come, or would close
+// that of a rebirth unseen.
 bool RefusesForNow() {
     auto game = ORVGame::Instance();
     bool isBetweenRuns = game->_stageType != eStageType::Wave && !game->_isPlaying;
-    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !isBetweenRuns) return false;
+    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !ORVGame::RushLocked() && !isBetweenRuns) return false;
 
     GameUIController::ShowAlert("dungeon_alert_on_the_way");
     return true;

@@ -1,5 +1,6 @@
 #include "dungeon_eq.h"
 
+#include "battle/orv_entity.h"
 #include "dungeon_formulas.h"
 #include "engine/time/game_clock.h"
 #include "stage/game_controller.h"
@@ -63,6 +64,7 @@ void DungeonEq::CallBackDeath() {
     if (!play) return;
 
     Stop();
+    ORVEntity::Instance()->EntityEnemyAllKill();  // those that he has called
     ORVGame::Instance()->StageClear({});
 }
 

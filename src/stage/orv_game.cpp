@@ -50,7 +50,8 @@ void ORVGame::OnBackKey() {
 
     if (IAPController::IsBuying()) return;  // the key is the store's
 
-    bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork;
+    bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork &&
+                   !Touches::Get().isLocked;
     if (isReady && !TutorialController::HoldsKeys()) DialogManager::Instance()->TryCloseDialog();
 }
 

@@ -215,7 +215,10 @@ void ORVGame::LayOutHud() {
     auto controls = GameController::Instance();
     ShowKey(controls->buttonAutoRoot, _stageType != eStageType::Master);
     ShowKey(controls->buttonRebirthRoot, _stageType == eStageType::Wave && HasRebirthKey());
-    if (auto bar = BarBottom::Instance()) bar->UpdateTabs();
+    if (auto bar = BarBottom::Instance()) {
+        bar->UpdateTabs();
+        bar->UpdateAuto();
+    }
     if (UIMission* card = GameUIController::GetUIMission())
         _stageType == eStageType::Wave ? card->Show() : card->Hide();
 }

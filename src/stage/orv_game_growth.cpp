@@ -90,7 +90,8 @@ bool ORVGame::IsAtRest() const {
     auto wave = DungeonWave::Instance();
     bool isBossDue = wave->IsBossComing() && !IsBossStage(_clearedStage);
     bool isRewardDue = MainController::Instance()->GetOfflineRewardSystem().IsAwaitingRun();
-    return IsPlaying() && !IsHeroAway() && !isRewardDue && !isBossDue && !wave->IsBossFighting();
+    bool isOnTheWay = _stageType == eStageType::Wave && IsPlaying() && !IsHeroAway();
+    return isOnTheWay && !isRewardDue && !isBossDue && !wave->IsBossFighting();
 }
 
 bool ORVGame::IsLevelUpDue() { return UntoldLevel() != 0; }

@@ -12,6 +12,7 @@
 #include "masters/arena_column.h"
 #include "masters/dungeon_master_boss.h"
 #include "masters/firepit_area.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/master_run.h"
 #include "support/played_game.h"
@@ -105,6 +106,7 @@ TEST_F(MasterDungeon, EveryEndLeadsBackToThePlayersOwnPresetsAndOnlyAWinIsPaid) 
         return std::ranges::count_if(ORVGame::Instance()->MateListRoot->Children(), &Node::IsActive);
     };
 
+    GameController::Instance()->_auto = true;
     for (const End& end : ends) {
         int number = int(end.weaponClass);
         SCOPED_TRACE(number);
@@ -125,6 +127,8 @@ TEST_F(MasterDungeon, EveryEndLeadsBackToThePlayersOwnPresetsAndOnlyAWinIsPaid) 
 
         ASSERT_TRUE(PlayUntil(HasOwnPreset, 70));
         EXPECT_TRUE(IsFieldHidden()) << "he changes in full sight";
+        ASSERT_TRUE(PlayUntil([] { return IsShown("_autoButton"); }, 3));
+        EXPECT_TRUE(IsShown("autoActiveObject"));
         ASSERT_TRUE(PlayUntil(IsBackOnAWave, 12));
         EXPECT_EQ(Presets(), (std::array{1, 2, 3}));
         EXPECT_EQ(Save().Weapon1(), ownWeapon);

@@ -102,7 +102,12 @@ TEST_F(SideRuns, TheKingPaysOnlyWhenHeFallsInTime) {
     EXPECT_EQ(Pools::Get().CountOut("BossEq1"), 0) << "he was still hidden";
 
     Enter(eStageType::Eq);
-    ASSERT_TRUE(SlaysUntilTheEnd(3));
+    PlayFor(1.5);
+    Utils::CreateMonster("EntityEnemy1", /*hp=*/100, /*damage=*/100, {9, 0});  // as if he had called it
+    PlayFor(.1);
+    ASSERT_EQ(Enemies().size(), 2u);
+    Strike(*Enemies()[0], INT64_MAX / 4);
+    EXPECT_TRUE(Enemies().empty()) << "nobody strikes the winner";
     ExpectCleanReturn();
     EXPECT_EQ(Save().GetClearDiff(SideDungeon::Equipment), 1);
 }

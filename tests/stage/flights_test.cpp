@@ -1,9 +1,12 @@
 // Rebirth and rush, played by touch.
+#include "abilities/ability_entity.h"
 #include "battle/orv_pool.h"
 #include "core/event_manager.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "dungeons/dungeon_entry.h"
 #include "enemies/warning_mark.h"
+#include "engine/scene/pool.h"
 #include "field/follower_controller.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
@@ -53,15 +56,21 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     Tap("_rebirth");
     EXPECT_EQ(Stones(), 75);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
+    PlayFor(3);
+    Press(Key::Escape);
+    EXPECT_FALSE(DialogManager::IsAnyOpened()) << "no key of it could be pressed";
 
     ASSERT_TRUE(PlayUntil([] { return IsShown("txtWaveAndBest"); }));
     PlayFor(.1);
     EXPECT_TRUE(TextAt("txtWaveAndBest").ends_with(">1</color></size>/101")) << TextAt("txtWaveAndBest");
+    ASSERT_TRUE(PlayUntil([] { return !ORVGame::IsHeroAway(); }));
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);  // it would close all dialogs
     ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogReward); }));
     EXPECT_FALSE(ORVGame::RushLocked());
     EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 0);
     EXPECT_TRUE(told.empty());
     PlayFor(2);
+    ASSERT_TRUE(DialogManager::IsOpened(DialogReward));
     Press(Key::Escape);
     PlayFor(.6);
     EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20);
@@ -126,6 +135,26 @@ TEST_F(Flights, ARebirthIsRefusedTooEarlyAndTooSoon) {
     ASSERT_TRUE(PlayUntil([] { return !IsShown("goTimeWait"); }, 4));
     Tap("_rebirth");
     EXPECT_EQ(Stones(), 75);
+}
+
+TEST_F(Flights, NothingOfTheFightGoesOnInTheAir) {
+    for (eAbilityType ability : {eAbilityType::Ability_2, eAbilityType::PoisonExplo}) {
+        SCOPED_TRACE(NameOf(ability));
+        PrepareRush(11);
+        RoleEntity& hero = *ORVGame::Hero();
+        hero._goMateFx3->SetActive(true);
+        hero.Find<AbilityEntity>()->OnAbility(
+            eInputType::Up, {._abilityType = ability, .Direction = {-1, 0}, ._range = 2, ._maxSize = 2});
+        PlayFor(.2);
+        game->Rush();
+
+        auto goesOn = [&] {
+            return hero.GetDirection() < 0 || hero._skeleton->color.a < 1 || Pools::Get().CountOut("FXWindmill") > 0;
+        };
+        EXPECT_FALSE(PlayUntil(goesOn, 3));
+        EXPECT_FALSE(hero._goMateFx3->IsActive()) << "it lights the ground";
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 20));
+    }
 }
 
 TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {

@@ -528,17 +528,25 @@ TEST_F(StageFlow, LevelsThatWaitAsTheGameIsClosedAreToldAtTheNextStartAndPaidOnc
     }
 }
 
-TEST_F(StageFlow, ALevelWonInASideDungeonIsToldInTheNextWave) {
-    game->EnterStage(Gold);
-    ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && game->_stageType == Gold; }, 12));
-    game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
-    PlayFor(3);
-    EXPECT_FALSE(DialogManager::IsAnyOpened());
+TEST_F(StageFlow, ALevelWonInASideDungeonIsToldInTheNextWaveAlsoAfterARestart) {
+    for (bool isClosed : {false, true}) {
+        game->EnterStage(Gold);
+        ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && game->_stageType == Gold; }, 12));
+        game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+        PlayFor(3);
+        EXPECT_FALSE(DialogManager::IsAnyOpened());
 
-    game->EnterStage(Wave);
-    AwaitRun();
-    PlayFor(.1);
-    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+        if (isClosed) {
+            Save().Save();
+            PlayFor(.1);
+            Start();
+        } else {
+            game->EnterStage(Wave);
+            AwaitRun();
+        }
+        PlayFor(.1);
+        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+    }
 }
 
 TEST_F(StageFlow, TheFirstLevelsOfAWeaponUnlockItsAbilities) {
