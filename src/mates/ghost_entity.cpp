@@ -68,7 +68,7 @@ void GhostEntity::OnRefresh() {
 void GhostEntity::OnFrame() {
     if (!IsInBattle()) return;
 
-    if (!ORVEntity::LockEntities() && !ORVGame::IsHeroAway()) Count(Trigger::Time, GameClock::Get().Delta());
+    if (!ORVEntity::LockEntities()) Count(Trigger::Time, GameClock::Get().Delta());
     UpdateMove();
     RefreshOrder();
 }
