@@ -28,6 +28,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/button_tabs_left_side.h"
+#include "trigger.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
@@ -58,12 +59,33 @@ bool IsReminder(int step) { return std::ranges::count(reminders, step) != 0; }
 
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
 
-// For the next start: the lessons that run or wait, as their numbers.
-constexpr std::string_view LessonsToCome = "LessonUnderWay";
+// For the next start: the dialogues that run or wait, as their numbers.
+constexpr std::string_view DialoguesToCome = "LessonUnderWay";
 
-// The others begin anew with the opening, wait for their reward, or would speak of a boss who is long gone.
-bool ComesAgain(int step) {
-    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::Leap && !FollowsReward(step);
+// Those of the opening begin anew with it, and these two until their draw is paid and its bow is worn.
+bool OutlivesStart(int step) {
+    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::FirstBow;
+}
+
+// The king who says it when he is first met; empty: none.
+std::string KingWhoSays(int step) {
+    for (const TriggerSpecData& row : SpecDataController::Instance()->GetTriggerSpecDatas())
+        if (row.condition == "first_encounter_boss" && row.action_param_1 == std::to_string(step))
+            return row.condition_param_1;
+    return "";
+}
+
+// It is about a boss, and the next one asks for it.
+bool IsAboutBoss(int step) {
+    constexpr int others[] = {Dialogue::FirstBoss, Dialogue::PickUps, Dialogue::Leap};
+    return std::ranges::count(others, step) || !KingWhoSays(step).empty();
+}
+
+// As if it had never been asked for.
+void Forget(int step) {
+    auto player = PlayerDataController::Instance();
+    player->RemoveDialogueHistory(step);
+    std::erase(player->GetGamePlayData().encounterHistory, KingWhoSays(step));
 }
 
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
@@ -82,6 +104,18 @@ std::shared_ptr<EquipmentItem> PieceToRaise(const EquipmentItem& like) {
         if (isOne && (!found || piece->Equipped)) found = piece;
     }
     return found;
+}
+
+bool AreEnoughToMerge(const EquipmentItem& like) {
+    auto piece = PieceToRaise(like);
+    return piece && !Merging::FindBlocker(*piece) &&
+           std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
+}
+
+void PointAtPiecesToMerge() {
+    const auto& pieces = PlayerDataController::Instance()->GetEquipmentInventory().itemList;
+    auto found = std::ranges::find_if(pieces, [](const auto& piece) { return AreEnoughToMerge(*piece); });
+    if (found != pieces.end()) Trigger::PointAtPiecesToMerge(**found);
 }
 
 bool CanPayDraw() {
@@ -212,6 +246,8 @@ void TutorialController::Initialize() {
     TutorialController& tutorial = *Instance();
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
     tutorial.HearDiscoveries();
+    std::istringstream stored(SettingsStore().GetText(DialoguesToCome));
+    tutorial._cutOff.emplace(std::istream_iterator<int>(stored), std::istream_iterator<int>());
 
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
@@ -224,14 +260,14 @@ void TutorialController::Initialize() {
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-// The game was closed before a lesson was over, before the draw, before its bow was put on, or before the first mate
+// The game was closed before a dialogue was over, before the draw, before its bow was put on, or before the first mate
 // was let out.
 Routine TutorialController::CatchUp() {
-    std::istringstream stored(SettingsStore().GetText(LessonsToCome));
-    _cutOff.assign(std::istream_iterator<int>(stored), {});
+    RememberPending();
     co_await Until(ORVGame::IsPlaying);
-    std::vector<int> cutOff = std::exchange(_cutOff, {});
-    for (int step : cutOff) PlayerDataController::Instance()->RemoveDialogueHistory(step);
+    std::vector<int> cutOff = std::exchange(*_cutOff, {});
+    std::erase_if(cutOff, [pending = Pending()](int step) { return std::ranges::count(pending, step) != 0; });
+    for (int step : cutOff) Forget(step);
 
     if (IsFirstDrawOwed())
         StartDialogue(Dialogue::FirstDraw);
@@ -239,7 +275,10 @@ Routine TutorialController::CatchUp() {
         StartDialogue(Dialogue::FirstBow);
     else
         TellOfFirstMate();
-    for (int step : cutOff) StartDialogue(step);
+    for (int step : cutOff) {
+        if (step == Dialogue::Merge) PointAtPiecesToMerge();
+        if (!IsAboutBoss(step)) Reserve({.step = step});
+    }
 }
 
 bool TutorialController::IsFirstDrawOwed() {
@@ -254,9 +293,7 @@ bool TutorialController::HasBowToPutOn() {
 
 bool TutorialController::HasPiecesToMerge() {
     const auto& like = Instance()->_pieceToMerge;
-    auto piece = like ? PieceToRaise(*like) : nullptr;
-    return piece && !Merging::FindBlocker(*piece) &&
-           std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
+    return like && AreEnoughToMerge(*like);
 }
 
 // --- The queue
@@ -273,10 +310,11 @@ bool TutorialController::Reserve(Request request) {
         PlayerDataController::Instance()->AddDialogueHistory(request.step);  // so that what waits for it opens
         return false;
     }
-    if (tutorial->IsReserved(request.step) || !tutorial->HasRoomFor(request.step)) return false;
+    if (tutorial->IsReserved(request.step)) return false;
+    if (!request.isOfFight && !tutorial->HasRoomFor(request.step)) return false;
 
     auto& queue = tutorial->dialogueReserved;
-    bool overtakes = request.isOfFight || !request.isReady;
+    bool overtakes = request.isOfFight || !request.isReady || request.step == Dialogue::SeventhCrown;
     queue.insert(overtakes ? std::ranges::find_if_not(queue, &Request::isOfFight) : queue.end(), request);
     tutorial->ExecuteDialogue();
     return true;
@@ -284,28 +322,28 @@ bool TutorialController::Reserve(Request request) {
 
 // Of a night of defeats one reminder is left, and one that has a reason. Later defeats ask again.
 bool TutorialController::HasRoomFor(int step) const {
-    std::vector<int> lessons = PendingLessons();
-    if (IsReminder(step)) return PassesGate(step) && std::ranges::none_of(lessons, IsReminder);
-    return !std::ranges::count(lessons, step);
+    std::vector<int> pending = Pending();
+    if (IsReminder(step)) return PassesGate(step) && std::ranges::none_of(pending, IsReminder);
+    return !std::ranges::count(pending, step);
 }
 
-// The one that runs and those that wait, but for what is said in a fight.
-std::vector<int> TutorialController::PendingLessons() const {
-    std::vector<int> lessons;
-    if (!canStartDialogue && !_isOfFight) lessons.push_back(lastStep);
-    for (const Request& request : dialogueReserved)
-        if (!request.isOfFight) lessons.push_back(request.step);
-    return lessons;
+// The one that runs and those that wait.
+std::vector<int> TutorialController::Pending() const {
+    std::vector<int> steps;
+    if (!canStartDialogue) steps.push_back(lastStep);
+    for (const Request& request : dialogueReserved) steps.push_back(request.step);
+    return steps;
 }
 
-void TutorialController::RememberLessons() const {
-    if (!PlayerDataController::Instance()->MayWrite()) return;
+// Some are asked for while the game starts, before it has read what the last run has left.
+void TutorialController::RememberPending() const {
+    if (!_cutOff || !PlayerDataController::Instance()->MayWrite()) return;
 
-    std::string lessons;
-    for (const std::vector<int>& steps : {_cutOff, PendingLessons()})
+    std::string stored;
+    for (const std::vector<int>& steps : {*_cutOff, Pending()})
         for (int step : steps)
-            if (ComesAgain(step)) lessons += fmt::format("{} ", step);
-    SettingsStore().SetText(LessonsToCome, lessons);
+            if (OutlivesStart(step)) stored += fmt::format("{} ", step);
+    SettingsStore().SetText(DialoguesToCome, stored);
 }
 
 void TutorialController::SetReady(int step) {
@@ -347,19 +385,27 @@ void TutorialController::ExecuteDialogue() {
             PlayerDataController::Instance()->AddDialogueHistory(step);
         _step = life.Start([=, this] { return RunStep(step); });
     }
-    RememberLessons();
+    RememberPending();
+}
+
+// What is said in a fight, or worth a word only now, comes before a lesson that has not begun.
+bool TutorialController::MustWait() const {
+    return !_isOfFight && (IsFightTalkDue() || IsReserved(Dialogue::SeventhCrown));
 }
 
 Routine TutorialController::RunStep(int step) {
     constexpr float untilKingHasLanded = 1;
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
-    if (ORVEntity::LockEntities()) co_await Seconds(untilKingHasLanded);
-    co_await Until([step] { return IsMomentToTalk() && (IsFightTalkDue() || IsPlayerReady(step)); });
+    if (ORVEntity::LockEntities()) {
+        co_await Seconds(untilKingHasLanded);
+        if (!GameUIController::IsSafeMode()) ClearScreen();  // all stand still until he has spoken
+    }
+    co_await Until([=, this] { return MustWait() || (IsMomentToTalk() && (_isOfFight || IsPlayerReady(step))); });
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;
     }
-    bool isPutOff = !_isOfFight && IsFightTalkDue();
+    bool isPutOff = MustWait();
     if (!isPutOff && PassesGate(step)) {  // still
         LogInfo("Dialogue {} begins", step);
         Navigator::Instance()->StopNavigate();
@@ -538,7 +584,8 @@ bool TutorialController::HoldsKeys() {
     if (!IsHoldingOn()) return false;
 
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;
-    return talk.IsTalking() ? talk.IsShown() : GameUIController::IsScreenFree() && !IsPlayerTaken();
+    return talk.IsTalking() ? talk.IsShown()
+                            : GameUIController::IsScreenFree() && (IsFightTalkDue() || !IsPlayerTaken());
 }
 
 Color TutorialController::Shade() {

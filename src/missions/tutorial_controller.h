@@ -40,6 +40,7 @@ constexpr int Relics = 25, FirstDraw = 26, Costumes = 27, FirstMate = 28, FirstB
 constexpr int EquipmentStones = 32, PickUps = 52, Cards = 53, Clovers = 54;
 constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58, Mail = 59;
 constexpr int MoreGear = 60, MoreDraws = 61, MorePoints = 62, GoldToTrain = 63, MoreGold = 64, Leap = 67, Rush = 68;
+constexpr int SeventhCrown = 69;
 }
 
 class TutorialController : public MonoSingleton<TutorialController> {
@@ -49,6 +50,7 @@ public:
     // Steps
     static void StartDialogue(int step);
     static void StartInFight(int step);  // before all others, and in this fight or not at all
+    static void ClearScreen();           // for what is said in a fight
     static void OnFightOver();
     static void TeachPickUps();          // once they lie there; until then the hero waits
     static Vec2 WayToPickUp();           // from the hero to the one that is spoken of, until he has it, or zero
@@ -101,11 +103,12 @@ private:
     static bool Reserve(Request request);
     bool IsReserved(int step) const { return std::ranges::count(dialogueReserved, step, &Request::step) != 0; }
     bool HasRoomFor(int step) const;
-    std::vector<int> PendingLessons() const;
-    void RememberLessons() const;
+    std::vector<int> Pending() const;
+    void RememberPending() const;
     void SetReady(int step);
     void ExecuteDialogue();
     Routine AwaitReward(int step);
+    bool MustWait() const;
     Routine RunStep(int step);
     void TellListeners(int step, int line);
     void OnLine(int step, int line);
@@ -133,7 +136,7 @@ private:
     void PanTo(float x, float seconds);
 
     std::deque<Request> dialogueReserved;
-    std::vector<int> _cutOff;  // lessons of the last run, until the battle begins
+    std::optional<std::vector<int>> _cutOff;  // dialogues of the last run, until the battle begins; none: not read yet
     bool canStartDialogue = true;
     int lastStep = 0;
     Started _step;

@@ -6,6 +6,7 @@
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "field/follower_controller.h"
+#include "rewards/screens/dialog_reward.h"
 #include "screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 #include "tutorial_controller.h"
@@ -25,6 +26,12 @@ void TutorialController::StartInFight(int step) {
     auto tutorial = Instance();
     tutorial->_patience.Kill();
     tutorial->_patience = After(longestWait, OnFightOver).Of(*tutorial);
+}
+
+// What the player has just been given, he sees after the fight.
+void TutorialController::ClearScreen() {
+    if (DialogManager::IsOpened(DialogType::DialogReward)) DialogReward::Get().ShowAgainLater();
+    DialogManager::Instance()->CloseAll();
 }
 
 // What has not begun by now would be said over the next land's card. Whoever waits for its end is let go.

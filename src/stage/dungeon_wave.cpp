@@ -21,7 +21,6 @@
 #include "monsters.h"
 #include "orv_game.h"
 #include "rewards/reward_payments.h"
-#include "rewards/screens/dialog_reward.h"
 #include "screens/boss_clock.h"
 #include "stage_formulas.h"
 #include "stage_music.h"
@@ -109,12 +108,6 @@ bool IsLessonDue(int lesson) { return HasMetBosses() && !IsHeard(lesson) && !Saf
 
 bool IsPickUpLessonDue() { return IsHeard(Dialogue::FirstBoss) && IsLessonDue(Dialogue::PickUps); }
 
-// What the player has just been given, he sees after the fight.
-void ClearScreenForTalk() {
-    if (DialogManager::IsOpened(DialogType::DialogReward)) DialogReward::Get().ShowAgainLater();
-    DialogManager::Instance()->CloseAll();
-}
-
 void ReportSegmentEnd() {
     if (!IsAtKing()) return;
 
@@ -195,7 +188,7 @@ void DungeonWave::TechniqueCreate() {
             pickUp->Init(kind, PickUpDelay, GetNode().WorldPosition() + places.back());
     }
 
-    if (IsPickUpLessonDue()) ClearScreenForTalk();
+    if (IsPickUpLessonDue()) TutorialController::ClearScreen();
     _risings.push_back(After(PickUpDelay + .3f, [] {
                            if (IsPickUpLessonDue()) TutorialController::TeachPickUps();
                        }).Of(*this));
@@ -330,14 +323,14 @@ void DungeonWave::RaiseBoss(const std::string& kingName, float waited) {
     auto player = PlayerDataController::Instance();
     if (!kingName.empty() && player->IsFirstEncounter(kingName)) {
         if (!GameUIController::IsSafeMode()) {
-            ClearScreenForTalk();
+            TutorialController::ClearScreen();
             OrvaneGameEventManager::SendEvent(TriggerEvent::EncounterBoss, kingName);
         }
         player->AddEncounterHistory(kingName);
     }
 
     if (IsLessonDue(Dialogue::FirstBoss)) {
-        ClearScreenForTalk();
+        TutorialController::ClearScreen();
         TutorialController::StartInFight(Dialogue::FirstBoss);
     }
 }

@@ -206,11 +206,12 @@ TEST_F(Tutorial, ALessonComesAgainUntilItsEndWhenTheGameIsClosedInIt) {
 }
 
 TEST_F(Tutorial, LessonsThatWaitWhenTheGameIsClosedComeAfterTheNextStart) {
-    constexpr int lessons[] = {Dialogue::Mastery, Dialogue::DailyGift, Dialogue::Map};
+    constexpr int lessons[] = {Dialogue::Mastery, Dialogue::DailyGift, Dialogue::Map, Dialogue::Clovers};
     past->dialogues = {std::begin(lessons), std::end(lessons)};
     StartFight();
     Open(DialogType::DialogSettings);
-    for (int step : lessons) TutorialController::StartDialogue(step);
+    for (int step : lessons | std::views::take(3)) TutorialController::StartDialogue(step);
+    Save().GetPlayerData()._bestStageObscured = 56;  // the next start asks for the last of them by itself
     Save().Save();
     PlayFor(.1);
 
@@ -224,6 +225,28 @@ TEST_F(Tutorial, LessonsThatWaitWhenTheGameIsClosedComeAfterTheNextStart) {
     PlayFor(.1);
     StartFight();
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
+}
+
+TEST_F(Tutorial, TheLessonAboutMergingComesThoughTheGameIsClosedBeforeItsRewardIsSeenAndInIt) {
+    past->dialogues = {Dialogue::Merge};
+    StartFight();
+    Save().GetPlayerData().obscuredlevel = 4;  // opens the hero's screen
+    GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {});
+    for (int piece = 0; piece < 4; ++piece)
+        Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0));
+    ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
+    EXPECT_FALSE(PlayUntil(IsTalking, 3));
+
+    auto startAnew = [this] {
+        Save().Save();
+        PlayFor(.1);
+        StartFight();
+        AwaitStep(Dialogue::Merge);
+    };
+    startAnew();
+    AnswerLine();
+    startAnew();
+    EXPECT_EQ(Follow(Dialogue::Merge).size(), 4u);
 }
 
 TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
@@ -366,7 +389,6 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
 }
 
 TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) {
-    constexpr int seventhCrown = 69;
     constexpr double tooLongForALeap = 11;
 
     const struct {
@@ -382,7 +404,7 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
     StartFight();
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
-        Save().RemoveDialogueHistory(seventhCrown);
+        Save().RemoveDialogueHistory(Dialogue::SeventhCrown);
         PlayerData& data = Save().GetPlayerData();
         data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 80;
         Save().GetGamePlayData().maxReachedStage = 80;
@@ -391,6 +413,7 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
         ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
         ORVGame::Hero()->_protected = true;
         PlayFor(one.fight);
+        TutorialController::StartDialogue(Dialogue::Map);  // waits for his fall, too
         BeatBoss();
         one.next();
         PlayFor(10);
@@ -401,8 +424,9 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
             Press(Key::Escape);
             PlayFor(1);
         }
-        Follow(seventhCrown);
+        Follow(Dialogue::SeventhCrown);
         EXPECT_EQ(Save().GetStage(), one.fight > 0 ? 81u : 85u);
+        TutorialController::CountAsHeard(Dialogue::Map);
     }
 }
 
@@ -466,6 +490,7 @@ protected:
 TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
     AwaitKing();
     GiveReward();
+    Open(DialogType::DialogSettings);  // by a player who has not seen him yet
     AwaitStep(Dialogue::FirstKing);
     GiveReward();
     PlayFor(5);
@@ -478,6 +503,21 @@ TEST_F(FirstKing, SpeaksAsHeComesGoesOnByHimselfAndFreesTheHero) {
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     EXPECT_FALSE(ORVEntity::LockEntities());
     EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 1));
+}
+
+TEST_F(FirstKing, SpeaksAgainWhenTheGameIsClosedBeforeHisLastWord) {
+    EnterKingsStage();
+    AwaitStep(Dialogue::FirstKing);
+    Save().Save();
+    PlayFor(.1);
+    StartFight();
+    for (int step : {Dialogue::FirstKing, Dialogue::FirstBoss}) Follow(step);
+    AwaitStep(Dialogue::PickUps);
+
+    Save().Save();
+    PlayFor(.1);
+    StartFight();
+    Follow(Dialogue::PickUps);
 }
 
 TEST_F(FirstKing, SpeaksBeforeALessonSoThatHeClosesNothingToWhichItLeads) {
@@ -497,7 +537,7 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
         void (*end)();
         bool speaks;
     } cases[] = {
-        {"the player closes it", [] { Press(Key::Escape); }, true},
+        {"the player closes it", [] { Click("StoreSheet/_no"); }, true},
         {"nobody is there", [] { PlayFor(60); }, false},
         {"the hero leaves", [] { ORVGame::Instance()->EnterStage(eStageType::Gold); }, false},
     };
@@ -505,7 +545,7 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
         AwaitKing();
-        DialogManager::Instance()->Open(DialogType::DialogSettings);
+        IAPController::Order("gem2", [] {});
         PlayFor(.2);
         std::string clock = TextAt("_txtBossTime");
         Vec2 place = Boss().GetPosition();
