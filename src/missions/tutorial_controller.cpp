@@ -59,6 +59,9 @@ bool IsReminder(int step) { return std::ranges::count(reminders, step) != 0; }
 
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
 
+// It explains what has just happened, and there is but a second for it between two bosses.
+bool IsOfTheMoment(int step) { return step == Dialogue::Leap || step == Dialogue::SeventhCrown; }
+
 // For the next start: the dialogues that run or wait, as their numbers.
 constexpr std::string_view DialoguesToCome = "LessonUnderWay";
 
@@ -209,20 +212,22 @@ bool IsMomentToTalk() {
     return GameUIController::IsScreenFree() && !(wave && wave->IsTalkComing());
 }
 
-// He is pressing something or may be about to, is to see his new level first, has just had another lesson, or watches a
-// boss fight and fall. While one is only coming he listens: his hero may leap from boss to boss, or lose to one after
-// the other.
-bool IsPlayerTaken() {
+// He is pressing something, is to see his new level first, or watches a boss fight and fall. While one is only coming
+// he listens: his hero may leap from boss to boss, or lose to one after the other.
+bool IsPlayerHeld() {
     auto wave = DungeonWave::Instance();
     bool isBossThere = wave && (wave->IsBossFighting() || (wave->isBoss && !ORVGame::IsPlaying()));
-    bool isBusy = DialogManager::IsPlayerBusy() || !Touches::Get().Places().empty();
-    return isBossThere || isBusy || ORVGame::IsLevelUpDue() || UIElementTutorial::HasJustTalked();
+    return isBossThere || !Touches::Get().Places().empty() || ORVGame::IsLevelUpDue();
 }
+
+// Or he may be about to press something, or has just had another lesson.
+bool IsPlayerTaken() { return IsPlayerHeld() || DialogManager::IsPlayerBusy() || UIElementTutorial::HasJustTalked(); }
 
 // Whoever only watches the opening is led through it too.
 bool IsPlayerReady(int step) {
     if (step <= Dialogue::Farewell) return true;
-    return !SafeModeController::IsPlayerAway() && (FollowsReward(step) || !IsPlayerTaken());
+    if (SafeModeController::IsPlayerAway()) return false;
+    return FollowsReward(step) || !(IsOfTheMoment(step) ? IsPlayerHeld() : IsPlayerTaken());
 }
 
 void ShowOwnCards() {
@@ -314,7 +319,7 @@ bool TutorialController::Reserve(Request request) {
     if (!request.isOfFight && !tutorial->HasRoomFor(request.step)) return false;
 
     auto& queue = tutorial->dialogueReserved;
-    bool overtakes = request.isOfFight || !request.isReady || request.step == Dialogue::SeventhCrown;
+    bool overtakes = request.isOfFight || !request.isReady || IsOfTheMoment(request.step);
     queue.insert(overtakes ? std::ranges::find_if_not(queue, &Request::isOfFight) : queue.end(), request);
     tutorial->ExecuteDialogue();
     return true;
@@ -388,9 +393,11 @@ void TutorialController::ExecuteDialogue() {
     RememberPending();
 }
 
-// What is said in a fight, or worth a word only now, comes before a lesson that has not begun.
+// What is said in a fight or of the moment comes before a lesson that has not begun.
 bool TutorialController::MustWait() const {
-    return !_isOfFight && (IsFightTalkDue() || IsReserved(Dialogue::SeventhCrown));
+    if (_isOfFight) return false;
+    return IsFightTalkDue() ||
+           (!IsOfTheMoment(lastStep) && std::ranges::any_of(dialogueReserved, IsOfTheMoment, &Request::step));
 }
 
 Routine TutorialController::RunStep(int step) {
