@@ -5,6 +5,7 @@
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "battle/technique.h"
+#include "cards/screens/freak_card_summon_ui.h"
 #include "core/texts.h"
 #include "dungeons/dungeon_entry.h"
 #include "field/follower_controller.h"
@@ -293,9 +294,35 @@ TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBac
     Touches::Get().pointer = {1, 1};
     AwaitStep(secret);
     PlayFor(8);
+    std::string firstLine = TextAt("dialogueMain");
     ClickAt({});
-    PlayFor(2 * untilAway);
-    EXPECT_TRUE(IsTalking()) << "who has begun to listen finds the line where he left it";
+    PlayFor(8);
+    EXPECT_NE(TextAt("dialogueMain"), firstLine);
+    PlayFor(untilAway);
+    EXPECT_FALSE(IsPaused()) << "he has left in the middle";
+    Touches::Get().pointer = {};
+    AwaitStep(secret);
+    PlayFor(8);
+    EXPECT_EQ(TextAt("dialogueMain"), firstLine);
+}
+
+TEST_F(Tutorial, TheBattleGoesOnWhenNobodyLooksAtWhatALessonHasBrought) {
+    constexpr double untilAway = 61;
+    StartGame();
+    BecomeVeteran();
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Cards);
+    auto isDrawn = [] { return FreakCardSummonUI::Instance() && FreakCardSummonUI::Instance()->IsAnimating(); };
+    for (int answers = 0; answers < 20 && !isDrawn(); ++answers) AnswerLine();
+    ASSERT_TRUE(isDrawn());
+    EXPECT_TRUE(PlayUntil([] { return !IsPaused(); }, 2 * untilAway));
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    Touches::Get().pointer = {1, 1};
+    DialogManager::Instance()->CloseAll();
+    AwaitStep(Dialogue::Cards);
+    EXPECT_TRUE(UIElementTutorial::Instance()->IsShown());
 }
 
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
@@ -389,6 +416,7 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
 }
 
 TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) {
+    constexpr int seventhKing = 37;
     constexpr double tooLongForALeap = 11;
 
     const struct {
@@ -404,7 +432,8 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
     StartFight();
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
-        Save().RemoveDialogueHistory(Dialogue::SeventhCrown);
+        for (int step : {seventhKing, Dialogue::SeventhCrown}) Save().RemoveDialogueHistory(step);
+        Save().GetGamePlayData().encounterHistory.clear();
         PlayerData& data = Save().GetPlayerData();
         data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 80;
         Save().GetGamePlayData().maxReachedStage = 80;
@@ -412,6 +441,7 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
         ORVGame::Instance()->EnterStage(eStageType::Wave);
         ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
         ORVGame::Hero()->_protected = true;
+        Follow(seventhKing);
         PlayFor(one.fight);
         TutorialController::StartDialogue(Dialogue::Map);  // waits for his fall, too
         BeatBoss();

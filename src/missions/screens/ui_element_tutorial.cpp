@@ -72,7 +72,8 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
     dialogueRect->SetActive(false);
     activeOnDialogue->SetActive(true);
     _talksSince = GameClock::Get().RealNow();
-    _isUnanswered = pauses && !goesOnByItself;
+    _awaitsPlayer = pauses && !goesOnByItself;
+    _isIgnored = false;
 
     for (int index = 0; const DialogueSpecData& line : lines) {
         if (!line.curtain)
@@ -82,21 +83,22 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 
         _focusKey = line.focus_element_id;
         _lineY = line.pos_y;
-        touchLock = mousedown = next = false;
+        touchLock = mousedown = next = _isPressed = false;
         Dim(_focusKey == DimKey);
         onLine(index++);
         ShowTalker(line);
         co_await ShowText(line.content_key.empty() ? "" : ToLocalizedString(line.content_key));
 
         // A hand on the HUD closes all dialogs, also the reward that is shown in place of the talk.
-        co_await Until([this] { return IsShown(); });
+        co_await Until([this] { return IsShown() || IsPlayerGone(); });
+        if ((_isIgnored = !IsShown())) co_return;
         // Only now: the line before may have opened the dialog in which it lies.
         ImageTutorial* target = TutorialController::Instance()->FindTarget(_focusKey);
         if (target && !IsInviting(target->Key())) target = nullptr;
         touchLock = target && target->awaitsPress;
         if (target) SetHoleImage(target);
         co_await AwaitAnswer(goesOnByItself);
-        if (_isUnanswered) co_return;
+        if (_isIgnored) co_return;
         SetHoleImage(nullptr);
 
         activeOnDialogue->SetActive(!DialogManager::IsOpened(DialogType::DialogRebirthTutorial));
@@ -170,18 +172,18 @@ Routine UIElementTutorial::AwaitAnswer(bool goesOnByItself) {
     _goOn->SetActive(!touchLock);
     for (float read = 0; !next && !mousedown;) {
         if (goesOnByItself && !touchLock && read >= AutoSkipSeconds) break;
-        if (_isUnanswered && IsRead() && SafeModeController::IsPlayerAway()) co_return;
+        if ((_isIgnored = IsPlayerGone())) co_return;
 
         co_await NextFrame{};
         if (IsShown()) read += GameClock::Get().RealDelta();  // not while a reward stands in its place
     }
-    _isUnanswered = false;
 }
 
 // Who has only watched until it began gets the time for it too.
-bool UIElementTutorial::IsRead() const {
-    constexpr double seconds = 30;
-    return GameClock::Get().RealNow() >= _talksSince + seconds;
+bool UIElementTutorial::IsPlayerGone() const {
+    constexpr double readingSeconds = 30;
+    bool isRead = GameClock::Get().RealNow() >= _talksSince + readingSeconds;
+    return _awaitsPlayer && !_isPressed && isRead && SafeModeController::IsPlayerAway();
 }
 
 // --- Input
@@ -209,11 +211,16 @@ Routine UIElementTutorial::FollowPress(Vec2 at) {
     bool hasOnlyComeBack = DialogManager::IsOpened(DialogType::DialogOfflineProgress);  // which now lies over it
     if (hasOnlyComeBack || !area.Holds(at)) co_return;
 
-    // What it has brought is looked at first.
+    // What it has brought is looked at first, unless nobody is there to do so.
+    constexpr auto isLookedAt = [] {
+        return !IsCardPackOpening() && !DialogManager::IsOpened(DialogType::DialogReward);
+    };
+    _isPressed = true;
     if (IsCardPackOpening()) SetShown(false);
-    co_await Until([] { return !IsCardPackOpening() && !DialogManager::IsOpened(DialogType::DialogReward); });
-    SetShown(true);
+    co_await Until([=] { return isLookedAt() || SafeModeController::IsPlayerAway(); });
     if (pressed) pressed->OnClickNext();
+    co_await Until(isLookedAt);
+    SetShown(true);
 }
 
 // --- The focus

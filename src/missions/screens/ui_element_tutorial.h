@@ -3,7 +3,7 @@
 //
 // A first tap completes a line and a second ends it. A line with a target ends only when that is pressed, or has been
 // out of reach for two seconds. One whose target would refuse the press, or undo something, is told without it.
-// Outside the opening it ends with its first line when nobody is there to answer that.
+// Outside the opening it ends when nobody is there to answer.
 #pragma once
 #include "core/mono_singleton.h"
 #include "data/tables/stage_rows.h"
@@ -25,8 +25,8 @@ public:
     // `onLine` hears the index of each line before it is typed. Whoever awaits it, or cuts it off, ends it.
     Routine ShowDialogue(std::vector<DialogueSpecData> lines, std::function<void(int)> onLine);
     void OnEndDialogue();
-    bool WasIgnored() const { return _isUnanswered; }  // it has ended because nobody was there
-    static bool HasJustTalked();                       // and the player has hardly seen the battle since
+    bool WasIgnored() const { return _isIgnored; }  // it has ended because nobody was there
+    static bool HasJustTalked();                    // and the player has hardly seen the battle since
     void NextPage() { next = true; }
     void SetShown(bool isShown);
     bool IsShown() const;
@@ -63,15 +63,17 @@ private:
     void ShowTalker(const DialogueSpecData& line);
     Routine ShowText(std::string text);
     Routine AwaitAnswer(bool goesOnByItself);
-    bool IsRead() const;
+    bool IsPlayerGone() const;
     void SetHoleImage(ImageTutorial* target);
     void Dim(bool isDimmed);
     void HideCurtainWithoutTween();
     void MoveCurtains(float from, float to);
 
-    bool mousedown = false;                    // a tap has come, and nothing has used it yet
-    bool next = false;                         // the line is over
-    bool _isUnanswered = false;                // the first line, if it waits for an answer
+    bool mousedown = false;      // a tap has come, and nothing has used it yet
+    bool next = false;           // the line is over
+    bool _isPressed = false;     // what the line points at
+    bool _awaitsPlayer = false;  // it neither goes on by itself nor belongs to the opening
+    bool _isIgnored = false;
     float delayed = 0;                         // seconds for which the target has been out of reach
     std::string _focusKey;                     // of the line
     float _lineY = 0;                          // by which the line wants its box moved
