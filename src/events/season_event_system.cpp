@@ -56,6 +56,13 @@ void CheckQuestNoti(const SeasonEventTask& quest) {
                                                 SeasonEventSystem::IsClaimable(quest));
 }
 
+// The free package comes back at any hour of the day.
+void CheckPackageNoti() {
+    MainController::Instance()->SetNotification(
+        NotificationPath::SeasonEventPackage,
+        PlayerDataController::Instance()->GetShopProduct().IsAdEventProductEndTimeCheck());
+}
+
 void PayQuest(RewardData reward, int questId) {
     auto player = PlayerDataController::Instance();
 
@@ -86,6 +93,7 @@ void SeasonEventSystem::UpdateSystem() {
     if (!isInit) return;
 
     SeasonEvents& record = SeasonRecord();
+    if (record.Cur()) CheckPackageNoti();
     int today = TaskSystem::DayFromBase();
     if (today == record.dayFromBase) return;
 
@@ -128,8 +136,7 @@ void SeasonEventSystem::CheckNoti() {
     auto main = MainController::Instance();
     main->SetNotification(NotificationPath::SeasonEventGame, record.GetDice() > 0);
     for (const auto& quest : record.spring->tasks) CheckQuestNoti(*quest);
-    main->SetNotification(NotificationPath::SeasonEventPackage,
-                          PlayerDataController::Instance()->GetShopProduct().IsAdEventProductEndTimeCheck());
+    CheckPackageNoti();
 }
 
 void SeasonEventSystem::SaveNow() {

@@ -103,10 +103,11 @@ ResPacketVersionCheck CommandServer::Version() const {
 }
 
 ResPacketGetPost CommandServer::Mails(const Call& call) {
-    SendRankingMails(call.user);
+    SettleRankingDays(call.user);
     ResPacketGetPost answer;
     answer.Mails = _content.mails;
-    for (const auto& row : _accounts.database.Run("SELECT id, mail FROM mails WHERE user = ? ORDER BY id", call.user)) {
+    for (const auto& row :
+         _accounts.database.Run("SELECT id, mail FROM mails WHERE user = ? AND mail != '' ORDER BY id", call.user)) {
         answer.Mails->push_back(Read<RedeemGiftData>(row[1]));
         answer.Mails->back().ID = std::stoi(row[0]);
     }
@@ -185,6 +186,7 @@ ResPacketBase CommandServer::SetMemberData(const Call& call) {
 
 ResPacketBase CommandServer::SetScore(const Call& call) {
     auto request = Read<ReqRanking>(call.text);
+    SettleRankingDays(call.user);
     _accounts.database.Run(
         "INSERT INTO scores VALUES(?, ?, ?) ON CONFLICT DO UPDATE SET stage = max(stage, excluded.stage), "
         "looks = excluded.looks",
@@ -242,6 +244,8 @@ RankingDataContainer CommandServer::RankingOf(const std::string& user, double da
 }
 
 ResPacketRanking CommandServer::Ranking(const Call& call) {
+    SettleRankingDays(call.user);
+
     // Only new players post their scores. The others rise with the saves that they upload.
     double days = DaysOf(call.user);
     if (int stage = days < newPlayerDays ? 0 : SavedBestStage(call.user); stage >= firstRankedStage)
@@ -254,16 +258,18 @@ ResPacketRanking CommandServer::Ranking(const Call& call) {
     return Ok(answer);
 }
 
-void CommandServer::SendRankingMails(const std::string& user) {
+// Once for each day that has ended, and before a later score can count: whoever had no place then gets an empty mail,
+// which is not delivered.
+void CommandServer::SettleRankingDays(const std::string& user) {
     int ended = std::min(int(DaysOf(user)), newPlayerDays);
-    if (_accounts.database.Run("SELECT 1 FROM scores WHERE user = ?", user).empty()) return;
+    bool hadPlace = !_accounts.database.Run("SELECT 1 FROM scores WHERE user = ?", user).empty();
     for (int day = 1; day <= ended; ++day) {
         if (!_accounts.database.Run("SELECT 1 FROM mails WHERE user = ? AND day = ?", user, day).empty()) continue;
         RedeemGiftData mail = _content.rankingMail;
         mail.payloads = {{.id = "gem", .amount = RankingOf(user, day).myRanking->reward}};
         // The first thousand numbers are those of the mails for everybody.
         _accounts.database.Run("INSERT INTO mails SELECT max(1000, coalesce(max(id), 0)) + 1, ?, ?, ? FROM mails", user,
-                               day, ToJson(mail));
+                               day, hadPlace ? ToJson(mail) : "");
     }
 }
 

@@ -49,7 +49,7 @@ private:
     RankingDataContainer RankingOf(const std::string& user, double days);
     double DaysOf(const std::string& user);
     int SavedBestStage(const std::string& user);
-    void SendRankingMails(const std::string& user);
+    void SettleRankingDays(const std::string& user);
 
     Accounts& _accounts;
     const ServerContent& _content;

@@ -5,6 +5,7 @@
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
+#include "inbox/post_handler.h"
 
 namespace Orvane {
 COMPONENT(RankingDataController)
@@ -30,6 +31,9 @@ Task<> RankingDataController::Fetch() {
     if (!answer || !answer->data || !answer->data->myRanking) co_return OnFailed.Raise();
 
     const RankingDataContainer& data = *answer->data;
+    bool hasDayEnded = _rankingData && _rankingData->day != data.day;
+    if (hasDayEnded) PostHandler::Instance()->UpdatePosts();  // its gems are in the mail
+
     DateTime now = Timer::Time();
     _finishTime = now + std::chrono::seconds(data.remainDayRewardTime);
     _refreshTime = now + std::chrono::seconds(std::clamp(data.remainRefreshTime, soonestRefresh, latestRefresh));

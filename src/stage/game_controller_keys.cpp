@@ -9,6 +9,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeon_wave.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/button.h"
 #include "events/biweekly/screens/event_canvas_icon.h"
@@ -58,6 +59,11 @@ void OnClickSeasonPass() {
 bool Reaches(int64_t stage, std::string_view option) { return stage >= SpecDataController::GetOptionValue(option); }
 
 int64_t BestStage() { return int64_t(PlayerDataController::Instance()->GetBestStage()); }
+
+// The stage's boss has never been beaten.
+bool IsBossNew() {
+    return DungeonWave::Instance()->isBoss && int64_t(PlayerDataController::Instance()->GetStage()) >= BestStage();
+}
 
 std::string StageTitle(eStageType stageType) {
     std::string level = std::to_string(ORVGame::Instance()->_diff + 1);
@@ -139,7 +145,6 @@ void GameController::OnClickRush() {
 
 void GameController::RefreshDungeonTitleUI(eStageType stageType) {
     PostViewCheck();
-    CheckPackageShow();
 
     bool isWave = stageType == eStageType::Wave, isRelics = stageType == eStageType::Relics;
     _goBottomRoot[0]->SetActive(!isRelics);
@@ -265,10 +270,12 @@ void GameController::NoteViewCheck() {
 
 // --- Offers and gifts
 
+// Whoever is away or fights a boss misses nothing: each stage checks again.
 void GameController::CheckPackageShow() {
     if (!MainController::Instance()->Initialized || !GameUIController::IsScreenFree()) return;
-    if (TutorialController::IsHoldingOn()) return;
+    if (TutorialController::IsHoldingOn() || SafeModeController::IsPlayerAway()) return;
     if (ORVGame::IsLevelUpDue() || ORVGame::StageType() != eStageType::Wave) return;
+    if (!ORVGame::Instance()->IsAtRest() || IsBossNew()) return;
 
     Offers::EnrollDue();
 }

@@ -242,6 +242,8 @@ Task<> ORVGame::StartRun() {
         }
         _isPlaying = true;
         co_await run->Init();
+        if (!DialogManager::IsPlayerBusy())
+            Attempt("the offers of a stage", [] { GameController::Instance()->CheckPackageShow(); });
     } catch (...) {
         if (run && run->play) throw;  // it goes on without what has failed
         Recover(std::current_exception());

@@ -91,6 +91,16 @@ TEST_F(SeasonEvent, AQuestPaysOnceADay) {
     }
 }
 
+TEST_F(SeasonEvent, TheFreePackageTellsWhenItIsBack) {
+    Begin();
+    auto isLit = [&] { return main->GetNotification(NotificationPath::SeasonEventPackage)->Value(); };
+    player->GetShopProduct().ResetAdEventProductTime(60);
+    Sleep(59s);
+    EXPECT_FALSE(isLit());
+    Sleep(2s);
+    EXPECT_TRUE(isLit());
+}
+
 TEST_F(SeasonEvent, QuestsCountTheClaimsOfTasks) {
     Begin([](GameSpec& spec) {
         spec.spec_season_event_task[0].task_type = "daily_task_complete_count";

@@ -87,6 +87,23 @@ TEST_F(DueOffers, WaitUntilThePlayerIsAwakeAndHasLeftTheMenus) {
     EXPECT_TRUE(PlayUntil(IsOffering, 2));
 }
 
+TEST_F(DueOffers, ComeAsAStageBeginsUnlessItsBossIsNew) {
+    Save().GetGamePlayData().mateOpenCnt = 4;
+    auto enter = [](uint64_t stage) {
+        Save().SetStage(stage);
+        ORVGame::Instance()->EnterStage(eStageType::Wave);
+        PlayFor(1);
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 10));
+        PlayFor(.1);
+    };
+
+    Save().GetPlayerData()._bestStageObscured = 15;
+    enter(15);
+    EXPECT_FALSE(IsOffering());
+    enter(14);
+    EXPECT_TRUE(IsOffering());
+}
+
 TEST_F(DueOffers, WaitUntilAFlightOrASideDungeonIsOver) {
     Save().GetGamePlayData().mateOpenCnt = 4;
     ORVGame::Instance()->EnterStage(eStageType::Wave);

@@ -1,6 +1,7 @@
 // Rankings of the players who share a server.
 #include "backend/commands.h"
 #include "core/texts.h"
+#include "inbox/post_handler.h"
 #include "rankings/ranking_data_controller.h"
 #include "support/moody_server.h"
 
@@ -84,6 +85,30 @@ TEST_F(Rankings, AfterAWeekTheKeyGoesAndTheUploadedSaveCounts) {
     PlayFor(61);
     Open(DialogType::DialogRankingGlobal);
     EXPECT_GE(ToNumber(TextAt("_myRow/_txtStage")), 300);
+}
+
+TEST_F(Rankings, ADayPaysThoseWhoHadAPlaceAsItEnded) {
+    using std::chrono::days;
+    constexpr std::chrono::seconds aMoment(90);
+    auto mails = [] { return PostHandler::Instance()->GetPosts().size(); };
+    StartAs(1);
+    Leave();
+
+    options.date = FirstDate + days(2);
+    StartGame();
+    FightUpTo(60);
+    PostHandler::Instance()->UpdatePosts();
+    PlayFor(1);
+    EXPECT_EQ(mails(), 0u);
+
+    options.date = FirstDate + days(3) - aMoment;
+    StartGame();
+    EXPECT_TRUE(PlayUntil([=] { return mails() == 1; }, 200));
+
+    options.date = FirstDate + days(7) - aMoment;
+    StartGame();
+    Open(DialogType::DialogRanking);
+    EXPECT_TRUE(PlayUntil([] { return !DialogManager::IsOpened(DialogType::DialogRanking); }, 200));
 }
 
 TEST_F(Rankings, SayWhatWentWrongAndComeBackWithTheServer) {

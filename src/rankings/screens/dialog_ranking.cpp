@@ -3,6 +3,7 @@
 #include "core/texts.h"
 #include "core/timer.h"
 #include "rankings/ranking_data_controller.h"
+#include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 
 namespace Orvane {
@@ -20,8 +21,8 @@ void DialogRanking::OnOpened() {
     _goInfo->SetActive(false);
     if (!_day) _txtStatus->SetKey("loading");
 
-    Ask();
     enabled.Start([this] { return KeepFresh(); });
+    Ask();
 }
 
 void DialogRanking::Ask() {
@@ -47,6 +48,11 @@ Routine DialogRanking::KeepFresh() {
 
 void DialogRanking::SetData(const RankingDataContainer& data) {
     _secondsAsked = 0;
+
+    // Only the ranking of the new players has days, and a last one.
+    bool isOver = _txtDay && !RankingDataController::Instance()->IsMatch(Enum_RankingType::nru);
+    if (isOver && IsOpened()) return DialogManager::Instance()->Close(*this);
+
     _day = data.day;
     _myRow->SetData(*data.myRanking);
     _myRow->GetNode().SetActive(true);
