@@ -194,7 +194,7 @@ Vec2 RoleEntity::LungeAt(const Entity& target) const {
     float apart = blade + (target._hitColl ? target._hitColl->radius : 0);
     Vec2 way = target.GetPosition() - GetPosition();
     way.x -= float(GetDirection()) * apart;
-    return way.Length() > Longest ? way.Normalized() * Longest : way;
+    return way.AtMost(Longest);
 }
 
 void RoleEntity::ShowLunge() {

@@ -65,9 +65,8 @@ void DownGold::OnFrame() {
     if (!goal || _flown >= _duration) return EndFx();
 
     Vec2 place = GetNode().WorldPosition();
-    float way = std::min(_moveSpeed * seconds, Distance(place, *goal));
     if (_flown >= HomingSeconds)
-        GetNode().SetWorldPosition(place + (*goal - place).Normalized() * way);
+        GetNode().SetWorldPosition(place + (*goal - place).AtMost(_moveSpeed * seconds));
     else
         Home(*goal, seconds);
 

@@ -27,8 +27,7 @@ void FXRing::OnFrame() {
         Vec2 way = GetNode().WorldPosition() - unit->GetPosition();
         if (way.Length() <= NearEnough) continue;
 
-        float step = std::min(_moveSpeed * GameClock::Get().Delta(), way.Length());
-        unit->GetNode().SetPosition(unit->GetPosition() + way.Normalized() * step);
+        unit->GetNode().SetPosition(unit->GetPosition() + way.AtMost(_moveSpeed * GameClock::Get().Delta()));
         unit->RefreshOrder();
     }
 }

@@ -28,8 +28,6 @@ Rect FreeView(const Camera& camera) {
 
 // What has no room shows its upper right end.
 float Within(float low, float value, float high) { return std::max(low, std::min(value, high)); }
-
-Vec2 AtMostLongest(Vec2 lean) { return lean.Length() > LongestLean ? lean.Normalized() * LongestLean : lean; }
 }
 
 void FollowerController::OnCreated() {
@@ -76,7 +74,7 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
     }
 
     corrector = Lerp(corrector, (tracked + CorrectedCenter() + aim) / 2, LeanSpeed);
-    offSet = AtMostLongest(corrector - hero);
+    offSet = (corrector - hero).AtMost(LongestLean);
     KeepFightInView(hero);
 }
 
@@ -88,8 +86,7 @@ void FollowerController::KeepFightInView(Vec2 hero) {
     if (!fighter) return;
 
     Vec2 turn = (LeanThatShows(fighter->_target.Get(), offSet) - offSet) * turnSpeed;
-    if (turn.Length() > longestTurn) turn = turn.Normalized() * longestTurn;
-    Vec2 lean = LeanThatShows(fighter, offSet + turn);
+    Vec2 lean = LeanThatShows(fighter, offSet + turn.AtMost(longestTurn));
     if (lean != offSet) corrector = hero + lean;
 }
 
@@ -110,9 +107,13 @@ void FollowerController::ShowToo(const Entity& boss) {
     constexpr float room = 2;  // world units beside him
     if (!playerObject) return;
 
-    Vec2 way = boss.GetPosition() - playerObject->WorldPosition();
-    float needed = std::abs(way.x - AtMostLongest(way / 2).x) + boss._hitColl->radius + room;
-    WidenTo(needed * 2 * GetCamera().Scale() * _widened / Utils::WindowOnCanvas().w);
+    Vec2 way = boss.GetPosition() - playerObject->WorldPosition() - aim;
+    Vec2 feet = way - (way / 2).AtMost(LongestLean);
+    float halfWidth = Utils::WindowOnCanvas().w / 2 / GetCamera().Scale();
+    float height = boss.GetHpPosition().y - boss.GetPosition().y;
+    Rect free = FreeView(GetCamera());
+    WidenTo(_widened * std::max({(std::abs(feet.x) + boss._hitColl->radius + room) / halfWidth,
+                                 (feet.y + height) / free.Top(), feet.y / free.y}));
 }
 
 // The player may zoom meanwhile: only the factor is the follower's own.

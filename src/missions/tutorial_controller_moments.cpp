@@ -92,8 +92,7 @@ void TutorialController::ShowPickUp() {
     _pickUp = *std::ranges::min(pickUps, {}, [&](auto* pickUp) { return Distance(hero, place(pickUp)); });
     Vec2 nearest = place(_pickUp.Get());
 
-    Vec2 towardsHero = (hero - nearest) / 2;
-    if (towardsHero.Length() > reach) towardsHero = towardsHero.Normalized() * reach;
+    Vec2 towardsHero = ((hero - nearest) / 2).AtMost(reach);
 
     auto follower = FollowerController::Instance();
     follower->forceCorrectMode = true;

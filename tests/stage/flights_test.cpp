@@ -185,7 +185,7 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 5));
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), gold + promised);
     EXPECT_GT(Save().GetLevel(), 1);
-    EXPECT_EQ(follower->GetCamera().size, view);
+    EXPECT_NEAR(follower->GetCamera().size, view, .01f);
     EXPECT_FALSE(IsShown("_txtAfterStage"));
     EXPECT_EQ(TextAt("rushButtonRoot/_txtRushCnt"), fmt::format("{}/{}", charges - 2, charges));
     EXPECT_TRUE(IsShown("rushButtonRoot/_txtRushCool"));

@@ -37,6 +37,7 @@ struct Vec2 {
         float length = Length();
         return length > 1e-5f ? *this / length : Vec2{};
     }
+    Vec2 AtMost(float length) const { return Length() > length ? Normalized() * length : *this; }
     Vec2 Rotated(float degrees) const {
         float sine = std::sin(degrees / DegreesPerRadian), cosine = std::cos(degrees / DegreesPerRadian);
         return {x * cosine - y * sine, x * sine + y * cosine};

@@ -97,7 +97,7 @@ void Journey::OnLateFrame() {
 void Journey::FollowHero(float seconds) {
     Vec2 left = PlaceOnScreen(ORVGame::Hero()->GetNode()) - _feet;
     float most = Veil().color.a < 1 ? left.Length() : SlideSpeed * seconds;
-    _feet += left.Length() <= most ? left : left.Normalized() * most;
+    _feet += left.AtMost(most);
 }
 
 Affine Journey::View() const {
