@@ -8,9 +8,12 @@
 #include "core/app/run_report.h"
 #include "core/app/scratch_folder.h"
 #include "core/app/skipper.h"
+#include "core/languages.h"
+#include "core/machines_language.h"
 #include "core/main_controller.h"
 #include "core/user_configuration.h"
 #include "engine/base/log.h"
+#include "engine/stores/text_store.h"
 #include "engine/this_machine.h"
 #include "missions/tutorial_controller.h"
 
@@ -26,9 +29,26 @@ void PlayOpening(Application& application) {
     application.Play(fadeSeconds);
 }
 
-std::string CannotWrite(const std::string& detail) {
-    return "Progress cannot be saved: the disk is full, or the folder cannot be written (" + detail + ").";
-}
+// What a player is told without the game's own texts, in the order of TextColumn.
+constexpr const char* openAlready[] = {"The game is open already. Its window may be minimised.",
+                                       "게임이 이미 열려 있어요. 창이 최소화되어 있을 수 있어요.",
+                                       "Das Spiel ist schon offen. Vielleicht ist sein Fenster minimiert.",
+                                       "El juego ya está abierto. Quizá su ventana esté minimizada.",
+                                       "O jogo já está aberto. Talvez a janela esteja minimizada.",
+                                       "Игра уже открыта. Возможно, её окно свёрнуто.",
+                                       "游戏已经打开了，窗口可能被最小化了。",
+                                       "遊戲已經開啟了，視窗可能被最小化了。",
+                                       "ゲームはもう開いています。ウィンドウが最小化されているかもしれません。"};
+constexpr const char* cannotSave[] = {
+    "Your progress cannot be saved: the disk is full, or the game's folder cannot be written.",
+    "진행 상황을 저장할 수 없어요. 저장 공간이 없거나 게임 폴더에 쓸 수 없어요.",
+    "Dein Spielstand lässt sich nicht speichern: Die Platte ist voll, oder der Ordner des Spiels ist schreibgeschützt.",
+    "No se puede guardar tu progreso: el disco está lleno o no se puede escribir en la carpeta del juego.",
+    "Não dá para salvar seu progresso: o disco está cheio ou a pasta do jogo não aceita gravações.",
+    "Прогресс не сохранить: диск заполнен или папка игры закрыта для записи.",
+    "无法保存进度：磁盘已满，或游戏文件夹不可写入。",
+    "無法儲存進度：磁碟已滿，或遊戲資料夾無法寫入。",
+    "進行状況を保存できません。空き容量がないか、ゲームのフォルダーに書き込めません。"};
 }
 
 int main(int count, char** arguments) {
@@ -62,7 +82,11 @@ int main(int count, char** arguments) {
     options.add_flag("--store-test", showsStoreTest, "a panel that buys any product from the store");
     CLI11_PARSE(options, count, arguments);
 
-    auto fail = [isInWindow = !headless && picture.empty()](const std::string& message) {
+    auto fail = [isInWindow = !headless && picture.empty()](std::string message, const char* const* told = nullptr) {
+        if (told) {
+            std::string detail = std::exchange(message, told[size_t(Known(MachinesLanguage()).column)]);
+            std::fprintf(stderr, "%s: ", detail.c_str());
+        }
         std::fprintf(stderr, "%s\n", message.c_str());
         if (isInWindow) ShowMessage("Skyvander", message);  // an icon may have started it: then nobody sees a terminal
         return EXIT_FAILURE;
@@ -108,11 +132,13 @@ int main(int count, char** arguments) {
             application.Run();
         }
 
-        if (!running.Close()) return fail(CannotWrite(program.data));
+        if (!running.Close()) return fail(program.data, cannotSave);
         auto game = MainController::Instance();
         if (headless && !(game && game->Initialized)) return fail("The game did not get through its start.");
     } catch (const Database::Error& error) {
-        return fail(error.IsDiskRefusal() ? CannotWrite(error.what()) : error.what());
+        return fail(error.what(), error.IsDiskRefusal() ? cannotSave : nullptr);
+    } catch (const TextStore::InUse& error) {
+        return fail(error.what(), openAlready);
     } catch (const std::exception& error) {
         return fail(error.what());
     }

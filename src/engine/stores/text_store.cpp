@@ -55,7 +55,7 @@ TextStore::TextStore(std::string path) : _path(std::move(path)) {
     try {
         Open();
     } catch (const Database::Error& error) {
-        if (error.code == SQLITE_BUSY) throw InUse("The game is open already (" + _path + " is in use).");
+        if (error.code == SQLITE_BUSY) throw InUse(_path + " is in use");
         // Anything else, such as a full disk, is no reason to part with the file.
         if (!error.IsDamage()) throw;
 
