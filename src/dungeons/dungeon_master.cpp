@@ -94,6 +94,7 @@ Task<> DungeonMaster::RestorePresets() {
     co_await PutOn({.equipment = played.lastEquippedEquipmentPresetId,
                     .mates = played.lastEquippedMatePresetId,
                     .cards = played.lastEquippedMonsterCardPresetId});
+    PlayerDataController::Instance()->ReturnLentArmors();
 }
 
 // --- The run

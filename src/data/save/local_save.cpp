@@ -137,6 +137,7 @@ void TakeOver(const std::string& account) {
     if (!BelongsToAnother(account)) return;
 
     LeaveCopyToOwner();
+    FileStore().Delete(SpareKeyOf(account));  // of an older game, which would mend this one
     SettingsStore().SetText(ownerKey, account);
 }
 

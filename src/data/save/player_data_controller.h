@@ -265,6 +265,7 @@ public:
     void TryEquipItemToPreset(const EquipmentItem& item, int slot, int presetId);
     void TryUnequipItemToPreset(int slot, int presetId);
     void CopyPresetArmors(int fromPresetId, int toPresetId);  // everything but the weapons
+    void ReturnLentArmors();  // which the presets of the masters' trials hold only during a trial
     bool IsEquippedItem(int uid) const { return !GetUIDEquippedPreset(uid).empty(); }
     std::vector<std::shared_ptr<Preset>> GetUIDEquippedPreset(int uid) const;
     bool IsEquippedItemInCurrentSlot(int uid) const;

@@ -16,8 +16,6 @@
 
 namespace Orvane {
 namespace {
-constexpr int firstDungeonPreset = 4;  // worn in the master dungeon only
-
 template <class Preset> std::shared_ptr<Preset> Active(const std::vector<std::shared_ptr<Preset>>& presets) {
     auto active = std::ranges::find(presets, true, &Preset::activated);
     return active == presets.end() ? nullptr : *active;
@@ -123,6 +121,7 @@ Task<> PlayerDataController::Initialize() {
     SettlePreset(player.presets, record.lastEquippedEquipmentPresetId);
     SettlePreset(player.matePresets, record.lastEquippedMatePresetId);
     SettlePreset(player.cardPresets, record.lastEquippedMonsterCardPresetId);
+    ReturnLentArmors();
     co_await EquipCurrentPreset();
 
     for (const char* key : {"GOLD_DUNGEON", "JEWEL_DUNGEON", "EQUIPMENT_DUNGEON", "SCROLL_DUNGEON"})

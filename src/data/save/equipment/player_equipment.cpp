@@ -73,6 +73,13 @@ void PlayerDataController::CopyPresetArmors(int fromPresetId, int toPresetId) {
     std::copy(from.begin() + weaponPlaces, from.end(), to.begin() + weaponPlaces);
 }
 
+void PlayerDataController::ReturnLentArmors() {
+    for (auto& preset : _playerData->presets) {
+        auto& uids = preset->equippedItemUIDs;
+        if (preset->presetId >= firstDungeonPreset) std::fill(uids.begin() + weaponPlaces, uids.end(), 0);
+    }
+}
+
 std::vector<std::shared_ptr<Preset>> PlayerDataController::GetUIDEquippedPreset(int uid) const {
     std::vector<std::shared_ptr<Preset>> found;
     std::ranges::copy_if(_playerData->presets, std::back_inserter(found),

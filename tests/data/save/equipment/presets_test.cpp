@@ -42,6 +42,8 @@ TEST_F(EquipmentPresets, OnlyWhatAPresetHoldsIsChanged) {
     player->CopyPresetArmors(1, 5);
     EXPECT_EQ(player->GetPreset(5)->equippedItemUIDs, (std::array<int, 7>{0, 0, helmet->uid}));
     EXPECT_EQ(player->GetUIDEquippedPreset(helmet->uid).size(), 2u);
+    player->ReturnLentArmors();
+    EXPECT_EQ(player->GetUIDEquippedPreset(helmet->uid).size(), 1u);
     player->UnEquipFromAllPreset(helmet->uid);
     EXPECT_FALSE(player->IsEquippedItem(helmet->uid));
 
