@@ -142,7 +142,8 @@ void GameController::SwapRelicAbility() {
 }
 
 void GameController::ForceMissionWeaponChange(eWeaponClass weaponClass) {
-    if (weaponClass == eWeaponClass::Bow || PlayerDataController::Instance()->GetLevel() > LastBeginnerLevel) return;
+    if (weaponClass == eWeaponClass::None || weaponClass == eWeaponClass::Bow) return;
+    if (PlayerDataController::Instance()->GetLevel() > LastBeginnerLevel) return;
 
     _swapCoolTime = 0;
     if (HeroClass() != weaponClass) OnClickChangeWeapon(Swap::Auto);

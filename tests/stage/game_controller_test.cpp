@@ -356,6 +356,8 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     EXPECT_EQ(Toast(), ToLocalizedString("swap_cool_desc"));
     EXPECT_EQ(Save().GetWeaponSwapCount(), 1);
 
+    controls->ForceMissionWeaponChange(None);  // a helmet is no reason
+    EXPECT_EQ(hero->_weaponType, Staff);
     controls->ForceMissionWeaponChange(Greatsword);
     EXPECT_EQ(hero->_weaponType, Greatsword);
 
