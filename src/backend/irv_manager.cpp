@@ -16,9 +16,13 @@ void IRVManager::SetStatus(NetStatus status, const std::string& error) {
     if (status == NetStatus::Error) LogError("network error: {}", error);
 }
 
+bool IRVManager::IsServerInside() {
+    return HttpClient::Get().IsServed(HttpRequest{.url = EnvironmentData::ProductionEnv().CommandUrl}.Host());
+}
+
 Routine IRVManager::KeepVerifying() {
     HttpRequest question{.url = EnvironmentData::ProductionEnv().CommandUrl, .timeout = 5};
-    if (HttpClient::Get().IsServed(question.Host())) {
+    if (IsServerInside()) {
         SetStatus(NetStatus::Verified);
         co_return;
     }

@@ -4,6 +4,7 @@
 #include "analytics/example_helpshift_script.h"
 #include "backend/environment.h"
 #include "backend/game_configuration.h"
+#include "backend/irv_manager.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "backend/screens/community.h"
@@ -112,6 +113,7 @@ void DialogSettings::BindGeneral() {
     buttonLanguage->OnClick([this] { OnClickLanguage(); });
     _save->OnClick([this] { OnClickSave(); });
     _sync->OnClick([this] { dialogDataSync->Open(); });
+    _sync->GetNode().SetActive(!IRVManager::IsServerInside());
     _goCouponRoot->OnClick([this] { _couponPanel->Open(); });
     _goDiscordBtn->OnClick([this] { OnClickDiscord(); });
     _help->OnClick(Utils::GoFBHelp);

@@ -425,7 +425,22 @@ TEST_F(SavedGame, WaitsAsideWhileAnotherAccountPlays) {
 }
 
 TEST_F(SavedGame, GoesOnWhenNoServerKnowsItsAccountAnyMore) {
-    ChangeStore([] { SettingsStore().SetText("local_uid", "moved"); });
+    // The account that the new server gives has left the spare of another, longer game.
+    Close();
+    std::filesystem::path store = folder + "/store.db", copy = folder + "/copy.db";
+    std::filesystem::copy_file(store, copy);
+    Run([] {
+        player()->AddGold(5000);
+        player()->Save();
+    });
+    Close();
+    std::filesystem::rename(copy, store);
+    {
+        DataFolder data(folder);
+        SettingsStore().SetText("local_uid", "moved");
+        data.Flush();
+    }
+
     OfflineServer empty({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
     instead = [&](auto& request) { return std::optional(empty.Answer(request)); };
 
