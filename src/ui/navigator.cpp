@@ -13,7 +13,7 @@ namespace Orvane {
 COMPONENT(Navigator)
 
 namespace {
-constexpr float tapsPerSecond = 1.4f, tapWay = 26;
+constexpr float tapsPerSecond = 1.4f, tapWay = 26, restingAlpha = .6f;
 constexpr float mostAside = 45;  // the fingertip from the target's middle, so that its picture is seen
 
 bool NamesAbility(std::string_view key) { return key.find("ability_find") != key.npos; }
@@ -34,10 +34,9 @@ bool IsButtonOf(const Node& selected, const Node& marked) {
     return selected.IsIn(marked) || (around && &around->GetNode() == &selected);
 }
 
-// It may lack gold, cool down, or take off what it has put on.
-bool IsReady(const Navigation& target) {
+bool IsAsleep(const Navigation& target) {
     auto controls = GameController::Instance();
-    return IsInviting(target.GetNode()) && !(controls && controls->IsAsleep(target.GetNode()));
+    return controls && controls->IsAsleep(target.GetNode());
 }
 
 // A dialog may have opened above it, or its list has rolled on.
@@ -70,7 +69,7 @@ void Navigator::StopNavigate() {
     keyQueue.clear();
     _wanted.clear();
     Current = nullptr;
-    image->SetActive(false);
+    image->GetNode().SetActive(false);
 }
 
 void Navigator::SetCurrentNavigation() {
@@ -87,7 +86,8 @@ void Navigator::SetCurrentNavigation() {
 }
 
 void Navigator::OnLateFrame() {
-    if (UIElementTutorial::IsTalking()) return image->SetActive(false);  // a lesson points with a hand of its own
+    if (UIElementTutorial::IsTalking())
+        return image->GetNode().SetActive(false);  // a lesson points with a hand of its own
 
     if (!_wanted.empty()) SetCurrentNavigation();
     FollowTap();
@@ -101,25 +101,34 @@ void Navigator::FollowTap() {
 
     if (!IsButtonOf(*selected, Current->GetNode()))
         StopNavigate();
-    else if (!_isReady)
+    else if (!_isInviting || _isAsleep)
         Touches::Get().selected = nullptr;
     else
         OnNext();
 }
 
 void Navigator::Point() {
-    if (Touches::Get().Places().empty()) _isReady = Current && IsReady(*Current);
-    image->SetActive(Current && _isReady && IsInReach(*Current));
-    if (!image->IsSwitchedOn()) return;
+    if (Touches::Get().Places().empty()) {
+        _isInviting = Current && IsInviting(Current->GetNode());
+        _isAsleep = Current && IsAsleep(*Current);
+    }
+    image->GetNode().SetActive(Current && _isInviting && IsInReach(*Current));
+    if (!image->GetNode().IsSwitchedOn()) return;
 
     Rect target = AreaOnScreen(Current->GetNode());
     Vec2 middle = target.Centre(), aside{0, std::clamp(target.h / 2 - tapWay, 0.f, mostAside)};
     bool comesFromAbove = middle.y - aside.y - reach < AreaOnScreen(GetNode()).y;
-    PutAt(*image, comesFromAbove ? middle + aside : middle - aside);
+    Node& hand = image->GetNode();
+    PutAt(hand, comesFromAbove ? middle + aside : middle - aside);
     // The wrist lies towards the middle of the screen, where there is room for it.
-    image->SetScale({middle.x > 0 ? -1.f : 1.f, comesFromAbove ? -1.f : 1.f});
+    hand.SetScale({middle.x > 0 ? -1.f : 1.f, comesFromAbove ? -1.f : 1.f});
+
+    // It rests on a key that is cooling down.
+    image->alpha = _isAsleep ? restingAlpha : 1;
+    _taps->SetActive(!_isAsleep);
+    if (_isAsleep) return;
 
     float lift = tapWay * float(std::abs(std::sin(GameClock::Get().RealNow() * tapsPerSecond * std::numbers::pi)));
-    image->Shift({0, comesFromAbove ? lift : -lift});
+    hand.Shift({0, comesFromAbove ? lift : -lift});
 }
 }

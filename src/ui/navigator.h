@@ -8,6 +8,7 @@
 #include <deque>
 
 #include "core/mono_singleton.h"
+#include "engine/ui/group.h"
 #include "navigation.h"
 
 namespace Orvane {
@@ -26,12 +27,13 @@ private:
     void SetCurrentNavigation();
     void Point();
 
-    std::deque<std::string> keyQueue;  // the rest of the route
-    std::string _wanted;               // the key whose target it is waiting for
-    bool _isReady = false;             // Current answered a press before the one that is under way
+    std::deque<std::string> keyQueue;             // the rest of the route
+    std::string _wanted;                          // the key whose target it is waiting for
+    bool _isInviting = false, _isAsleep = false;  // Current, before the press that is under way
 
-    Ref<Node> image;
+    Ref<Group> image;
+    Ref<Node> _taps;
     float reach = 0;  // canvas units of the hand below its fingertip: with less room it comes from above
-    FIELDS(image, reach)
+    FIELDS(image, _taps, reach)
 };
 }

@@ -304,21 +304,22 @@ TEST_F(Missions, TheHandWaitsUntilItsKeyIsOfUse) {
     EXPECT_EQ(FollowHand(), 1);
 }
 
-TEST_F(Missions, TheHandPointsAtAnAbilityOnceItCanBeUsed) {
+TEST_F(Missions, TheHandRestsOnAnAbilityUntilThatCanBeUsed) {
     auto guide = Navigator::Instance();
-    auto isSeen = [] { return IsShown("Navigator/image"); };
+    auto taps = [] { return IsShown("Navigator/_taps"); };
 
     guide->StartNavigate({"joystick_1"});
-    EXPECT_TRUE(PlayUntil(isSeen, 1));
+    EXPECT_TRUE(PlayUntil(taps, 1));
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     PlayFor(.1);
-    EXPECT_FALSE(isSeen());
+    EXPECT_TRUE(IsShown("Navigator/image"));
+    EXPECT_FALSE(taps());
     PlayFor(2.5);
     Click(guide->Current->GetNode());
     EXPECT_TRUE(guide->Current) << "a press that does nothing does not end the way";
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 12));
-    EXPECT_TRUE(PlayUntil(isSeen, 1));
+    EXPECT_TRUE(PlayUntil(taps, 1));
     Click(guide->Current->GetNode());
     PlayFor(.1);
     EXPECT_FALSE(guide->Current);
