@@ -8,6 +8,7 @@
 #include "battle/technique.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
+#include "data/save/local_save.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -61,9 +62,6 @@ bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogu
 
 // It explains what has just happened, and there is but a second for it between two bosses.
 bool IsOfTheMoment(int step) { return step == Dialogue::Leap || step == Dialogue::SeventhCrown; }
-
-// For the next start: the dialogues that run or wait, as their numbers.
-constexpr std::string_view DialoguesToCome = "LessonUnderWay";
 
 // Those of the opening begin anew with it, and these two until their draw is paid and its bow is worn.
 bool OutlivesStart(int step) {
@@ -144,6 +142,14 @@ bool IsFirstMateWaiting() {
     return std::ranges::any_of(PlayerDataController::Instance()->GetAllMateBoxes(), [](const auto& box) {
         return box->id == MateBoxItem::TutorialId && box->State() == CountDownState::WAIT;
     });
+}
+
+// The table asks at the first defeats alone, when there may be no reason for one, or no room.
+void RemindAgain(int defeats) {
+    constexpr int defeatsBetween = 5;
+    if (defeats % defeatsBetween != 0) return;
+    for (int step : reminders)
+        if (!IsSeen(step)) TutorialController::StartDialogue(step);
 }
 
 // At each change of the boxes, as he may have to wait for a free place.
@@ -251,7 +257,9 @@ void TutorialController::Initialize() {
     TutorialController& tutorial = *Instance();
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
     tutorial.HearDiscoveries();
-    std::istringstream stored(SettingsStore().GetText(DialoguesToCome));
+    tutorial._defeats =
+        OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DungeonFail, RemindAgain);
+    std::istringstream stored(FileStore().GetText(LocalSave::dialoguesToCome));
     tutorial._cutOff.emplace(std::istream_iterator<int>(stored), std::istream_iterator<int>());
 
     auto player = PlayerDataController::Instance();
@@ -348,7 +356,7 @@ void TutorialController::RememberPending() const {
     for (const std::vector<int>& steps : {*_cutOff, Pending()})
         for (int step : steps)
             if (OutlivesStart(step)) stored += fmt::format("{} ", step);
-    SettingsStore().SetText(DialoguesToCome, stored);
+    FileStore().SetText(LocalSave::dialoguesToCome, stored);
 }
 
 void TutorialController::SetReady(int step) {
@@ -401,12 +409,9 @@ bool TutorialController::MustWait() const {
 }
 
 Routine TutorialController::RunStep(int step) {
-    constexpr float untilKingHasLanded = 1;
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
-    if (ORVEntity::LockEntities()) {
-        co_await Seconds(untilKingHasLanded);
-        if (!GameUIController::IsSafeMode()) ClearScreen();  // all stand still until he has spoken
-    }
+    // All stand still until a king has spoken.
+    if (ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();
     co_await Until([=, this] { return MustWait() || (IsMomentToTalk() && (_isOfFight || IsPlayerReady(step))); });
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);

@@ -49,7 +49,7 @@ public:
 
     // Steps
     static void StartDialogue(int step);
-    static void StartInFight(int step);  // before all others, and in this fight or not at all
+    static void StartInFight(int step);  // once its boss has landed, before all others, and in this fight or not at all
     static void ClearScreen();           // for what is said in a fight
     static void OnFightOver();
     static void TeachPickUps();          // once they lie there; until then the hero waits
@@ -154,7 +154,7 @@ private:
     Ref<TutorialLevelSetView> _tutorialLevelSet;
     Lease<EntityNPC> npc;
     int tempEntityEnemyDeadCount = 0;
-    Subscription _deaths;
+    Subscription _deaths, _defeats;
     std::vector<std::pair<Ref<Node>, Vec2>> hideOnTutorial;  // with their scales
     Ref<Sprite> levelBgFade;                                 // darkens the field
 

@@ -20,10 +20,11 @@ namespace Orvane {
 // --- Fights
 
 void TutorialController::StartInFight(int step) {
-    constexpr float longestWait = 60;
-    if (!Reserve({.step = step, .isOfFight = true})) return;
+    constexpr float untilBossHasLanded = 1, longestWait = 60;
+    if (!Reserve({.step = step, .isReady = false, .isOfFight = true})) return;
 
     auto tutorial = Instance();
+    After(untilBossHasLanded, [step] { Instance()->SetReady(step); }).Of(*tutorial);
     tutorial->_patience.Kill();
     tutorial->_patience = After(longestWait, OnFightOver).Of(*tutorial);
 }

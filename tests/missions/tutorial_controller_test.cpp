@@ -250,9 +250,12 @@ TEST_F(Tutorial, TheLessonAboutMergingComesThoughTheGameIsClosedBeforeItsRewardI
     EXPECT_EQ(Follow(Dialogue::Merge).size(), 4u);
 }
 
-TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
+TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminderAndLaterDefeatsTheOthers) {
     constexpr double untilAway = 61;
-    constexpr int defeats = 38;
+    int defeats = 0;
+    auto lose = [&](int times) {
+        while (times-- > 0) OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, ++defeats);
+    };
     StartGame();
     BecomeVeteran();
     StartFight();
@@ -260,8 +263,7 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
     for (int step = Dialogue::PointsToSpend; step <= Dialogue::MoreGold; ++step) Save().RemoveDialogueHistory(step);
     PlayFor(untilAway);
     TutorialController::StartDialogue(Dialogue::Map);
-    for (int defeat = 1; defeat <= defeats; ++defeat)
-        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, defeat);
+    lose(300);
 
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
     Touches::Get().pointer = {1, 1};
@@ -271,6 +273,9 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
     TutorialController::Instance()->CloseFocus();
     DialogManager::Instance()->CloseAll();
     EXPECT_FALSE(PlayUntil(IsTalking, 30));
+
+    lose(5);
+    EXPECT_TRUE(PlayUntil(IsTalking, 30));
 }
 
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {
@@ -656,6 +661,8 @@ TEST_F(FirstKing, FightsOnWhenNobodyIsThereForNikoWhoTeachesAtTheNextBoss) {
     BeatBoss();
     Touches::Get().pointer = {1, 1};
     Save().SetStage(15);
+    AwaitStep(Dialogue::FirstBoss);
+    EXPECT_EQ(Boss()._skeleton->color.a, 1) << "he is seen";
     for (int step : {Dialogue::FirstBoss, Dialogue::PickUps}) Follow(step);
 }
 

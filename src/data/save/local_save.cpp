@@ -44,7 +44,8 @@ void WriteSpare(std::string_view text, std::string_view owner) {
 
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
-constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey, numberKey, offersKey};
+constexpr std::array keysOfAnAccount = {textKey,   checksumKey, timestampKey,   uploadedKey,
+                                        numberKey, offersKey,   dialoguesToCome};
 
 void Copy(std::string_view from, std::string_view to) {
     if (FileStore().Has(from))
