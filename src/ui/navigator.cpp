@@ -4,6 +4,7 @@
 #include "dialog_manager.h"
 #include "engine/base/log.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/tabs.h"
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "growth/screens/dialog_role.h"
 #include "missions/screens/ui_element_tutorial.h"
@@ -37,6 +38,12 @@ bool IsButtonOf(const Node& selected, const Node& marked) {
 bool IsAsleep(const Navigation& target) {
     auto controls = GameController::Instance();
     return controls && controls->IsAsleep(target.GetNode());
+}
+
+bool IsChosenTab(const Navigation& target) {
+    auto* tab = target.GetNode().FindAbove<Tab>();
+    auto* bar = tab ? tab->GetNode().FindAbove<Tabs>() : nullptr;
+    return bar && bar->Selected() > 0 && bar->_tabs[size_t(bar->Selected()) - 1] == tab;
 }
 
 // A dialog may have opened above it, or its list has rolled on.
@@ -114,6 +121,7 @@ void Navigator::Point() {
     }
     image->GetNode().SetActive(Current && _isInviting && IsInReach(*Current));
     if (!image->GetNode().IsSwitchedOn()) return;
+    if (!keyQueue.empty() && IsChosenTab(*Current)) return OnNext();
 
     Rect target = AreaOnScreen(Current->GetNode());
     Vec2 middle = target.Centre(), aside{0, std::clamp(target.h / 2 - tapWay, 0.f, mostAside)};

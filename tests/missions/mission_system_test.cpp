@@ -245,7 +245,7 @@ TEST_F(Missions, TheHandLeadsToAPieceAndPutsItOn) {
     Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/16, /*grade=*/2, /*star=*/0));
     EXPECT_EQ(isWorn(), 0);
     Navigator::Instance()->StartNavigate(kind.route(wearArmour));
-    EXPECT_EQ(FollowHand(), 5);
+    EXPECT_EQ(FollowHand(), 4) << "his armour's page opens on the tab that it needs";
     EXPECT_EQ(isWorn(), 1);
 }
 

@@ -244,6 +244,7 @@ TEST_F(ComingBack, TheTouchThatBringsTheOfferDoesNotTakeItAway) {
 
 TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
     Sleep(10min);
+    EXPECT_FALSE(IsShown("adRewardButton")) << "it would refuse him";
     uint64_t gold = Gold();
     Press(Key::Escape);
     EXPECT_GT(Gold(), gold);
@@ -253,14 +254,11 @@ TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
 }
 
 TEST_F(ComingBack, TheBonusDoublesTheGold) {
+    Save().GetPlayerData()._bestStageObscured = SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE");
+    MainController::Instance()->GetRoleStatSystem().UpdateSystem();
+    PlayFor(1);
     Sleep(10min);
     uint64_t gold = Gold() + 2 * OfflineRewardSystem::Compute(10min).gold;
-    Click("adRewardButton");
-    EXPECT_TRUE(IsOffered()) << "it has to be earned first";
-
-    Stat freeOfAdvertisements = HeroStat();
-    freeOfAdvertisements.ad_remove = 1;
-    MainController::Instance()->GetRoleStatSystem().SetCachedValue(freeOfAdvertisements);
     Click("adRewardButton");
     EXPECT_EQ(Gold(), gold);
     EXPECT_FALSE(IsOffered());

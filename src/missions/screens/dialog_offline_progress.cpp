@@ -7,6 +7,7 @@
 #include "core/texts.h"
 #include "effects/orv_sound.h"
 #include "missions/tutorial_controller.h"
+#include "stats/role_stat_system.h"
 #include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
@@ -43,6 +44,7 @@ void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
     maxReached->SetActive(rewardInfo.isMaxReached);
     elapsedTimeText->Set(Utils::GetClockText(rewardInfo.elapsedTime));
     bonus->Set(ToLocalizedString("offline_progess_5", OfflineRewardSystem::BonusPercent()));
+    adRewardButton->GetNode().SetActive(HeroStat().ad_remove >= 1);
 
     for (auto& part : _onwards) part->SetActive(rewardInfo.stageAfter > rewardInfo.stageBefore);
     stageBefore->Set(Utils::GetThousandCommaText(rewardInfo.stageBefore));
