@@ -82,13 +82,6 @@ bool IsAboutBoss(int step) {
     return std::ranges::count(others, step) || !KingWhoSays(step).empty();
 }
 
-// As if it had never been asked for.
-void Forget(int step) {
-    auto player = PlayerDataController::Instance();
-    player->RemoveDialogueHistory(step);
-    std::erase(player->GetGamePlayData().encounterHistory, KingWhoSays(step));
-}
-
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
 
 std::shared_ptr<EquipmentItem> FirstBowInBag() {
@@ -271,6 +264,13 @@ void TutorialController::Initialize() {
 
     ORVGame::Instance()->OnGameInitialized();
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
+}
+
+// As if it had never been asked for.
+void TutorialController::Forget(int step) {
+    auto player = PlayerDataController::Instance();
+    player->RemoveDialogueHistory(step);
+    std::erase(player->GetGamePlayData().encounterHistory, KingWhoSays(step));
 }
 
 // The game was closed before a dialogue was over, before the draw, before its bow was put on, or before the first mate

@@ -101,6 +101,7 @@ private:
 
     void HearDiscoveries();
     static bool Reserve(Request request);
+    static void Forget(int step);
     bool IsReserved(int step) const { return std::ranges::count(dialogueReserved, step, &Request::step) != 0; }
     bool HasRoomFor(int step) const;
     std::vector<int> Pending() const;

@@ -54,7 +54,7 @@ void TutorialController::OnFightOver() {
         dropped.push_back(tutorial->lastStep);
     }
     for (int step : dropped) {
-        PlayerDataController::Instance()->RemoveDialogueHistory(step);
+        Forget(step);
         tutorial->TellListeners(step, DialogueEvent::AfterLastLine);
     }
     isCutOff ? tutorial->CloseFocus() : tutorial->ExecuteDialogue();

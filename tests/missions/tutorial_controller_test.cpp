@@ -592,6 +592,7 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
         PlayFor(1);
         EXPECT_EQ(IsTalking(), one.speaks);
         EXPECT_EQ(ORVEntity::LockEntities(), one.speaks);
+        EXPECT_EQ(Save().GetGamePlayData().encounterHistory.empty(), !one.speaks) << "else he says it next time";
     }
 }
 
