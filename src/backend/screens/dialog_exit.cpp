@@ -3,6 +3,7 @@
 #include "backend/nakama_storage_api.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
 #include "ui/server_wait.h"
@@ -17,6 +18,11 @@ constexpr float SaveSeconds = 8, FarewellSeconds = .3f;
 void DialogExit::OnCreated() {
     buttonExitGame->OnClick([this] { OnClickExit(); });
     buttonSafeModeController->OnClick([this] { Safemode(); });
+}
+
+void DialogExit::OnOpened() {
+    DialogModel::OnOpened();
+    _desc->SetKey(ORVGame::StageType() == eStageType::Wave ? "exit_desc" : "exit_desc_dungeon");
 }
 
 Task<> DialogExit::OnClickExit() {

@@ -7,12 +7,14 @@ namespace Orvane {
 class DialogExit : public DialogModel {
 protected:
     void OnCreated() override;
+    void OnOpened() override;
 
 private:
     Task<> OnClickExit();
     void Safemode();
 
     Ref<Button> buttonExitGame, buttonSafeModeController;
-    FIELDS_OF(DialogModel, buttonExitGame, buttonSafeModeController)
+    Ref<Text> _desc;
+    FIELDS_OF(DialogModel, buttonExitGame, buttonSafeModeController, _desc)
 };
 }
