@@ -47,14 +47,14 @@ DungeonMasterData& RecordOf(eWeaponClass weaponClass) {
     return *PlayerDataController::Instance()->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weaponClass));
 }
 
-// Another entry would be dropped now, would change the level of a run whose reward is still to come, or would close
-// that of a rebirth unseen.
+// Another entry would be dropped now, would cost the reward of the run that goes on or is still to be paid, or would
+// close that of a rebirth unseen.
 bool RefusesForNow() {
     auto game = ORVGame::Instance();
-    bool isBetweenRuns = game->_stageType != eStageType::Wave && !game->_isPlaying;
-    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !ORVGame::RushLocked() && !isBetweenRuns) return false;
+    bool isInDungeon = game->_stageType != eStageType::Wave;
+    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !ORVGame::RushLocked() && !isInDungeon) return false;
 
-    GameUIController::ShowAlert("dungeon_alert_on_the_way");
+    GameUIController::ShowAlert(isInDungeon && game->_isPlaying ? "dungeon_alert_running" : "dungeon_alert_on_the_way");
     return true;
 }
 

@@ -65,7 +65,7 @@ MissionGoal Gold(Row row) {
 }
 
 MissionGoal Rebirths(Row row) {
-    return {[] { return Player().GetRepeatableReturningCount(); }, First(row), &ORVGame::Instance()->OnEventRebirth};
+    return {[] { return Player().GetReturningCount(); }, First(row), &ORVGame::Instance()->OnEventRebirth};
 }
 
 MissionGoal Rushes(Row row) {

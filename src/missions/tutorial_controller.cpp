@@ -186,6 +186,8 @@ bool PassesGate(int step) {
             return !SafeModeController::IsPlayerAway();
         case Dialogue::PickUps:
             return !Technique::OnField().empty();
+        case Dialogue::SleepOnIt:
+            return player->GetReturningCount() == 0;
         case Dialogue::AutoBattle:
             return isOnAWave && !GameController::Instance()->_auto;
         case Dialogue::Swap:

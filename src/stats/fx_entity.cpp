@@ -41,6 +41,14 @@ int SumOfDodges(const std::vector<Buff>& buffs) {
         if (buff._ccType == DodgePerNesting) percent += ToWhole<int>(buff._value1);
     return percent;
 }
+
+// The strongest counts, also after another has ended.
+float StrongestDamageBonus(const std::vector<Buff>& buffs) {
+    float strongest = 0;
+    for (const Buff& buff : buffs)
+        if (buff._ccType == DamagePerUp) strongest = std::max(strongest, buff._value1);
+    return strongest;
+}
 }
 
 // --- Buffs
@@ -92,7 +100,7 @@ void FXEntity::PopBuff(int rNo) {
 
     switch (buff._ccType) {
         case DamagePerUp:
-            _damagePerBuff = std::max(0.f, _damagePerBuff - buff._value1);
+            _damagePerBuff = StrongestDamageBonus(_buffList);
             PopCnt(DamagePerUp, 1);
             break;
         case DodgePerNesting:

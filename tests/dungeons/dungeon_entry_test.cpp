@@ -73,6 +73,10 @@ TEST_F(DungeonTab, ALevelOpensByTheHeroAndByTheOneBefore) {
     EXPECT_EQ(ORVGame::Instance()->_diff, 1);
     EXPECT_EQ(entries, 1);
 
+    DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Jewel).count, 3) << "the run that goes on would be lost";
+    EXPECT_EQ(ORVGame::StageType(), eStageType::Gold);
+
     Open(DialogType::DialogDungeon);
     EXPECT_EQ(TextAt("DungeonCell[0]/_enterCnt"), "2/3");
     EXPECT_TRUE(TextAt("DungeonCell[0]/remainedTimeForChargeToken").starts_with("07:59"));
