@@ -14,7 +14,7 @@ void SlotRune::OnCreated() {
 void SlotRune::SetEmpty() {
     _icon->GetNode().SetActive(false);
     lockIcon->SetActive(false);
-    addSlotIcon->SetActive(false);
+    addSlotIcon->GetNode().SetActive(false);
     notificationUI->UpdateView(false);
 }
 
@@ -28,7 +28,7 @@ bool SlotRune::SetToLock(int slotIndex, int level) {
 
     _icon->GetNode().SetActive(false);
     lockIcon->SetActive(!isReached);
-    addSlotIcon->SetActive(isReached);
+    addSlotIcon->GetNode().SetActive(isReached);
     notificationUI->UpdateView(isReached);
     return isReached;
 }

@@ -24,7 +24,8 @@ public:
     bool IsSelected = false;
     std::function<void(SlotRune&)> OnSlotClicked;
 
-    Ref<Node> addSlotIcon, lockIcon, _goEqFx;
+    Ref<Image> addSlotIcon;  // a plus, unless its screen shows that the place costs gems
+    Ref<Node> lockIcon, _goEqFx;
     Optional<Node> outLine;
     Ref<Text> txtUnlockLv;  // for its screen to fill
     Ref<UINotification> notificationUI;

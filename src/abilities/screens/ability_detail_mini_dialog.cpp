@@ -16,6 +16,7 @@
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
+#include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -102,6 +103,7 @@ std::string AbilityDetailMiniDialog::GetDesc(const std::string& damage) const {
 
 void AbilityDetailMiniDialog::ShowRunes() {
     int capacity = _ability->runeSlotCapacity;
+    auto freeSlots = capacity - std::ranges::count(_ability->runes, true, &Rune::enabled);
     bool offersSlot = false;
 
     for (int place = 0; place < std::ssize(runeSlots); ++place) {
@@ -113,6 +115,8 @@ void AbilityDetailMiniDialog::ShowRunes() {
         slot.SetData(rune->enabled ? rune : nullptr);
         if (rune->enabled) continue;
 
+        bool isFree = isReached && freeSlots-- > 0;
+        slot.addSlotIcon->SetPicture(isFree ? "plus-key" : GameResourceController::GetCurrencyIcon(CurrencyType::GEM));
         if (place < capacity - 1 || capacity == Ability::MAX_RUNE_SLOT_COUNT)
             slot.Noti().UpdateView(isReached);
         else

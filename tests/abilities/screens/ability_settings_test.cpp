@@ -87,6 +87,12 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     Save().SetCurrency(GEM, 99);
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
+    auto signOf = [](int place) {
+        return Find<Image>(fmt::format("miniDialog/runeSlots[{}]/addSlotIcon", place)).picture;
+    };
+    EXPECT_EQ(signOf(0), "plus-key");
+    EXPECT_EQ(signOf(1), "currency/gem") << "only one is free";
+
     Tap("miniDialog/runeSlots[0]");
     EXPECT_FALSE(IsShown("runeUIElements[1]/equipButton/_icon"));
     Tap("runeUIElements[0]/equipButton");
