@@ -47,6 +47,7 @@ constexpr std::string_view asked = R"(
     dialog_ask_eq_reset_content:2 dialog_eq_reset_fail dialog_eq_reset_success auto_eq_upgrade_target_not_exist
     auto_upgrade_result empty_autoEq need_sss_equipment not_change_transcendence_stat not_enough_transcendence_dice
     gear_set_empty:1 equipment_get:1 sum_level:1 not_enough_sss_equipment not_enough_sum_level forge_lack:1
+    forge_own_stars:1
 
     local_58 local_59 local_129 alret_1 ui_tab_locked_relic relics_grade_up:1 relics_attackPer_stats:1
     dialog_reward_usertitle_title alert_already_acquired_title role_no_title role_choose_title skin_notBuy

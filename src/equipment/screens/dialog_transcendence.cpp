@@ -1,6 +1,7 @@
 #include "dialog_transcendence.h"
 
 #include "core/main_controller.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
@@ -32,6 +33,7 @@ void DialogTranscendence::OnOpened() {
     goChangeCautionDialog->SetActive(false);
     _piece->SetItem(_item);
     _pieceName->Set(_item->Name());
+    _ownStars->Set(ToLocalizedString("forge_own_stars", _item->star));
     ShowSlot();
 }
 
