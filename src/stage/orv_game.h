@@ -222,13 +222,13 @@ private:
     Tween _flight, _surge, _rushFade, _rushLanding;
     std::vector<Ref<Node>> _goReturnFx, _goRushFx, _goRushFxOld;  // a rush is golden from a high VIP level on
     Optional<Sprite> RushBgFade;                                  // darkens the sky from the first extra rush on
-    Optional<Node> _dream, _passage, _journey;
+    Optional<Node> _dream, _defeat, _journey;
 
     Stat _mateStat;
     std::map<std::string, Ref<GhostEntity>> _mateList;  // all that were ever shown, by their prefab
     std::vector<Subscription> _mateChanges;
 
     FIELDS(_mainCamera, _roleEntity, backgroundSpawner, _sprInGameFade, _abilityFade, _goBgChangeUI, MateListRoot,
-           _dungeonList, _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream, _passage, _journey)
+           _dungeonList, _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream, _defeat, _journey)
 };
 }

@@ -142,6 +142,7 @@ void ORVGame::FadeOutOfStage(bool walksOn) {
         if (isNewLand) Replay(*_goBgChangeUI);
     });
     _roleEntity->_updateLock = true;
+    if (_defeat) _defeat->SetActive(false);
     if (!_journey) return;
 
     auto* journey = _journey->Find<Journey>();

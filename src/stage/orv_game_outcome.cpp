@@ -12,7 +12,7 @@
 #include "events/season_event_system.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
-#include "screens/night_passage.h"
+#include "screens/defeat_words.h"
 #include "screens/progress_root_wave.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
@@ -152,11 +152,11 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
         ReportDungeonEnd(stageType, reason);
 
     // Only now, for a lost wave leads to another stage. Who leaves by himself knows why.
-    if (!_passage || reason == FailReason::Exit) co_return;
+    if (!_defeat || reason == FailReason::Exit) co_return;
     auto stage = Utils::GetThousandCommaText(PlayerDataController::Instance()->GetStage());
-    _passage->Find<NightPassage>()->TellDefeat(reason, stageType == eStageType::Wave
-                                                           ? ToLocalizedString("defeat_advice", stage)
-                                                           : ToLocalizedString("defeat_advice_dungeon"));
+    _defeat->Find<DefeatWords>()->Tell(reason, stageType == eStageType::Wave
+                                                   ? ToLocalizedString("defeat_advice", stage)
+                                                   : ToLocalizedString("defeat_advice_dungeon"));
 }
 
 void ORVGame::LoseWave(const std::string& reason) {

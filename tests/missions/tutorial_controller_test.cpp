@@ -288,8 +288,10 @@ TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBac
     AwaitStep(secret);
     PlayFor(20);
     EXPECT_TRUE(IsTalking()) << "he has only watched, and reads now";
+    EXPECT_FALSE(IsShown("BarBottom/bottomTabImages[2]")) << "the curtains would cut through it";
     PlayFor(15);
     EXPECT_FALSE(IsPaused());
+    EXPECT_TRUE(IsShown("BarBottom/bottomTabImages[2]"));
     EXPECT_TRUE(PlayUntil(GameUIController::IsSafeMode, untilAway));
 
     StartFight();  // closed before he has come back
@@ -358,6 +360,27 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Costumes));
     EXPECT_FALSE(TutorialController::IsHoldingOn());
     EXPECT_FALSE(IsPaused());
+}
+
+TEST_F(Tutorial, WhoClicksAtTheBattleWhenATalkBeginsSkipsNothingUntilHeCanHaveSeenIt) {
+    constexpr int secondKing = 31;
+    auto click = [](int times) {
+        while (times-- > 0) {
+            ClickAt({});
+            PlayFor(.4);
+        }
+    };
+    past->dialogues = {secondKing};
+    StartFight();
+    TutorialController::StartDialogue(secondKing);
+    for (int clicks = 0; clicks < 30 && !IsTalking(); ++clicks) click(1);
+    std::string firstLine = TextAt("dialogueMain");
+    click(4);
+    EXPECT_EQ(TextAt("dialogueMain"), firstLine);
+
+    PlayFor(.9);
+    click(1);
+    EXPECT_NE(TextAt("dialogueMain"), firstLine);
 }
 
 TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {

@@ -124,24 +124,23 @@ TEST_F(StageFlow, AShortVisitCountsAsADayOfPlay) {
     EXPECT_EQ(profile.dayCount, 1);
 }
 
-TEST_F(StageFlow, OnlyTheSeamAfterADefeatTellsOfIt) {
+TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying(); }, 2));
     game->OnFailStage(Wave, FailReason::TimeOut);
-    PlayFor(1);
-    EXPECT_EQ(TextAt("_passage/_cause"), "Time's up!");
-    EXPECT_EQ(TextAt("_passage/_advice"), "Gather strength and go on from stage 1.");
+    PlayFor(3.4);
+    EXPECT_FALSE(IsShown("_sprInGameFade"));
+    EXPECT_EQ(TextAt("_defeat/_cause"), "Time's up!");
+    EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and go on from stage 1.");
 
     AwaitRun();
     game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
     PlayFor(1);
-    EXPECT_EQ(TextAt("_passage/_cause"), "The stone broke!");
-    EXPECT_EQ(TextAt("_passage/_advice"), "Gather strength and try again!");
+    EXPECT_EQ(TextAt("_defeat/_cause"), "The stone broke!");
+    EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and try again!");
 
-    PlayFor(3);
+    AwaitRun();
     game->EnterStage(Wave);
-    PlayFor(1);
-    EXPECT_TRUE(IsShown("_passage"));
-    EXPECT_FALSE(IsShown("_passage/_cause"));
+    EXPECT_FALSE(IsShown("_defeat/_cause"));
 }
 
 TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {
@@ -153,7 +152,7 @@ TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {
     auto isCovered = [&] { return IsShown("_sprInGameFade") && game->_sprInGameFade->color.a == 1; };
     clear(11);
     ASSERT_TRUE(PlayUntil(isCovered, 3));
-    EXPECT_FALSE(IsShown("_passage"));
+    EXPECT_FALSE(IsShown("_night"));
     EXPECT_EQ(TextAt("_journey/_number"), "11");
     PlayFor(.6);
     EXPECT_EQ(TextAt("_journey/_number"), "12");
@@ -161,7 +160,7 @@ TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {
     // A dungeon that overtakes the next stage.
     game->EnterStage(Gold, ORVGame::Entry::Forced);
     PlayFor(.5);
-    EXPECT_TRUE(IsShown("_passage"));
+    EXPECT_TRUE(IsShown("_night"));
     EXPECT_FALSE(IsShown("_journey/_number"));
 
     // A shot that was still under way when the last monster fell.
@@ -169,19 +168,19 @@ TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {
     PlayFor(.8);
     Slay(*game->_roleEntity);
     ASSERT_TRUE(PlayUntil(isCovered, 3));
-    EXPECT_TRUE(IsShown("_passage"));
+    EXPECT_TRUE(IsShown("_night"));
 
     constexpr uint64_t lastOfItsLand = 20;
     clear(lastOfItsLand);
     ASSERT_TRUE(PlayUntil(isCovered, 3));
-    EXPECT_TRUE(IsShown("_passage"));
+    EXPECT_TRUE(IsShown("_night"));
 
     // A rebirth, which has another land built behind the cover.
     clear(11);
     ASSERT_TRUE(PlayUntil(isCovered, 3));
     game->Rebirth();
     PlayFor(.1);
-    EXPECT_TRUE(IsShown("_passage"));
+    EXPECT_TRUE(IsShown("_night"));
 }
 
 TEST_F(StageFlow, ASecondEntryWaitsAThirdIsDroppedAndAForcedOneOvertakes) {

@@ -9,6 +9,7 @@
 #include "engine/ui/user_interface.h"
 #include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
+#include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/navigation.h"
@@ -72,6 +73,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
     dialogueRect->SetActive(false);
     activeOnDialogue->SetActive(true);
     _talksSince = GameClock::Get().RealNow();
+    _heedsFrom = _talksSince + UnseenSeconds();
     _awaitsPlayer = pauses && !goesOnByItself;
     _isIgnored = false;
 
@@ -193,11 +195,18 @@ void UIElementTutorial::OnPress(Vec2 at, const Node* hit) {
     OnTap();
 }
 
-// A tap that comes sooner was meant for what the talk has just closed.
+// A tap that comes sooner was meant for what the talk has covered. Who is tapping away at that sees it late.
+double UIElementTutorial::UnseenSeconds() const {
+    constexpr double glance = .8, surprise = 2.5, betweenTaps = 1.2;
+    return GameClock::Get().RealNow() < _tappedAt + betweenTaps ? surprise : glance;
+}
+
 void UIElementTutorial::OnTap() {
-    constexpr double unseenSeconds = .8;
-    bool isSeen = GameClock::Get().RealNow() >= _talksSince + unseenSeconds;
-    if (isSeen && !touchLock && IsTalking() && IsShown()) mousedown = true;
+    double now = GameClock::Get().RealNow();
+    if (!IsTalking())
+        _tappedAt = now;
+    else if (now >= _heedsFrom && !touchLock && IsShown())
+        mousedown = true;
 }
 
 // Not by the element's own click: a key that the player cannot pay for has none, and would hold the game for good.
@@ -310,7 +319,7 @@ void UIElementTutorial::PlaceBox() {
 bool UIElementTutorial::ShowCurtain() {
     if (std::exchange(_hasCurtains, true)) return false;
 
-    _curtainGroup->GetNode().SetActive(true);
+    SetCurtainsUp(true);
     MoveCurtains(0, 1);
     return true;
 }
@@ -319,13 +328,22 @@ void UIElementTutorial::HideCurtain() {
     if (!std::exchange(_hasCurtains, false)) return;
 
     MoveCurtains(1, 0);
-    _curtains.OnComplete([this] { _curtainGroup->GetNode().SetActive(false); });
+    _curtains.OnComplete([this] { SetCurtainsUp(false); });
 }
 
 void UIElementTutorial::HideCurtainWithoutTween() {
     _hasCurtains = false;
     _curtains.Kill();
-    _curtainGroup->GetNode().SetActive(false);
+    SetCurtainsUp(false);
+}
+
+// They would cut through the HUD. The opening has none.
+void UIElementTutorial::SetCurtainsUp(bool areUp) {
+    Node& curtains = _curtainGroup->GetNode();
+    if (curtains.IsSwitchedOn() == areUp) return;
+
+    curtains.SetActive(areUp);
+    if (!TutorialController::IsTutorialMode()) ORVGame::Instance()->SetActiveUiCanvas(!areUp);
 }
 
 // They fade as they go, for a wide window has no edge behind which they could.

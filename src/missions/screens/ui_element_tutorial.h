@@ -54,6 +54,7 @@ private:
     void OnLateFrame() override;
     void OnPress(Vec2 at, const Node* hit);
     void OnTap();
+    double UnseenSeconds() const;
     Routine FollowPress(Vec2 at);
     void WatchTarget();
     void PlaceHand();
@@ -67,6 +68,7 @@ private:
     void SetHoleImage(ImageTutorial* target);
     void Dim(bool isDimmed);
     void HideCurtainWithoutTween();
+    void SetCurtainsUp(bool areUp);
     void MoveCurtains(float from, float to);
 
     bool mousedown = false;      // a tap has come, and nothing has used it yet
@@ -78,6 +80,8 @@ private:
     std::string _focusKey;                     // of the line
     float _lineY = 0;                          // by which the line wants its box moved
     double _talksSince = 0, _handReturns = 0;  // on the player's clock
+    double _tappedAt = -60;                    // last, while nobody talked
+    double _heedsFrom = 0;                     // a tap that comes sooner is not meant for the talk
     float _untilNextTalk = 0;                  // seconds in which no dialog is open
     bool _hasCurtains = false;
     TimeScale::Hold _pause;

@@ -1,31 +1,12 @@
 #include "night_passage.h"
 
-#include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/image.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(NightPassage)
 
-namespace {
-const char* CauseOf(std::string_view reason) {
-    if (reason == FailReason::TimeOut) return "defeat_time_out";
-    return reason == FailReason::StoneBroken ? "defeat_stone" : "defeat_fallen";
-}
-}
-
-void NightPassage::TellDefeat(std::string_view reason, const std::string& advice) {
-    _cause->SetKey(CauseOf(reason));
-    _advice->Set(advice);
-    _defeat->SetActive(true);
-    if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
-}
-
-void NightPassage::OnDisabled() {
-    _defeat->SetActive(false);
-    _group->alpha = 0;
-}
+void NightPassage::OnDisabled() { _group->alpha = 0; }
 
 void NightPassage::OnLateFrame() {
     // It shows only in the fade's darker half, or its clouds would lie over the field. It also comes when day ends.

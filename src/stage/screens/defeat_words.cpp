@@ -1,0 +1,34 @@
+#include "defeat_words.h"
+
+#include "effects/orv_sound.h"
+#include "engine/ui/motions.h"
+#include "stage/orv_game.h"
+
+namespace Orvane {
+COMPONENT(DefeatWords)
+
+namespace {
+const char* CauseOf(std::string_view reason) {
+    if (reason == FailReason::TimeOut) return "defeat_time_out";
+    return reason == FailReason::StoneBroken ? "defeat_stone" : "defeat_fallen";
+}
+}
+
+void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
+    constexpr float fadeSeconds = .35f, readingSeconds = 3.5f;
+    _cause->SetKey(CauseOf(reason));
+    _advice->Set(advice);
+    if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
+
+    GetNode().SetActive(true);
+    _group->alpha = 0;
+    _showing.Kill();
+    _showing = Sequence()
+                   .Append(FadeTo(*_group, 1, fadeSeconds))
+                   .AppendInterval(readingSeconds)
+                   .Append(FadeTo(*_group, 0, fadeSeconds))
+                   .Real()
+                   .Of(*this)
+                   .OnComplete([this] { GetNode().SetActive(false); });
+}
+}

@@ -1,0 +1,20 @@
+// A word on what went wrong, after a lost run. It comes with the night and stays over the field, until it can have been
+// read or another stage is entered.
+#pragma once
+#include "engine/time/tween.h"
+#include "engine/ui/group.h"
+#include "engine/ui/text.h"
+
+namespace Orvane {
+
+class DefeatWords : public Component {
+public:
+    void Tell(std::string_view reason, const std::string& advice);
+
+private:
+    Tween _showing;
+    Ref<Group> _group;
+    Ref<Text> _cause, _advice;
+    FIELDS(_group, _cause, _advice)
+};
+}
