@@ -68,6 +68,7 @@ private:
     Task<> OnEquipInfoChanged();
     void SetRoleSkeleton(eWeaponClass weaponClass);
     void RefreshSkin();
+    void SetReach(float reach);
 
     Vec2 LungeAt(const Entity& target) const;
     void ShowLunge();

@@ -56,10 +56,12 @@ void RoleEntity::RefreshWeaponEq() {
     eWeaponClass inHand = PlayerDataController::Instance()->WeaponClass();
     if (inHand == eWeaponClass::None) throw std::runtime_error("Weapon null");
 
-    _weaponType = inHand;  // first, since this is no swap
+    auto controls = GameController::Instance();
+    if (controls && inHand != _weaponType) controls->ClearInput();  // he may be aiming with the other
+    _weaponType = inHand;                                           // first, since this is no swap
     RefreshWeaponType(inHand);
 
-    if (auto controls = GameController::Instance()) controls->RefreshAbility();
+    if (controls) controls->RefreshAbility();
     OnRefreshWeaponEquipInfo.Raise();
 }
 
@@ -69,7 +71,7 @@ void RoleEntity::RefreshWeaponType(eWeaponClass weaponType) {
 
     _weaponType = weaponType;
     _baseAttackSpeed = InfoOf(weaponType).attackSpeed;
-    _atkColl->SetCollSize(InfoOf(weaponType).reach);
+    SetReach(InfoOf(weaponType).reach);
     SetAnimation(eState::Idle, {.force = true});
     RefreshSkin();
     SetRoleSkeleton(weaponType);
@@ -82,6 +84,14 @@ void RoleEntity::RefreshWeaponType(eWeaponClass weaponType) {
 
     if (auto controls = GameController::Instance()) controls->RefreshUnlockAbility();
     stats.UpdateRelicStatSystem();
+}
+
+void RoleEntity::SetReach(float reach) {
+    if (_atkColl->GetCollSize() == reach) return;
+
+    _atkColl->SetCollSize(reach);
+    _atkColl->Init(*this);  // it still knows whom the other weapon could hit
+    _atkCollTarget = nullptr;
 }
 
 void RoleEntity::SetRoleSkeleton(eWeaponClass weaponClass) {

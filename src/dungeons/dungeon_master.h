@@ -27,6 +27,7 @@ public:
     static Entity* BossEntity() { return _instance->_bossEntity.Get(); }  // null outside a run
 
     static Task<> OnEnterDungeonMaster();  // puts the presets of the class on
+    static bool WearsClassPresets() { return _instance && _instance->_wearsClassPresets; }
     Task<> Init() override;
     void Stop() override;
     void OnClickExit();

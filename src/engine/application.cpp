@@ -197,12 +197,17 @@ void Application::Take(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
                 _loop.SetPaused(true);
                 _sound.SetPaused(true);
+                SDL_EnableScreenSaver();
             }
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
                 _loop.SetPaused(false);
                 _sound.SetPaused(false);
+                SDL_DisableScreenSaver();
             }
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _interface.keyboard.LetGo();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                _interface.keyboard.LetGo();
+                _interface.touches.LetGo();  // the window in front hears of their end
+            }
             break;
         case SDL_KEYDOWN:
             if (Key key = PressedKeyOf(event.key); key == Key::F11)

@@ -158,9 +158,12 @@ OfflineReward OfflineRewardSystem::Pay(Claim claim) {
     player->AddAbilityStone(reward.abilityPoint, claim == Claim::Bonus ? "offline_reward_ad" : "offline_reward");
     player->SetStage(reward.stageAfter);
     player->AppendSave();
-    // The end of the wave that runs would count for the new stage. After a start none runs yet.
+    // The end of the wave that runs would count for the new stage. After a start none runs yet, and the first needs no
+    // banner.
     bool hasAdvanced = reward.stageAfter > reward.stageBefore;
-    if (hasAdvanced && ORVGame::IsPlaying() && ORVGame::StageType() == eStageType::Wave)
+    if (hasAdvanced && !ORVGame::IsPlaying())
+        ORVGame::Instance()->RefreshTempBgIdx();
+    else if (hasAdvanced && ORVGame::StageType() == eStageType::Wave)
         ORVGame::Instance()->EnterStage(eStageType::Wave);
 
     if (auto bar = ProgressRootWave::Instance()) bar->RefreshUI();

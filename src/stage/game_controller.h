@@ -62,7 +62,8 @@ public:
     Ref<Node> _goDailyRewardBtn;
     Ref<PartReward> _dailyRewardCell;  // today's gift, on that key
 
-    static bool MayRush();  // or says why not
+    static bool MayRush();          // or says why not
+    static bool IsEntryOnItsWay();  // and says so
     static void OnClickRush();
     static void OnClickReinforce();
     static void OnClickRebirth();

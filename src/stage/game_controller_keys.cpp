@@ -124,6 +124,13 @@ void GameController::OnClickNewbieRanking() { Open(DialogType::DialogRanking); }
 
 void GameController::OnClickSafeModeController() { SafeModeController::Instance()->OnSafeModeControllerTouch(true); }
 
+// It is paid for, and would begin in the air.
+bool GameController::IsEntryOnItsWay() {
+    bool isOnItsWay = ORVGame::Instance()->_isCoroutine;
+    if (isOnItsWay) GameUIController::ShowAlert("dungeon_alert_on_the_way");
+    return isOnItsWay;
+}
+
 bool GameController::MayRush() {
     auto player = PlayerDataController::Instance();
     bool isAtBest = player->GetStage() >= player->GetBestStage();
@@ -134,7 +141,7 @@ bool GameController::MayRush() {
 }
 
 void GameController::OnClickRush() {
-    if (ORVGame::RushLocked() || TutorialController::HoldsKeys() || !MayRush()) return;
+    if (ORVGame::RushLocked() || TutorialController::HoldsKeys() || IsEntryOnItsWay() || !MayRush()) return;
 
     MainController::Instance()->SetNotification(NotificationPath::Rush, false);
     FileStore().SetInt("RUSH_BTN_NOTI", 1);

@@ -8,11 +8,11 @@ TRAIT(PositionSet)
 TRAIT(PositionModifierRectTransform)
 
 const PositionSet& PositionModifierRectTransform::ForTopDialog() const {
-    if (!DialogManager::IsAnyOpened()) return *defaultSet;
+    if (!DialogManager::IsAnyOpened()) return inBattle ? *inBattle : *defaultSet;
 
-    const std::string& top = DialogManager::Instance()->LastOpened()->DialogKey();
+    const DialogModel& top = *DialogManager::Instance()->LastOpened();
     for (auto& set : positionSets)
-        if (NameOf(set->type) == top) return *set;
-    return *defaultSet;
+        if (NameOf(set->type) == top.DialogKey()) return *set;
+    return betweenBars && top.StaysBelowBars() ? *betweenBars : *defaultSet;
 }
 }

@@ -1,7 +1,9 @@
-// The places of a toast: one for each dialog that it would hide too much of, and one for all other times.
+// The places of a toast: one for each dialog that it would hide too much of, and one for all other times. It may have
+// one of its own for the battle without a dialog, and one for those dialogs that leave the bars free.
 //
 //   <PositionModifierRectTransform>
 //     <PositionSet name="defaultSet" anchoredPosY="250"/>
+//     <PositionSet name="inBattle" anchoredPosY="-380"/>
 //     <PositionSet name="positionSets" type="DialogReward" anchoredPosY="480"/>
 //   </PositionModifierRectTransform>
 #pragma once
@@ -24,7 +26,8 @@ public:
 
 private:
     Ref<PositionSet> defaultSet;
+    Optional<PositionSet> inBattle, betweenBars;
     std::vector<Ref<PositionSet>> positionSets;
-    FIELDS(defaultSet, positionSets)
+    FIELDS(defaultSet, inBattle, betweenBars, positionSets)
 };
 }

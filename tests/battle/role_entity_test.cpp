@@ -105,6 +105,18 @@ TEST_F(Hero, WalksUpToHisReachAndStrikesInTheWayOfHisClass) {
     }
 }
 
+TEST_F(Hero, WalksUpToWhomOnlyHisOtherWeaponCouldReach) {
+    Equip(Greatsword);
+    Equip(Bow, 1);
+    hero.RefreshWeaponType(Bow);
+    Entity& monster = Spawn("Monster", {8, 0});
+    ASSERT_TRUE(PlayUntil([&] { return hero._state == eState::Attack; }));
+
+    hero.RefreshWeaponType(Greatsword);
+    ASSERT_TRUE(PlayUntil([&] { return hero._state == eState::Attack; }));
+    EXPECT_LT(Distance(hero.GetPosition(), monster.GetPosition()), 3);
+}
+
 TEST_F(Hero, ADoubleAttackPlaysTwoBlowsAtTripleSpeedEvenOutOfReach) {
     Equip(Greatsword);
     GiveRelic(RelicEffect::DoubleAttackChance, 100);

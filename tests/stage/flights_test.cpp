@@ -8,9 +8,11 @@
 #include "enemies/warning_mark.h"
 #include "engine/scene/pool.h"
 #include "field/follower_controller.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
 #include "support/played_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -231,6 +233,24 @@ TEST_F(Flights, AGameThatIsClosedInARushKeepsTheChargeOrHasAllThatItBought) {
     EXPECT_EQ(Save().GetPlayerData().rushCnt, charges - 1);
     EXPECT_EQ(Save().GetStage(), 11 + Utils::GetRushStageCnt());
     EXPECT_GT(Save().GetCurrency(CurrencyType::GOLD), gold);
+}
+
+TEST_F(Flights, NoneBeginsWhileADungeonWaitsForItsTurn) {
+    PrepareRush(101);
+    Save().GetPlayerData().rushCnt = 1;
+    game->EnterStage(eStageType::Wave);
+    game->EnterStage(eStageType::Gold);
+    GameUIController::ShowAll();  // as a lesson does that a defeat has brought
+    ASSERT_TRUE(PlayUntil([] { return GameController::Instance()->rushButtonRoot->IsActive(); }));
+    ASSERT_TRUE(game->_isCoroutine);
+
+    Click("rushButtonRoot");
+    Open(DialogRebirth);
+    Click("DialogRebirthTutorial/_ok");
+    Click("DialogRebirth/_rebirth");
+    EXPECT_FALSE(ORVGame::IsHeroAway());
+    EXPECT_EQ(Save().GetPlayerData().rushCnt, 1);
+    EXPECT_TRUE(PlayUntil([&] { return game->_stageType == eStageType::Gold && ORVGame::IsPlaying(); }, 30));
 }
 
 TEST_F(Flights, ARushOfAFallingHeroOrInAStageChangeEndsInARunningStage) {

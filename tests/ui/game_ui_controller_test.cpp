@@ -89,6 +89,13 @@ TEST_F(Hud, NotesThatComeByThemselvesLieOverTheTabsButNotOverTheKeysOfAReward) {
     EXPECT_TRUE(isAboveTheTabs()) << "a draw finishes a mission, and shows its pieces then";
 }
 
+TEST_F(Hud, NotesThatComeByThemselvesLeaveTheCloseKeyOfATab) {
+    Open(DialogType::DialogRole);
+    GameUIController::ShowMissionAlert();
+    PlayFor(.5);
+    EXPECT_FALSE(AreaOnScreen(ToastNode()).Meets(AreaOnScreen(Find("CloseButton"))));
+}
+
 TEST_F(Hud, RewardsAreShownOneAfterTheOtherWhoeverElseHearsTheClosing) {
     auto dialogs = DialogManager::Instance();
     auto heard = dialogs->GetDialog(DialogType::DialogReward)->OnDialogClosed.Subscribe([] {});

@@ -203,7 +203,6 @@ public:
     int GetTotalKillCount() const;
     void ResetKillCount();
     int GetReturningCount() const;
-    int GetRepeatableReturningCount() const;
     int GetRepeatableDungeonGoldCount() const;
     int GetRepeatableJewelDungeonCount() const;
     int GetRepeatableScrollDungeonCount() const;

@@ -104,8 +104,6 @@ void PlayerDataController::ResetKillCount() { GetGamePlayData().ResetKillCount()
 
 int PlayerDataController::GetReturningCount() const { return GetGamePlayData().returningCount; }
 
-int PlayerDataController::GetRepeatableReturningCount() const { return GetGamePlayData().repeatableReturningCount; }
-
 int PlayerDataController::GetRepeatableDungeonGoldCount() const {
     return GetGamePlayData().repeatAbleDungeonGoldClearCount;
 }

@@ -134,6 +134,10 @@ void Touches::Scroll(Vec2 at, float lines) {
     Tell(Nearest(Hit(at), &Touchable::Scrolls), [&](Touchable& it) { it.OnScroll(lines); });
 }
 
+void Touches::LetGo() {
+    for (auto& [finger, touch] : std::exchange(_touches, {})) LetGo(touch, true);
+}
+
 void Touches::EndFrame() {
     // A button may shrink or move from under the finger: then its middle is still there.
     auto isCovered = [this](const Touch& touch) {

@@ -48,6 +48,7 @@ public:
     void Move(int finger, Vec2 at);
     void Release(int finger, Vec2 at);
     void Scroll(Vec2 at, float lines);
+    void LetGo();     // of all, where nobody will see them go up
     void EndFrame();  // a button that has gone while it was held is let go
 
     Node* Hit(Vec2 at) const;

@@ -8,6 +8,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_master.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/motions.h"
 #include "stage/game_controller.h"
@@ -30,6 +31,9 @@ const PlayerData::Option& Reached() { return PlayerDataController::Instance()->O
 bool HasLevel(int level) { return PlayerDataController::Instance()->GetLevel() >= level; }
 
 bool IsInMasterDungeon() { return ORVGame::StageType() == eStageType::Master; }
+
+// For half a second after it, he still has the outfit, mates and cards of the master's weapon.
+bool AreTabsShut() { return IsInMasterDungeon() || DungeonMaster::WearsClassPresets(); }
 
 int AutoLevel() { return Option("AUTO_ABILITY_UNLOCK_LEVEL"); }
 
@@ -62,7 +66,7 @@ const TabRule tabs[BarBottom::TabCount] = {
 
 bool IsTab(int idx) { return idx >= 0 && idx < BarBottom::TabCount; }
 
-bool IsLocked(int idx) { return IsTab(idx) && (IsInMasterDungeon() || !tabs[idx].isReached()); }
+bool IsLocked(int idx) { return IsTab(idx) && (AreTabsShut() || !tabs[idx].isReached()); }
 
 bool IsOpen(int idx) { return IsTab(idx) && DialogManager::IsOpened(tabs[idx].dialog); }
 
@@ -119,8 +123,7 @@ void BarBottom::OnGameInitialized() {
 
 void BarBottom::ProcessClickBtn(int idx) {
     if (IsLocked(idx))
-        return GameUIController::ShowAlertText(IsInMasterDungeon() ? ToLocalizedString("local_4")
-                                                                   : tabs[idx].whyLocked());
+        return GameUIController::ShowAlertText(AreTabsShut() ? ToLocalizedString("local_4") : tabs[idx].whyLocked());
     if (buttonLock) return;
     if (auto summons = FreakCardSummonUI::Instance(); summons && summons->IsAnimating()) return;
 

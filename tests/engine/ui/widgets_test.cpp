@@ -112,6 +112,7 @@ TEST_F(Widgets, AButtonIsReleasedOnceHoweverItEnds) {
             above.GetNode().SetActive(false);
         },
         [&] { touches.Press(0, {500, 0}); },  // its release got lost
+        [&] { touches.LetGo(); },
     };
     for (auto& end : ends) {
         touches.Press(0, {});
