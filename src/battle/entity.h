@@ -190,7 +190,6 @@ private:
     size_t _numberPlace = 0;   // of the next damage number, in the fan above it
     float _hpSpdHealTime = 0;  // seconds towards the next regeneration
     Event<Entity&> _onDeath;
-    Subscription _startHeard;
     Tween _flash, _fadeOut;
     std::deque<Line> speeches;
     Started _speaking;

@@ -1,4 +1,4 @@
-// The hero's stats: the base values, the fifteen sources, and their sums. A door: every layer may include it.
+// The hero's stats: base values, fifteen sources, and their sums. A door: every layer above the engine may include it.
 //
 //   HeroStat().attack_speed                                             what the battle reads
 //   MainController::Instance()->GetRoleStatSystem().OnUpdateEliteStats()    after a change of the save

@@ -1,6 +1,6 @@
 // CSV reader for the game's tables: the first line names the columns, every other line is a row.
 // The columns are the FIELDS of the row type. Every mistake is told with its place, all of them in one go:
-//   content/spec_vip.csv:4, stat_value_1: "0,05" is not a number
+//   content/tables/spec_vip.csv:4, stat_value_1: "0,05" is not a number
 #pragma once
 #include <algorithm>
 #include <charconv>

@@ -1,6 +1,6 @@
 // Prefabs: screens, cells, units and effects from XML. An element is a class; its attributes are that class's fields.
 //
-//   <SlotEquipment name="_worn[2]" size="142 142"/>
+//   <SlotEquipmentItem name="_worn[2]" size="142 142"/>
 //
 // - A class with a prefab of its own name is first filled from there, so a cell is written once and placed everywhere.
 //   That prefab goes into every element of the class: for two different looks, name neither like the class.

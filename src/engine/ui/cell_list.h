@@ -1,6 +1,6 @@
 // A recycling list or grid of any length, made of as many cells as its window shows and one line more.
 //
-//   _bag->Show<SlotEquipment>(items, [this](SlotEquipment& cell, const Item& item) { cell.Show(item, _hero); });
+//   _bag->Show<SlotEquipmentItem>(pieces, [](SlotEquipmentItem& cell, const Piece& piece) { cell.SetItem(piece); });
 //
 // The list keeps the entries and the function, and calls it at every scroll: it must not capture locals by reference.
 //
