@@ -109,8 +109,8 @@ void PlayAnHour(benchmark::State& state, Save save) {
     Limit(state, "longest_opening_ms", longestOpening, 30);
 }
 
-BENCHMARK_CAPTURE(PlayAnHour, new, Save::New)->Iterations(2)->Unit(benchmark::kSecond);
-BENCHMARK_CAPTURE(PlayAnHour, veteran, Save::Veteran)->Iterations(2)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayAnHour, new, Save::New)->Iterations(3)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(PlayAnHour, veteran, Save::Veteran)->Iterations(3)->Unit(benchmark::kSecond);
 
 // All that the process has in memory, with its libraries and, without a graphics card, its textures.
 double ResidentMb() {
