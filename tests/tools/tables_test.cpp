@@ -122,6 +122,11 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
               "tables/spec_option.csv:2, option_value: \"0\" would stop the game: it must be above 0"},
              {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MASTER_BOSS_TIME,60\n"}},
               "tables/spec_option.csv:2, option_id: \"MASTER_BOSS_TIME\" is an option that nobody reads"},
+             // two limits of one roll: the grades may well come to 101 together
+             {{{"tables/spec_option.csv",
+                "id,option_id,option_value\n1,DUNGEON_EQ_GRADE_A_PER_1,34\n2,DUNGEON_EQ_GRADE_B_PER_1,67\n"
+                "3,DUNGEON_EQ_GRADE_A_PER_2,34\n4,DUNGEON_EQ_GRADE_B_PER_2,33\n"}},
+              "tables/spec_option.csv:4, option_value: \"34\" must not be above the limit of grade B"},
              // texts
              {{{"texts/a.csv", languages + "one,{0} of {1},{1}/{0},{0},{0}{1},{0}{1},{0}{1},{0}{1},{0}{1},{0}{1}\n"}},
               "texts/a.csv:2, de: \"{0}\" has other places for values than en"},

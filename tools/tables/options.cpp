@@ -119,9 +119,11 @@ void CheckOptions(Checks& check) {
             check.Wrong(option, option.option_value, "is no date like 20260105");
         if (option.option_id.starts_with("DUNGEON_EQ_GRADE_A_PER_")) {
             auto other = byName.find("DUNGEON_EQ_GRADE_B_PER_" + option.option_id.substr(23));
-            if (other != byName.end() && value + other->second->option_value > 100)
-                check.Wrong(option, option.option_value, "and the chance for grade B are more than 100 together");
+            if (other != byName.end() && value > other->second->option_value)
+                check.Wrong(option, option.option_value, "must not be above the limit of grade B");
         }
+        if (option.option_id.starts_with("DUNGEON_EQ_GRADE_B_PER_") && value > 100)
+            check.Wrong(option, option.option_value, "must not be above 100");
         if (option.option_id.starts_with("FIRST_EQ_DRAW_TARGET_ID_") &&
             !RowOf<&EquipmentSpecData::id>(check.spec.spec_equipment)(value))
             check.Wrong(option, option.option_value, "is no equipment");
