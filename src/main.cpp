@@ -70,16 +70,20 @@ int main(int count, char** arguments) {
     options.add_option("--environment", environment, "settings with other servers, for assets/environment.json");
     options.add_option("--date", date,
                        "when a game without a window begins, as 2026-01-05T09:00:00Z; else where its last run ended");
-    options.add_option("--picture", picture, "save what the player would see, as a PNG file");
+    options.add_option("--picture", picture, "save what the player would see, as a PNG file")->excludes("--headless");
     options.add_option("--at", at, "seconds before the picture is taken")->capture_default_str();
     options.add_option("--size", size, "of the picture")->capture_default_str();
-    options.add_option("--open", dialog, "a dialog by its name, for the picture");
+    options.add_option("--open", dialog, "a dialog by its name, for the picture")->needs("--picture");
     options.add_option("--language", language, "en, ko, de, es, pt-BR, ru, zh-CN, zh-TW or ja");
     options.add_flag("--dont-save", UserConfiguration::Instance().dontSave, "leave the player's progress as it is");
     options.add_flag("--monster-test", UserConfiguration::Instance().monsterTestMode, "waves of harmless monsters");
     options.add_flag("--local-config", UserConfiguration::Instance().localConfig, "play with the tables of this build");
     bool showsStoreTest = false;
     options.add_flag("--store-test", showsStoreTest, "a panel that buys any product from the store");
+    options.callback([&] {
+        if (!date.empty() && !headless && picture.empty())
+            throw CLI::RequiresError("--date", "--headless or --picture");
+    });
     CLI11_PARSE(options, count, arguments);
 
     auto fail = [isInWindow = !headless && picture.empty()](std::string message, const char* const* told = nullptr) {
