@@ -8,6 +8,7 @@
 #include "backend/game_protocol.h"
 #include "backend/packets.h"
 #include "core/gzip_util.h"
+#include "data/save/player_data.h"
 #include "data/save/save_document.h"
 #include "data/tables/bundles.h"
 #include "engine/net/codecs.h"

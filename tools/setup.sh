@@ -1,5 +1,5 @@
-# Sourced by play, test, playtest and bench: installs what is missing on a fresh Debian 12 and configures the build.
-# Does nothing when neither list has changed since the last time.
+# Sourced by play, test, playtest, bench and .ci/run: installs what is missing on a fresh Debian 12 and configures the
+# build. Does nothing when neither list has changed since the last time.
 set -euo pipefail
 callers_folder=$PWD
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
