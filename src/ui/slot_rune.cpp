@@ -1,6 +1,7 @@
 #include "slot_rune.h"
 
 #include "data/save/abilities/ability.h"
+#include "data/save/abilities/card_abilities.h"
 #include "data/tables/spec_data_controller.h"
 #include "game_resource_controller.h"
 
@@ -48,7 +49,10 @@ void SlotRune::UpdateSlot() {
     _goEqFx->SetActive(false);
 
     auto* row = _rune ? SpecDataController::Instance()->GetRuneSpecdata(_rune->id) : nullptr;
-    if (row) _icon->SetPicture(GameResourceController::GetRuneIcon(row->icon_id));
+    if (!row) return;
+
+    _icon->SetPicture(GameResourceController::GetRuneIcon(row->icon_id));
+    _icon->grey = _rune->enabled && !IsHaveRune(_rune->id);  // a card rune without its cards
 }
 
 void SlotRune::OnClickSlot() {

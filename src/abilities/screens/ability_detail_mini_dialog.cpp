@@ -103,7 +103,7 @@ std::string AbilityDetailMiniDialog::GetDesc(const std::string& damage) const {
 
 void AbilityDetailMiniDialog::ShowRunes() {
     int capacity = _ability->runeSlotCapacity;
-    auto freeSlots = capacity - std::ranges::count(_ability->runes, true, &Rune::enabled);
+    int freeSlots = capacity - AbilityGrowth::RunesAtWork(*_ability);
     bool offersSlot = false;
 
     for (int place = 0; place < std::ssize(runeSlots); ++place) {
@@ -115,12 +115,14 @@ void AbilityDetailMiniDialog::ShowRunes() {
         slot.SetData(rune->enabled ? rune : nullptr);
         if (rune->enabled) continue;
 
+        if (place < capacity - 1 || capacity == Ability::MAX_RUNE_SLOT_COUNT) {
+            slot.Noti().UpdateView(isReached);
+            continue;
+        }
+
         bool isFree = isReached && freeSlots-- > 0;
         slot.addSlotIcon->SetPicture(isFree ? "plus-key" : GameResourceController::GetCurrencyIcon(CurrencyType::GEM));
-        if (place < capacity - 1 || capacity == Ability::MAX_RUNE_SLOT_COUNT)
-            slot.Noti().UpdateView(isReached);
-        else
-            offersSlot |= slot.SetToLock(place, _ability->level);
+        offersSlot |= slot.SetToLock(place, _ability->level);
     }
     notificationUI->UpdateView(offersSlot);
 }

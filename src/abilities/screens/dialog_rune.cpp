@@ -1,5 +1,6 @@
 #include "dialog_rune.h"
 
+#include "abilities/ability_growth.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/card_abilities.h"
@@ -29,8 +30,8 @@ void DialogRune::OnOpened() {
 void DialogRune::UpdateView() {
     const Ability& ability = *BindedAbilityData;
     _title->Set(ability.Name());
-    _slotsInUse->Set(ToLocalizedString("rune_slots_in_use", std::ranges::count(ability.runes, true, &Rune::enabled),
-                                       ability.runeSlotCapacity));
+    _slotsInUse->Set(
+        ToLocalizedString("rune_slots_in_use", AbilityGrowth::RunesAtWork(ability), ability.runeSlotCapacity));
 
     for (size_t place = 0; place < runeSlots.size(); ++place) {
         const auto& rune = ability.runes.at(place);

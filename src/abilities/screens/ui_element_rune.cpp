@@ -31,7 +31,8 @@ void UIElementRune::SetData(std::shared_ptr<Ability> ability, size_t place) {
     using enum ButtonCommon::State;
     equipButton->SetState(_rune->locked ? Disabled : _rune->enabled ? Negative : Positive);
     equipButton->GetNode().SetActive(!_rune->locked);
-    equipButton->_icon->GetNode().SetActive(!_rune->enabled && !BindedAbilityData->HasFreeRuneSlot());
+    bool isFull = AbilityGrowth::RunesAtWork(*BindedAbilityData) >= BindedAbilityData->runeSlotCapacity;
+    equipButton->_icon->GetNode().SetActive(!_rune->enabled && isFull);
 }
 
 void UIElementRune::OnClickEquip() {
@@ -41,7 +42,7 @@ void UIElementRune::OnClickEquip() {
         ORVSound::PlaySingleSound(RuneSound);
         BindedAbilityData->TryUnEquipRune(*_rune);
         OnEventEquipButton.Raise();
-    } else if (BindedAbilityData->TryEquipRune(*_rune)) {
+    } else if (AbilityGrowth::TrySetRune(*BindedAbilityData, *_rune)) {
         TellEquipped();
     } else {
         OfferSlot();

@@ -27,6 +27,10 @@ protected:
 
     static void OpenPage() { static_cast<DialogRole&>(Open(DialogType::DialogRole)).SetPage(DialogRole::Tab::Ability); }
 
+    static std::string SignOf(int place) {
+        return Find<Image>(fmt::format("miniDialog/runeSlots[{}]/addSlotIcon", place)).picture;
+    }
+
     std::shared_ptr<Ability> first;
 };
 
@@ -87,11 +91,8 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     Save().SetCurrency(GEM, 99);
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
-    auto signOf = [](int place) {
-        return Find<Image>(fmt::format("miniDialog/runeSlots[{}]/addSlotIcon", place)).picture;
-    };
-    EXPECT_EQ(signOf(0), "plus-key");
-    EXPECT_EQ(signOf(1), "currency/gem") << "only one is free";
+    EXPECT_EQ(SignOf(0), "plus-key");
+    EXPECT_EQ(SignOf(1), "currency/gem") << "only one is free";
 
     Tap("miniDialog/runeSlots[0]");
     EXPECT_FALSE(IsShown("runeUIElements[1]/equipButton/_icon"));
@@ -114,6 +115,34 @@ TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
     Tap("DialogRune/_close");
     EXPECT_FALSE(IsShown("miniDialog/runeSlots[0]/_icon"));
     EXPECT_TRUE(IsShown("miniDialog/runeSlots[1]/_icon"));
+}
+
+TEST_F(AbilityPage, ARuneThatIsTakenOutLeavesAFreePlace) {
+    RaiseTo(18);
+    first->runeSlotCapacity = 2;
+    first->runes[1]->enabled = true;
+    OpenPage();
+    Tap("abilityBoxes[0]/abilitySlots[0]");
+    EXPECT_EQ(SignOf(2), "plus-key");
+}
+
+TEST_F(AbilityPage, ACardRuneGivesWayWhileItsCardsAreNotInUse) {
+    RaiseTo(50);
+    first->level = 60;
+    for (auto place : {4, 5}) first->runes[place]->UnLock();
+    first->runeSlotCapacity = 2;
+    for (auto place : {0, 4}) first->TryEquipRune(*first->runes[place]);
+    OpenPage();
+    Tap("abilityBoxes[0]/abilitySlots[0]");
+    EXPECT_EQ(SignOf(1), "plus-key");
+
+    Tap("miniDialog/runeSlots[0]");
+    EXPECT_EQ(TextAt("_slotsInUse"), "Runes set: 1 / 2");
+    EXPECT_FALSE(IsShown("runeUIElements[1]/equipButton/_icon"));
+    Tap("runeUIElements[1]/equipButton");
+    EXPECT_EQ(TextAt("_slotsInUse"), "Runes set: 2 / 2");
+    EXPECT_FALSE(first->runes[4]->enabled);
+    EXPECT_TRUE(IsShown("runeUIElements[2]/equipButton/_icon"));
 }
 
 TEST_F(AbilityPage, StartingOverGivesTheStonesBackForGems) {
