@@ -1,5 +1,6 @@
 #include "button_currency.h"
 
+#include "data/save/player_data_controller.h"
 #include "engine/time/game_clock.h"
 
 namespace Orvane {
@@ -23,7 +24,23 @@ void ButtonCurrency::OnCreated() {
     if (_add) Hear(_add->onClick, [this] { OnClickAddCurrency(); });
 }
 
+void ButtonCurrency::OnEnabled() {
+    ButtonCommon::OnEnabled();
+    auto player = PlayerDataController::Instance();
+    if (!player) return;
+
+    HearWhileEnabled(player->OnUpdateCurrency, [this](CurrencyType type) {
+        if (type == currencyType) FollowWallet();
+    });
+    FollowWallet();
+}
+
+void ButtonCurrency::FollowWallet() {
+    if (_followed) UpdateButton(*_followed);
+}
+
 void ButtonCurrency::UpdateButton(uint64_t price, State state) {
+    _followed = state == State::None ? std::optional(price) : std::nullopt;
     currencyBox->UpdatePrice(price);
     if (state == State::None) state = currencyBox->CanPay(price) ? State::Enabled : State::Disabled;
     SetState(state);

@@ -16,7 +16,8 @@ public:
     ButtonCurrency() { settles = true; }
 
     using ButtonCommon::UpdateButton;
-    void UpdateButton(uint64_t price, State state = State::None);  // None: Disabled while the player cannot pay
+    // None: Disabled while the player cannot pay. It follows what he earns and spends.
+    void UpdateButton(uint64_t price, State state = State::None);
     void UpdateButtonText(const std::string& label) { SetText(label); }
 
     CurrencyType GetCurrencyType() const { return currencyType; }
@@ -36,9 +37,13 @@ public:
 protected:
     void OnMade() override;
     void OnCreated() override;
+    void OnEnabled() override;
 
 private:
     void OnFrame() override;
+    void FollowWallet();
+
+    std::optional<uint64_t> _followed;   // the price that its state goes by
     double _readyAt = 0, _repeatAt = 0;  // on the player's clock
 };
 }

@@ -214,6 +214,19 @@ TEST_F(DungeonTab, ASweepPaysItsOwnLevelAndLeavesTheRunBehindItAlone) {
     EXPECT_EQ(ORVGame::Instance()->_goldStageCount, 0);
 }
 
+TEST_F(DungeonTab, ARunThatIsWonBehindItsPanelOpensTheNextLevelThere) {
+    Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
+    Save().SetEnhanceStage(2);
+    DungeonEntry::StartDungeon(SideDungeon::Scroll, 3, Normal);
+    ASSERT_TRUE(Plays(eStageType::Relics));
+    Choose(SideDungeon::Scroll);
+    EXPECT_EQ(TextAt("_txtSelectFloor"), "3F");
+
+    ORVGame::Instance()->StageClear({.IsBonus = true});
+    PlayFor(1);
+    EXPECT_EQ(TextAt("_txtSelectFloor"), "4F");
+}
+
 TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
     Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
     Save().SetEnhanceStage(4);

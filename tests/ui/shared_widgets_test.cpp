@@ -104,11 +104,11 @@ TEST_F(SharedWidgets, AButtonWearsTheLookOfItsStateAndClicksInEach) {
 TEST_F(SharedWidgets, PricesShowWhetherThePlayerCanPay) {
     PlayFor(.5);
     auto& buy = Find<ButtonCurrency>("buy");
+    buy.UpdateButton(1000);
     for (auto [gold, text, color, state] : {std::tuple{999, "999/1,000", 0xC01616, State::Disabled},
                                             std::tuple{1000, "1,000/1,000", 0x434D53, State::Enabled}}) {
         player->SetGold(gold);
         Find<BoxCurrency>("ownedAndPrice").UpdateBox(1000);
-        buy.UpdateButton(1000);
 
         EXPECT_EQ(TextAt("ownedAndPrice/currencyValue"), text);
         EXPECT_EQ(Find<Text>("ownedAndPrice/currencyValue").Style().color, Color::Hex(color));
@@ -116,6 +116,7 @@ TEST_F(SharedWidgets, PricesShowWhetherThePlayerCanPay) {
     }
 
     buy.UpdateButton(5000, State::Positive);
+    player->SetGold(1);
     EXPECT_EQ(buy.ButtonState(), State::Positive);
 
     int payments = 0;

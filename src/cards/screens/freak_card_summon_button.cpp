@@ -17,9 +17,6 @@ void FreakCardSummonButton::OnCreated() {
 
 void FreakCardSummonButton::OnEnabled() {
     ButtonCurrency::OnEnabled();
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
-        if (type == currencyType) UpdateView();
-    });
     UpdateView();
 }
 

@@ -13,6 +13,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnRunWon() override { UpdateView(); }
 
 private:
     void OnClickButtonDungeon(int level);

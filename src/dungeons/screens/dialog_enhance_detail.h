@@ -16,6 +16,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnRunWon() override { RefreshUI(); }
 
 private:
     void RefreshUI();  // and selects the lowest floor

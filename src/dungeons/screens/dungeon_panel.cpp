@@ -2,11 +2,19 @@
 
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
+#include "stage/orv_game.h"
 
 namespace Orvane {
 
 void DungeonPanel::OnMade() {
     for (const auto& key : {_close, _beside}) key->OnClick([this] { Close(); });
+}
+
+void DungeonPanel::OnEnabled() {
+    if (auto game = ORVGame::Instance())
+        HearWhileEnabled(game->OnEventClearStage, [this] {
+            if (ORVGame::StageType() != eStageType::Wave) OnRunWon();
+        });
 }
 
 void DungeonPanel::Close() {

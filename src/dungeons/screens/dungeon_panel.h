@@ -12,6 +12,8 @@ public:
 
 protected:
     void OnMade() override;
+    void OnEnabled() override;
+    virtual void OnRunWon() {}  // behind the panel: the next level is open now
     void SlideIn();
     static void ShowAdvice(Text& value, Node& warning, bool isMet);  // red and marked while the hero falls short
 

@@ -1,6 +1,7 @@
 #include "dialog_equipment_grade_up.h"
 
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "slot_equipment_item.h"
 #include "ui/dialog_manager.h"
@@ -27,12 +28,22 @@ void DialogEquipmentGradeUp::OnCreated() {
 void DialogEquipmentGradeUp::OnOpened() {
     Locked = false;
     for (const auto& effect : FXGradeUp) effect->GetNode().SetActive(false);
-    if (SelectedItem) UpdateView();
+    if (!SelectedItem) return;
+
+    UpdateView();
+    HearWhileEnabled(PlayerDataController::Instance()->GetEquipmentInventory().OnUpdateInventory,
+                     [this] { _isBagChanged = true; });
+}
+
+// A dungeon behind it may bring the missing piece.
+void DialogEquipmentGradeUp::OnLateFrame() {
+    if (_isBagChanged && !Locked) UpdateView();
 }
 
 // What is shown
 
 void DialogEquipmentGradeUp::UpdateView() {
+    _isBagChanged = false;
     ShowPieces();
     ShowMaterials();
 

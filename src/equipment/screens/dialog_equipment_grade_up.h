@@ -21,6 +21,7 @@ protected:
     void OnOpened() override;
 
 private:
+    void OnLateFrame() override;
     void UpdateView();
     void ShowPieces();
     void ShowMaterials();
@@ -33,6 +34,7 @@ private:
 
     Merging::Pieces _materials;  // as they are shown
     bool Locked = false;         // a step is shown
+    bool _isBagChanged = false;
 
     Ref<Text> _title, itemName, currentGrade, nextGrade, materialCountText, _lack;
     std::vector<Ref<Text>> maxLevels;  // now, and after the step

@@ -28,7 +28,6 @@ void DialogEquipmentLevelup::OnOpened() {
 
     fxLevelUp->GetNode().SetActive(false);
     UpdateView();
-    HearWhileEnabled(player->OnUpdateCurrency, [this](CurrencyType) { RefreshBtn(); });
 }
 
 void DialogEquipmentLevelup::UpdateView() {

@@ -17,10 +17,8 @@ void DetailShopCage::OnCreated() {
 
 void DetailShopCage::Init(const CageSpecData& specCage, const std::string& strPrice, PartProduct& cellPrd) {
     _cellProd = cellPrd;
-    bool canPay =
-        PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, uint64_t(cellPrd.Spec()->price_value));
     _txtPrice->Set(strPrice);
-    _txtPrice->SetColor(GameResourceController::GetPriceColor(canPay));
+    ShowWhetherAffordable();
 
     _imgCage->SetPicture(GameResourceController::GetBoxIcon(specCage.resource_key));
     _imgIcon->SetPicture(GameResourceController::GetRegionIcon(specCage.region));
@@ -32,6 +30,14 @@ void DetailShopCage::Init(const CageSpecData& specCage, const std::string& strPr
 
     ShowChances(specCage);
     GetNode().SetActive(true);
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency,
+                     [this](CurrencyType) { ShowWhetherAffordable(); });
+}
+
+void DetailShopCage::ShowWhetherAffordable() {
+    auto price = uint64_t(_cellProd->Spec()->price_value);
+    bool canPay = PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, price);
+    _txtPrice->SetColor(GameResourceController::GetPriceColor(canPay));
 }
 
 void DetailShopCage::ShowChances(const CageSpecData& specCage) {

@@ -17,6 +17,7 @@ protected:
 
 private:
     void OnClickBuy();
+    void ShowWhetherAffordable();
     void ShowChances(const CageSpecData& specCage);
 
     Ref<PartProduct> _cellProd;

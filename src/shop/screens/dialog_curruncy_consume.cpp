@@ -17,6 +17,12 @@ void DialogCurruncyConsume::Init(std::function<void()> callBack, int gemCnt, int
     _txtRewardCnt->Set(Utils::GetThousandCommaText(rewardCnt));
     _txtTitle->Set(name);
 
+    ShowPrice(gemCnt);
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency,
+                     [this, gemCnt](CurrencyType) { ShowPrice(gemCnt); });
+}
+
+void DialogCurruncyConsume::ShowPrice(int gemCnt) {
     uint64_t gems = PlayerDataController::Instance()->GetCurrency(CurrencyType::GEM);
     _txtCnt->Set(Utils::GetThousandCommaText(gems) + "/" + Utils::GetThousandCommaText(gemCnt));
     _txtCnt->SetColor(Color::Hex(std::cmp_less(gems, gemCnt) ? 0xC01616 : 0x3E494F));

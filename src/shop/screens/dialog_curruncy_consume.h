@@ -14,6 +14,7 @@ protected:
     void OnCreated() override;
 
 private:
+    void ShowPrice(int gemCnt);
     void OnClickOk();
 
     std::function<void()> _callBack;

@@ -57,6 +57,20 @@ TEST_F(Forge, AMergeAsksBeforeItTakesAStrongerPieceAndHappensOnce) {
     EXPECT_TRUE(TextAt("DialogEquipmentGradeUp/_lack").starts_with("Grade SS:"));
 }
 
+TEST_F(Forge, APieceThatComesWhileTheMergeDialogIsOpenCompletesIt) {
+    auto piece = Give(Cap, C);
+    for (int spare = 0; spare < 2; ++spare) Give(Cap, C);
+    OpenMerging(piece);
+    EXPECT_TRUE(IsShown("DialogEquipmentGradeUp/_lack"));
+
+    Give(Cap, C);
+    PlayFor(.1);
+    EXPECT_FALSE(IsShown("DialogEquipmentGradeUp/_lack"));
+    Click("_goUpgradeButton");
+    PlayFor(1);
+    EXPECT_EQ(piece->grade, B);
+}
+
 TEST_F(Forge, TheLastStarClosesTheMergeDialog) {
     auto piece = Give(Cap, SSS, /*level=*/1, /*star=*/2);
     for (int spare = 0; spare < 12; ++spare) Give(Cap + spare % 3, SS);

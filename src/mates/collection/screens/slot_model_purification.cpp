@@ -29,6 +29,9 @@ void SlotModelPurification::OnCreated() {
 
 void SlotModelPurification::OnEnabled() {
     enabled.Start([this] { return CountDown(); });
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
+        if (type == CurrencyType::GEM) ShowSlotPrice();
+    });
 }
 
 void SlotModelPurification::OnDisabled() {
@@ -56,7 +59,7 @@ void SlotModelPurification::UpdateView() {
     CountDownState state = _box ? _box->State() : CountDownState::NONE;
 
     locked->SetActive(Locked());
-    priceText->UpdatePrice(SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"));
+    ShowSlotPrice();
     empty->SetActive(!Locked() && !_box);
     bool hasChoice = std::ranges::count(player->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
     _free->SetKey(hasChoice ? "mate_boxes_free_slot" : "mate_boxes_free_place");
@@ -70,6 +73,10 @@ void SlotModelPurification::UpdateView() {
     ShowBox();
     ShowTimes();
     Stir();
+}
+
+void SlotModelPurification::ShowSlotPrice() {
+    priceText->UpdatePrice(SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"));
 }
 
 void SlotModelPurification::ShowBox() {

@@ -22,6 +22,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    void ShowSlotPrice();
     void ShowBox();
     void ShowTimes();
     void Stir();
