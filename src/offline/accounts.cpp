@@ -14,6 +14,7 @@
 namespace Orvane {
 namespace {
 constexpr int64_t sessionLifetime = 24 * 3600, refreshLifetime = 30 * 24 * 3600;
+constexpr DateTime firstPossible{std::chrono::sys_days{std::chrono::year{2026} / 1 / 1}};  // no game was played before
 
 void CreateTables(Database& database) {
     for (const char* table : {
@@ -141,13 +142,23 @@ SessionTokens Accounts::SignIn(const std::string& device) {
     // The save hangs on the id alone: a user whose row is lost or damaged is made again.
     database.Run("DELETE FROM users WHERE id = ? AND typeof(created) != 'integer'", user);
     database.Run("INSERT OR IGNORE INTO users VALUES(?, ?2, ?2)", user, Milliseconds());
-    // Only an account that was made by this very sign-in has two equal times.
-    if (!isNew) database.Run("UPDATE users SET updated = max(?, created + 1) WHERE id = ?", Milliseconds(), user);
+    if (!isNew) NoteReturn(user);
     database.Run("DELETE FROM proofs WHERE token IN (SELECT token FROM sessions WHERE ends < ?)", Now());
     database.Run("DELETE FROM sessions WHERE ends < ?", Now());
     SessionTokens tokens{NewToken(user, sessionLifetime), NewToken(user, refreshLifetime)};
     database.Run("REPLACE INTO sessions VALUES(?, ?, ?, ?)", tokens.token, user, device, Now() + sessionLifetime);
     return tokens;
+}
+
+void Accounts::NoteReturn(const std::string& user) {
+    // The clock may have been wrong as the account was made: it had stopped before this game, or ran ahead of the last
+    // two sign-ins. A single one may itself have come with a clock that lags behind.
+    int64_t now = Milliseconds(), first = firstPossible.time_since_epoch().count();
+    if (now >= first)
+        database.Run("UPDATE users SET created = iif(created < ?1, ?2, min(created, max(updated, ?2))) WHERE id = ?3",
+                     first, now, user);
+    // Only an account that was made by this very sign-in has two equal times.
+    database.Run("UPDATE users SET updated = ?1 + (created = ?1) WHERE id = ?", now, user);
 }
 
 std::optional<Accounts::Visitor> Accounts::Find(const HttpRequest& request) {

@@ -53,6 +53,7 @@ public:
     std::string NewId(int letters);
 
 private:
+    void NoteReturn(const std::string& user);
     int64_t Milliseconds() const;
     std::string NewToken(const std::string& user, int64_t lifetime);
     Surroundings _surroundings;

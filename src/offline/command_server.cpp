@@ -196,7 +196,7 @@ ResPacketBase CommandServer::SetScore(const Call& call) {
 
 double CommandServer::DaysOf(const std::string& user) {
     auto created = _accounts.database.Run("SELECT created FROM users WHERE id = ?", user);
-    return double(std::max<int64_t>(0, _accounts.Now() - std::stoll(created.at(0).at(0)) / 1000)) / (24 * 3600);
+    return double(_accounts.Now() - std::stoll(created.at(0).at(0)) / 1000) / (24 * 3600);
 }
 
 int CommandServer::SavedBestStage(const std::string& user) {
@@ -246,30 +246,38 @@ RankingDataContainer CommandServer::RankingOf(const std::string& user, double da
 ResPacketRanking CommandServer::Ranking(const Call& call) {
     SettleRankingDays(call.user);
 
-    // Only new players post their scores. The others rise with the saves that they upload.
-    double days = DaysOf(call.user);
-    if (int stage = days < newPlayerDays ? 0 : SavedBestStage(call.user); stage >= firstRankedStage)
+    // Only new players post their scores, and those may be lost with this file. All rise with the saves they upload.
+    if (int stage = SavedBestStage(call.user); stage >= firstRankedStage)
         _accounts.database.Run(
             "INSERT INTO scores VALUES(?, ?, '{}') ON CONFLICT DO UPDATE SET stage = max(stage, excluded.stage)",
             call.user, stage);
 
     ResPacketRanking answer;
-    answer.data = RankingOf(call.user, days);
+    answer.data = RankingOf(call.user, std::max(0., DaysOf(call.user)));
     return Ok(answer);
 }
 
 // Once for each day that has ended, and before a later score can count: whoever had no place then gets an empty mail,
 // which is not delivered.
 void CommandServer::SettleRankingDays(const std::string& user) {
-    int ended = std::min(int(DaysOf(user)), newPlayerDays);
+    double days = DaysOf(user);
+    if (days < 0) return;  // the clock is wrong
+
+    // A clock that ran ahead has ended some too soon. Those that it has paid stay paid.
+    int ended = std::min(int(days), newPlayerDays);
+    _accounts.database.Run("DELETE FROM mails WHERE user = ? AND day > ? AND mail = ''", user, ended);
+
+    // A save remembers the numbers of claimed mails, also after this file was lost. So new ones follow the clock, as
+    // far as an int goes. The first thousand are those of the mails for everybody.
+    constexpr int64_t lowest = 1000, highest = std::numeric_limits<int>::max() - 1'000'000;
+    int64_t number = std::clamp(_accounts.Now(), lowest, highest);
     bool hadPlace = !_accounts.database.Run("SELECT 1 FROM scores WHERE user = ?", user).empty();
     for (int day = 1; day <= ended; ++day) {
         if (!_accounts.database.Run("SELECT 1 FROM mails WHERE user = ? AND day = ?", user, day).empty()) continue;
         RedeemGiftData mail = _content.rankingMail;
         mail.payloads = {{.id = "gem", .amount = RankingOf(user, day).myRanking->reward}};
-        // The first thousand numbers are those of the mails for everybody.
-        _accounts.database.Run("INSERT INTO mails SELECT max(1000, coalesce(max(id), 0)) + 1, ?, ?, ? FROM mails", user,
-                               day, hadPlace ? ToJson(mail) : "");
+        _accounts.database.Run("INSERT INTO mails SELECT max(?, coalesce(max(id), 0)) + 1, ?, ?, ? FROM mails", number,
+                               user, day, hadPlace ? ToJson(mail) : "");
     }
 }
 

@@ -2,10 +2,10 @@
 
 #include "backend/commands.h"
 #include "core/timer.h"
-#include "data/save/equipment/equipment_item.h"
 #include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "inbox/post_handler.h"
+#include "ui/hero_figure.h"
 
 namespace Orvane {
 COMPONENT(RankingDataController)
@@ -15,7 +15,7 @@ void RankingDataController::OnStarted() {
 }
 
 void RankingDataController::GetRankingData(Component& asker, Listener listener) {
-    if (!isWaiting && !IsNeedToUpdate()) return listener(*_rankingData);
+    if (!isWaiting && !IsNeedToUpdate()) return Tell(listener);
 
     std::erase_if(_onComplete, [&](const auto& waiting) { return waiting.first.Get() == &asker; });
     _onComplete.emplace_back(asker, std::move(listener));
@@ -41,7 +41,7 @@ Task<> RankingDataController::Fetch() {
     SetRankingType(data.rankType);
 
     for (auto& [asker, listener] : std::exchange(_onComplete, {}))
-        if (asker) listener(data);
+        if (asker) Tell(listener);
 }
 
 void RankingDataController::SetRankingType(std::string_view text) {
@@ -54,14 +54,25 @@ double RankingDataController::GetRemainTimeToRefresh() const {
     return std::min(Timer::GetRemained(_refreshTime), Timer::GetRemained(_finishTime));
 }
 
+EquipmentData RankingDataController::Looks() {
+    auto player = PlayerDataController::Instance();
+    int weaponClass = int(HeroFigure::MainClass());
+    const auto& worn = player->GetSkinDataSet().GetEqSkinIdxList(weaponClass);
+    return {.vip = player->GetVipLevel(), .weapon = weaponClass, .costumes = {worn.begin(), worn.end()}};
+}
+
+// The server has last seen the player when he posted a score, or never: he himself is shown as he looks now.
+void RankingDataController::Tell(const Listener& listener) {
+    for (RankingCellData& row : _rankingData->rankingList)
+        if (row.rank == _rankingData->myRanking->rank) row.equipments = Looks();
+    listener(*_rankingData);
+}
+
 // For the global ranking the server reads the uploaded saves.
 void RankingDataController::PostScore(uint64_t stage) const {
     if (stage < DEF_RankingStartStage || IsMatch(Enum_RankingType::global)) return;
 
-    auto player = PlayerDataController::Instance();
-    auto weapon = player->Weapon1() ? player->Weapon1() : player->Weapon2();
-    int weaponClass = int(weapon ? weapon->weaponClass : eWeaponClass::Greatsword);
-    const auto& worn = player->GetSkinDataSet().GetEqSkinIdxList(weaponClass);
-    NetPostRankingScore::Request(stage, weaponClass, {worn.begin(), worn.end()});
+    EquipmentData looks = Looks();
+    NetPostRankingScore::Request(stage, looks.weapon, looks.costumes);
 }
 }

@@ -29,6 +29,8 @@ protected:
 private:
     Task<> Fetch();
     void SetRankingType(std::string_view text);
+    static EquipmentData Looks();  // the player's, as he is now
+    void Tell(const Listener& listener);
     void PostScore(uint64_t stage) const;
 
     std::optional<RankingDataContainer> _rankingData;

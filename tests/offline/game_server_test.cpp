@@ -137,6 +137,33 @@ TEST_F(GameServerTest, OnlyANewAccountHasTwoEqualTimes) {
     EXPECT_NE(again.create_time, again.update_time);
 }
 
+TEST(Account, IsAsOldAsItIsThoughTheClockWasWrong) {
+    constexpr int stopped = -9000, ahead = 400;
+
+    struct Case {
+        std::vector<int> signIns;  // by the clock's day of March
+        int made;
+    };
+
+    for (const auto& [signIns, made] : {Case{{1, 3, 9}, 1},
+                                        {{1, stopped, stopped, 3}, 1},
+                                        {{1, ahead, 3, 4}, 1},
+                                        {{4, 2, 5}, 4},
+                                        {{stopped, stopped, 1, 3}, 1},
+                                        {{ahead, 1, 2, 9}, 2}}) {
+        DateTime now;
+        Accounts accounts(":memory:", {[&] { return now; }, [] { return 1; }});
+        std::string token;
+        for (int day : signIns) {
+            now = Moment(std::chrono::sys_days{std::chrono::year{2026} / 3 / 1} + std::chrono::days(day - 1));
+            token = accounts.SignIn("device").token;
+        }
+        auto account = accounts.Read(token.substr(0, token.find('.'))).user;
+        EXPECT_EQ(account.create_time, fmt::format("2026-03-{:02}T00:00:00Z", made)) << testing::PrintToString(signIns);
+        EXPECT_NE(account.update_time, account.create_time);
+    }
+}
+
 // Whoever merely knows somebody's identity at a provider gets nothing: the session must have shown its token.
 TEST_F(GameServerTest, MovesADeviceOnlyToAnAccountThatItProved) {
     std::string token = IdentityToken("googlesign", "anna");

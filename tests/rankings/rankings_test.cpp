@@ -1,6 +1,9 @@
 // Rankings of the players who share a server.
 #include "backend/commands.h"
 #include "core/texts.h"
+#include "data/save/growth/skin_data_set.h"
+#include "data/tables/spec_data_controller.h"
+#include "engine/ui/puppet_view.h"
 #include "inbox/post_handler.h"
 #include "rankings/ranking_data_controller.h"
 #include "support/moody_server.h"
@@ -23,6 +26,14 @@ protected:
     }
 
     void Leave() { _stillBattle.reset(); }
+
+    void StartOn(int day) {
+        options.date = FirstDate + std::chrono::hours(25) * (day - 1);
+        StartGame();
+        PlayFor(1);
+    }
+
+    static size_t Mails() { return PostHandler::Instance()->GetPosts().size(); }
 
 private:
     std::optional<TimeScale::Hold> _stillBattle;
@@ -83,14 +94,18 @@ TEST_F(Rankings, AfterAWeekTheKeyGoesAndTheUploadedSaveCounts) {
     EXPECT_FALSE(IsShown("ButtonNewbieRanking/_button"));
 
     PlayFor(61);
+    const auto* hat = SpecDataController::Instance()->GetSkinSpecDatas(int(eWeaponClass::Greatsword), 2).front();
+    Save().GetSkinDataSet().SetEqSkinIdxList(hat->weapon_type, hat->type, hat->id);
     Open(DialogType::DialogRankingGlobal);
     EXPECT_GE(ToNumber(TextAt("_myRow/_txtStage")), 300);
+    EXPECT_TRUE(Find<PuppetView>("_rankers[0]/_skeleton")
+                    .PictureOf("head")
+                    .ends_with(fmt::format("head_{}", hat->spine_skin_name)));
 }
 
 TEST_F(Rankings, ADayPaysThoseWhoHadAPlaceAsItEnded) {
     using std::chrono::days;
     constexpr std::chrono::seconds aMoment(90);
-    auto mails = [] { return PostHandler::Instance()->GetPosts().size(); };
     StartAs(1);
     Leave();
 
@@ -99,16 +114,38 @@ TEST_F(Rankings, ADayPaysThoseWhoHadAPlaceAsItEnded) {
     FightUpTo(60);
     PostHandler::Instance()->UpdatePosts();
     PlayFor(1);
-    EXPECT_EQ(mails(), 0u);
+    EXPECT_EQ(Mails(), 0u);
 
     options.date = FirstDate + days(3) - aMoment;
     StartGame();
-    EXPECT_TRUE(PlayUntil([=] { return mails() == 1; }, 200));
+    EXPECT_TRUE(PlayUntil([] { return Mails() == 1; }, 200));
 
     options.date = FirstDate + days(7) - aMoment;
     StartGame();
     Open(DialogType::DialogRanking);
     EXPECT_TRUE(PlayUntil([] { return !DialogManager::IsOpened(DialogType::DialogRanking); }, 200));
+}
+
+TEST_F(Rankings, PayOnAfterAWrongClockAndALostServer) {
+    StartOn(1);
+    StartOn(10);
+    EXPECT_EQ(Mails(), 0u);
+    StartOn(2);
+    FightUpTo(60);
+    Save().Save();
+    StartOn(3);
+    ASSERT_EQ(Mails(), 1u);
+    PostHandler::Instance()->Claim(PostHandler::Instance()->GetPosts()[0]);
+    PlayFor(1);
+
+    Database server(options.data + "/shared.db");
+    for (const auto& table : server.Run("SELECT name FROM sqlite_master WHERE type = 'table'"))
+        server.Run("DELETE FROM " + table[0]);
+    StartOn(4);
+    PlayFor(61);
+    EXPECT_EQ(Mails(), 0u);
+    StartOn(6);
+    EXPECT_EQ(Mails(), 2u);
 }
 
 TEST_F(Rankings, SayWhatWentWrongAndComeBackWithTheServer) {
