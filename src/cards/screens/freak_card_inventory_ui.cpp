@@ -46,6 +46,11 @@ void FreakCardInventoryUI::OnCreated() {
     });
 }
 
+// The next slot opens with a stage that may be won behind the dialog.
+void FreakCardInventoryUI::OnEnabled() {
+    HearWhileEnabled(PlayerDataController::Instance()->OnNewBestStage, [this](uint64_t) { ShowSlots(); });
+}
+
 void FreakCardInventoryUI::SetTargetPresetId(int presetId) {
     targetPresetId = presetId;
     ClosePanels();
@@ -65,9 +70,7 @@ void FreakCardInventoryUI::UpdateView() {
     auto player = PlayerDataController::Instance();
     if (targetPresetId == 0) targetPresetId = player->GetCurrentMonsterCardPresetId();
 
-    MonsterCardSystem::CheckMonsterCardSlots();
-    for (int slotIndex = 1; auto& slot : monsterCardSlotUIs) slot->UpdateView(slotIndex++, targetPresetId);
-
+    ShowSlots();
     MonsterCards cards = ShownCards();
     autoUpgradeButton->SetGrey(!CardUpgrade::CanAutoUpgrade(cards, targetPresetId));
     _recyclableScrollRect->Show<FreakCardPart>(std::move(cards),
@@ -78,6 +81,11 @@ void FreakCardInventoryUI::UpdateView() {
     _filter->Show(MonsterCardSystem::Get().inventoryFilter);
     UpdateSynergies();
     UpdatePresetButtons();
+}
+
+void FreakCardInventoryUI::ShowSlots() {
+    MonsterCardSystem::CheckMonsterCardSlots();
+    for (int slotIndex = 1; auto& slot : monsterCardSlotUIs) slot->UpdateView(slotIndex++, targetPresetId);
 }
 
 MonsterCards FreakCardInventoryUI::ShownCards() const {

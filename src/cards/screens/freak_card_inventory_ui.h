@@ -22,8 +22,10 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
 
 private:
+    void ShowSlots();
     MonsterCards ShownCards() const;
     void SetCell(FreakCardPart& cell, const std::shared_ptr<MonsterCard>& card);
     void UpdateSynergies();

@@ -1,4 +1,5 @@
 #include "cards/screens/dialog_freak_card.h"
+#include "cards/monster_card_system.h"
 #include "data/save/player_data.h"
 
 #include "core/app/command_line.h"
@@ -137,6 +138,17 @@ TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
 
     for (auto* key : {"monsterCardSlotUIs[0]", "unEquipButton"}) Touch(key);
     EXPECT_FALSE(card.IsEquipped(2));
+}
+
+TEST_F(CardScreens, ASlotOpensWithAStageThatIsReachedBehindThePage) {
+    Begin();
+    Own(1, 1, 1, 1);
+    OpenInventory();
+    for (auto* key : {firstCard, "equipButton"}) Touch(key);
+
+    Save().SetStage(uint64_t(MonsterCardSystem::Options().SlotInfos[2].unlockStage));
+    Touch("monsterCardSlotUIs[2]");
+    EXPECT_TRUE(Save().GetMonsterCards().front()->IsEquipped(1));
 }
 
 TEST_F(CardScreens, ABadgeSwellsForANewCardButNotForAnotherPresetOrAtTheFirstLook) {
