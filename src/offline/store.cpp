@@ -77,7 +77,7 @@ void Store::Initialize(const std::vector<std::string>& pids) {
 void Store::InitiatePurchase(const std::string& pid) {
     auto game = IAPController::Instance();
     if (!_prices.contains(pid)) return game->OnPurchaseFailed(pid, PurchaseFailureReason::ProductUnavailable);
-    if (_sheet && _sheet->IsActive())
+    if (_sheet && _sheet->IsAsking())
         return game->OnPurchaseFailed(pid, PurchaseFailureReason::ExistingPurchasePending);
 
     if (!_sheet) _sheet = Prefabs::Get().Make("StoreCanvas", &GameLoop::Get().Root()).FindBelow<StoreSheet>();

@@ -1,6 +1,8 @@
 #include "store_sheet.h"
 
 #include "core/texts.h"
+#include "engine/ui/group.h"
+#include "engine/ui/hurry.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/user_interface.h"
 
@@ -11,7 +13,7 @@ void StoreSheet::OnCreated() {
     _yes->OnClick([this] { Answer(/*isBought=*/true); });
     _no->OnClick([this] { Answer(/*isBought=*/false); });
     Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
-        if (key == Key::Escape && IsActive()) Answer(/*isBought=*/false);
+        if (key == Key::Escape && IsAsking()) Answer(/*isBought=*/false);
     });
 }
 
@@ -22,15 +24,20 @@ void StoreSheet::Ask(const Offer& offer, std::function<void(bool)> answer) {
     _price->Set(offer.price);
     _note->Set(ToLocalizedString(offer.isAffordable ? "store_play_money" : "store_too_dear", offer.purse));
     _yes->GetNode().SetActive(offer.isAffordable);
+    Tweens::Get().KillAllOf(*this);
     GetNode().SetActive(true);
+    Find<Group>()->alpha = 1;
 
     Tweens::Get().KillAllOf(*_sheet);
     _sheet->SetPosition({0, -slideWay});
     MoveTo(*_sheet, {}, slideSeconds).Ease(Ease::OutQuad).Real();
 }
 
+// Unseen, it still takes a hurried second click, which would fall on what it has covered.
 void StoreSheet::Answer(bool isBought) {
-    GetNode().SetActive(false);
-    if (auto answer = std::exchange(_answer, {})) answer(isBought);
+    if (!IsAsking()) return;
+    Find<Group>()->alpha = 0;
+    After(HurrySeconds, [this] { GetNode().SetActive(false); }).Real().Of(*this);
+    std::exchange(_answer, {})(isBought);
 }
 }

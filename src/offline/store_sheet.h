@@ -11,6 +11,7 @@ public:
         bool isAffordable;                  // else it can only be declined
     };
     void Ask(const Offer& offer, std::function<void(bool isBought)> answer);
+    bool IsAsking() const { return bool(_answer); }
 
 protected:
     void OnCreated() override;

@@ -1,6 +1,7 @@
 #include "button.h"
 #include "canvas.h"
 #include "engine/game_loop.h"
+#include "hurry.h"
 #include "user_interface.h"
 
 namespace Orvane::inline Engine {
@@ -8,8 +9,6 @@ namespace Orvane::inline Engine {
 COMPONENT(Button)
 
 namespace {
-constexpr double HurrySeconds = .4;  // within which a hurried player clicks a second time
-
 // Whoever has clicked elsewhere since the screen changed there, or has changed it by that, means what he sees.
 bool IsMeantForPast(Vec2 press, double settledAt) {
     const UserInterface::Click& last = UserInterface::Get().lastClick;

@@ -27,6 +27,7 @@ protected:
         PressBuy();
         Click("StoreSheet/_yes");
         ASSERT_TRUE(PlayUntil([] { return !IsOffering(); }, 5));
+        PlayFor(.5);
         DialogManager::Instance()->CloseAll();
     }
 
@@ -121,7 +122,7 @@ TEST_F(OfferDialog, ThePassStaysOnOfferAfterANoAndIsOwnedAfterAYes) {
     Offer(SeasonPass);
     PressBuy();
     Click("StoreSheet/_no");
-    PlayFor(.3);
+    PlayFor(.5);
     EXPECT_EQ(Toast(), ToLocalizedString("iap_fail"));
     EXPECT_TRUE(System().IsActiveSpecialPack(SeasonPass));
 

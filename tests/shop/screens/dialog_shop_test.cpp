@@ -216,6 +216,24 @@ TEST_F(ShopDialog, TheStoreAsksOnceAndItsNoBuysNothing) {
     EXPECT_EQ(Store::Sold(), 1);
 }
 
+TEST_F(ShopDialog, AHurriedSecondClickOnTheStoresSheetPressesNothingBelow) {
+    Enter(DialogShop::Page::Goods, 0);
+    for (const char* key : {"StoreSheet/_no", "StoreSheet/_yes"}) {
+        SCOPED_TRACE(key);
+        PressOn("gem2");
+        PlayFor(.4);
+        Vec2 place = AreaOnScreen(Find(key)).Centre();
+        for (int clicks = 0; clicks < 2; ++clicks) {
+            ClickAt(place);
+            PlayFor(.2);
+        }
+        PlayFor(.5);
+        EXPECT_FALSE(IsShown("StoreSheet"));
+        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogShop));
+    }
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+}
+
 TEST_F(ShopDialog, TheTopBarsCountersLeadToTheirShelves) {
     Enter(DialogShop::Page::Draws, 0);
     for (auto [counter, shelf] : {std::pair{0, 1}, {1, 0}}) {
