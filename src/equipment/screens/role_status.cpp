@@ -95,8 +95,9 @@ void RoleStatus::UpdateWeaponToggle() {
 
     for (int hand : {EquipmentInventory::FirstHand, EquipmentInventory::SecondHand}) {
         auto weapon = inventory.GetEquipment(EquipmentItem::eEquipType::Weapon, hand);
-        _weapons->_tabs[hand]->_icon->SetPicture(
-            weapon ? GameResourceController::GetWeaponClassIcon(weapon->weaponClass) : "icons/plus");
+        Tab& tab = *_weapons->_tabs[hand];
+        tab._icon->SetPicture(weapon ? GameResourceController::GetWeaponClassIcon(weapon->weaponClass) : "icons/plus");
+        tab._label->GetNode().SetActive(weapon != nullptr);  // "+2" would be a number
     }
     _weapons->SelectSilently(HeroStats().SelectedWeaponIndex + 1);
 }
