@@ -63,6 +63,17 @@ bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogu
 // It explains what has just happened, and there is but a second for it between two bosses.
 bool IsOfTheMoment(int step) { return step == Dialogue::Leap || step == Dialogue::SeventhCrown; }
 
+// It is about a key that stays where it is, and comes when there has been no other for a while.
+bool CanWait(int step) {
+    constexpr int lessons[] = {Dialogue::DailyGift,       Dialogue::Map,     Dialogue::Dungeons,
+                               Dialogue::SeasonPass,      Dialogue::Rebirth, Dialogue::Costumes,
+                               Dialogue::EquipmentStones, Dialogue::Clovers, Dialogue::Rush};
+    return std::ranges::count(lessons, step) != 0;
+}
+
+// One that has not begun lets a hastier one pass.
+int Haste(int step) { return IsOfTheMoment(step) ? 2 : CanWait(step) ? 0 : 1; }
+
 // Those of the opening begin anew with it, and these two until their draw is paid and its bow is worn.
 bool OutlivesStart(int step) {
     return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::FirstBow;
@@ -222,13 +233,16 @@ bool IsPlayerHeld() {
 }
 
 // Or he may be about to press something, or has just had another lesson.
-bool IsPlayerTaken() { return IsPlayerHeld() || DialogManager::IsPlayerBusy() || UIElementTutorial::HasJustTalked(); }
+bool IsPlayerTaken(int step) {
+    float breath = CanWait(step) ? 45 : 10;
+    return IsPlayerHeld() || DialogManager::IsPlayerBusy() || UIElementTutorial::BattleSeconds() < breath;
+}
 
 // Whoever only watches the opening is led through it too.
 bool IsPlayerReady(int step) {
     if (step <= Dialogue::Farewell) return true;
     if (SafeModeController::IsPlayerAway()) return false;
-    return FollowsReward(step) || !(IsOfTheMoment(step) ? IsPlayerHeld() : IsPlayerTaken());
+    return FollowsReward(step) || !(IsOfTheMoment(step) ? IsPlayerHeld() : IsPlayerTaken(step));
 }
 
 void ShowOwnCards() {
@@ -403,11 +417,11 @@ void TutorialController::ExecuteDialogue() {
     RememberPending();
 }
 
-// What is said in a fight or of the moment comes before a lesson that has not begun.
+// What is said in a fight or is hastier comes before a lesson that has not begun.
 bool TutorialController::MustWait() const {
     if (_isOfFight) return false;
-    return IsFightTalkDue() ||
-           (!IsOfTheMoment(lastStep) && std::ranges::any_of(dialogueReserved, IsOfTheMoment, &Request::step));
+    auto isHastier = [this](const Request& request) { return Haste(request.step) > Haste(lastStep); };
+    return IsFightTalkDue() || std::ranges::any_of(dialogueReserved, isHastier);
 }
 
 Routine TutorialController::RunStep(int step) {
@@ -598,8 +612,10 @@ bool TutorialController::HoldsKeys() {
     if (!IsHoldingOn()) return false;
 
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;
-    return talk.IsTalking() ? talk.IsShown()
-                            : GameUIController::IsScreenFree() && (IsFightTalkDue() || !IsPlayerTaken());
+    if (talk.IsTalking()) return talk.IsShown();
+
+    int next = Instance()->canStartDialogue ? Instance()->dialogueReserved.front().step : Instance()->lastStep;
+    return GameUIController::IsScreenFree() && (IsFightTalkDue() || !IsPlayerTaken(next));
 }
 
 Color TutorialController::Shade() {

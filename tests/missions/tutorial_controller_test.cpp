@@ -43,9 +43,22 @@ protected:
         if (!hasCome) throw std::runtime_error(fmt::format("dialogue {} does not come", step));
     }
 
+    // Some lessons are long in coming. He is there all the while, and closes what the battle brings.
+    static void AwaitPatiently(int step) {
+        auto isTalking = [] {
+            StirMouse();
+            if (!IsTalking()) DialogManager::Instance()->CloseAll();
+            return IsTalking();
+        };
+        EXPECT_TRUE(PlayUntil(isTalking, 90));
+        AwaitStep(step);
+    }
+
+    static void StirMouse() { Touches::Get().pointer.x = 1 - Touches::Get().pointer.x; }
+
     // To the end of this step alone. Gives the keys of the targets that were lit and could be pressed.
     static std::set<std::string> Follow(int step) {
-        AwaitStep(step);
+        AwaitPatiently(step);
         std::set<std::string> pressed;
         auto heard = Touches::Get().onPress.Subscribe([&](Vec2, Node* hit) {
             auto* target = ImageTutorial::Current();
@@ -228,6 +241,22 @@ TEST_F(Tutorial, LessonsThatWaitWhenTheGameIsClosedComeAfterTheNextStart) {
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
 }
 
+TEST_F(Tutorial, ALessonAboutAKeyLeavesTimeForTheBattleAndLetsAHastierOnePass) {
+    constexpr int timeAway = 11;
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Map);
+    Follow(Dialogue::Map);
+    DialogManager::Instance()->CloseAll();
+    TutorialController::StartDialogue(Dialogue::DailyGift);
+    EXPECT_FALSE(PlayUntil(IsTalking, 20));
+
+    TutorialController::StartDialogue(timeAway);
+    AwaitStep(timeAway);
+    Follow(timeAway);
+    EXPECT_FALSE(PlayUntil(IsTalking, 20));
+    Follow(Dialogue::DailyGift);
+}
+
 TEST_F(Tutorial, TheLessonAboutMergingComesThoughTheGameIsClosedBeforeItsRewardIsSeenAndInIt) {
     past->dialogues = {Dialogue::Merge};
     StartFight();
@@ -262,12 +291,12 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminderAndLaterDefeatsTheOthers) {
     FightAnewWithBestStage(300);
     for (int step = Dialogue::PointsToSpend; step <= Dialogue::MoreGold; ++step) Save().RemoveDialogueHistory(step);
     PlayFor(untilAway);
-    TutorialController::StartDialogue(Dialogue::Map);
+    TutorialController::StartDialogue(Dialogue::Mastery);
     lose(300);
 
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
     Touches::Get().pointer = {1, 1};
-    Follow(Dialogue::Map);
+    Follow(Dialogue::Mastery);
     DialogManager::Instance()->CloseAll();
     AwaitStep(Dialogue::DrawToPay);  // he has nothing better to wear
     TutorialController::Instance()->CloseFocus();
@@ -755,8 +784,9 @@ TEST_F(Tutorial, WhateverComesInBetweenTheBattleGoesOnOnceAllIsAnswered) {
             Trigger::DispatchStartDialogue(step, option);
             if (place % 2) PlayFor(1.5);
             interrupt();
-            for (int answers = 0; answers < 60 && !isFighting(); ++answers) {
+            for (int answers = 0; answers < 120 && !isFighting(); ++answers) {
                 SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+                StirMouse();
                 if (ORVGame::StageType() != eStageType::Wave) ORVGame::Instance()->EnterStage(eStageType::Wave);
                 if (UIElementTutorial::IsTalking())
                     AnswerLine();

@@ -195,6 +195,6 @@ void FreakCardInventoryUI::OnClickAutoUpgrade() {
 }
 
 void FreakCardInventoryUI::OpenGuide() {
-    if (!TutorialController::IsHoldingOn()) guideRoot->Open();
+    if (!TutorialController::HoldsKeys()) guideRoot->Open();
 }
 }

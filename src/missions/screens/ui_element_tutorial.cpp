@@ -111,8 +111,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 }
 
 void UIElementTutorial::OnEndDialogue() {
-    constexpr float pause = 10;
-    _untilNextTalk = pause;
+    _battleSeconds = 0;
     imageChangeLock = false;
     SetHoleImage(nullptr);
     Dim(false);
@@ -122,7 +121,7 @@ void UIElementTutorial::OnEndDialogue() {
     if (!TutorialController::IsTutorialMode()) HideCurtain();
 }
 
-bool UIElementTutorial::HasJustTalked() { return Instance() && Instance()->_untilNextTalk > 0; }
+float UIElementTutorial::BattleSeconds() { return Instance()->_battleSeconds; }
 
 void UIElementTutorial::ShowTalker(const DialogueSpecData& line) {
     constexpr Color ink = Color::Hex(0x7A4A34);
@@ -262,7 +261,7 @@ void UIElementTutorial::Dim(bool isDimmed) {
 }
 
 void UIElementTutorial::OnLateFrame() {
-    if (!DialogManager::IsAnyOpened()) _untilNextTalk -= GameClock::Get().RealDelta();
+    if (!DialogManager::IsAnyOpened()) _battleSeconds += GameClock::Get().RealDelta();
     if (!current && !imageChangeLock) handOnFocus->SetActive(false);
     if (!IsTalking() || !IsShown()) return;
 
@@ -285,13 +284,16 @@ void UIElementTutorial::WatchTarget() {
 
 void UIElementTutorial::HideHandFor(float seconds) { _handReturns = GameClock::Get().RealNow() + seconds; }
 
-// It comes from where there is room for it.
+// It comes from where there is room for it, and stays at the key's edge: what is written there can be read.
 void UIElementTutorial::PlaceHand() {
     constexpr Vec2 edge{380, -640};
-    const Node& pointedAt = handFollowTransform ? *handFollowTransform : current->Key();
-    Vec2 place = AreaOnScreen(pointedAt).Centre() + current->handPositionModifier;
-    PutAt(*handOnFocus, place);
-    handOnFocus->SetScale({place.x > edge.x ? -1.f : 1.f, place.y < edge.y ? -1.f : 1.f});
+    constexpr float inside = 20, mostAside = 80;
+    Rect target = AreaOnScreen(handFollowTransform ? *handFollowTransform : current->Key());
+    Vec2 place = target.Centre() + current->handPositionModifier;
+    Vec2 direction{place.x > edge.x ? -1.f : 1.f, place.y < edge.y ? -1.f : 1.f};
+    float aside = std::clamp(target.h / 2 - inside, 0.f, mostAside);
+    PutAt(*handOnFocus, place - Vec2{0, direction.y * aside});
+    handOnFocus->SetScale(direction);
 }
 
 // It hides nothing that the line speaks of.
