@@ -19,13 +19,17 @@ static char32_t NextLetter(std::string_view text, size_t& at) {
     return letter;
 }
 
-// Chinese and Japanese have no spaces: a line may end before any letter, but for these.
+// Chinese and Japanese have no spaces: a line may end before any letter, but for these, within a word of katakana, and
+// between a number and what it counts.
 static bool MayBreakBefore(char32_t letter, char32_t previous) {
     constexpr std::u32string_view neverFirst =
                                       U"、。，．・：；！？）」』】〕〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％℃",
                                   neverLast = U"（「『【〔〈《“‘￥＄";
     auto isWide = [](char32_t c) { return (c >= 0x2E80 && c < 0xAC00) || (c >= 0xF900 && c < 0xFFEF) || c >= 0x20000; };
+    auto isKatakana = [](char32_t c) { return (c >= 0x30A1 && c <= 0x30FA) || c == U'ー'; };
     if (letter == ' ') return true;
+    if (isKatakana(previous) && isKatakana(letter)) return false;
+    if (previous >= '0' && previous <= '9') return false;
     if (previous == '-' && letter >= 'A') return true;  // within a name, never behind a minus
     return (isWide(letter) || isWide(previous)) && neverFirst.find(letter) == neverFirst.npos &&
            neverLast.find(previous) == neverLast.npos;

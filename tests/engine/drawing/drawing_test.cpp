@@ -446,9 +446,12 @@ TEST_F(Drawing, ReadsTagsAndBreaksLinesInEveryLanguage) {
         EXPECT_EQ(text.Measure(450).y, lines * 40) << content;
         EXPECT_LE(text.Measure(450).x, 450) << content;
     }
-    text.SetText("空の島、");  // no line begins with a comma
-    float three = text.Measure().x * .76f;
-    EXPECT_LT(text.Measure(three).x, three * .7f);
+    // No line begins with a comma, nor within a word of katakana, nor between a number and what it counts.
+    for (const char* content : {"空の島、", "空のメロ", "空の12秒"}) {
+        text.SetText(content);
+        float almostAll = text.Measure().x - 1;
+        EXPECT_LT(text.Measure(almostAll).x, almostAll * .7f) << content;
+    }
 }
 
 TEST_F(Drawing, ASoftHyphenTakesRoomOnlyWhereALineEnds) {
