@@ -8,15 +8,16 @@ namespace Orvane {
 
 void DungeonStatSystem::UpdateValue() {
     value = {};
+    bool isFavoured = true;
     auto* hero = ORVGame::Hero();
     if (hero && ORVGame::StageType() == eStageType::Relics) {
         const EnhanceDungeonData& floor = *ORVGame::Instance()->_selectEnhanceData;
         auto carried = static_cast<int>(hero->_weaponType);
-        bool isListed = carried == floor.weapon1 || carried == floor.weapon2;
-        if (isListed)
+        isFavoured = carried == floor.weapon1 || carried == floor.weapon2;
+        if (isFavoured)
             for (int buff : {floor.buff1, floor.buff2, floor.buff3}) OnBuff(buff);
-        if (auto controls = GameController::Instance()) controls->ShowEnhanceLock(!isListed);
     }
+    if (auto controls = GameController::Instance()) controls->ShowEnhanceLock(!isFavoured);
     StatSystem::UpdateValue();
 }
 

@@ -148,15 +148,18 @@ TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
     expectPowerShown("as the run begins");
     EXPECT_GE(ORVGame::Hero()->GetMaxHp(), ownHp + 3'000);
 
-    for (eWeaponClass taken : {eWeaponClass::Bow, eWeaponClass::Greatsword}) {
+    for (eWeaponClass taken : {eWeaponClass::Greatsword, eWeaponClass::Bow}) {
         ORVGame::Hero()->RefreshWeaponType(taken);
         PlayFor(.5);
         expectPowerShown(NameOf(taken).data());
+        EXPECT_EQ(IsShown("_goEnhanceLock"), taken == eWeaponClass::Bow);
     }
     PlayFor(1.1);
     Click("RelicsPanel/_exit");
     PlayFor(.5);
     Click("DialogDungeonExit/_exit");
+    PlayFor(.1);
+    EXPECT_FALSE(IsShown("_goEnhanceLock")) << "where the points that the run has brought come up";
 
     ExpectCleanReturn();
     expectPowerShown("after the run");
