@@ -68,8 +68,7 @@ void DialogEquipmentGradeUp::UpdateView() {
 void DialogEquipmentGradeUp::ShowPieces() {
     Merging::Piece next = Merging::Preview(*SelectedItem);
     itemName->Set(SelectedItem->Name());
-    currentGrade->Set(GradeText(SelectedItem->grade));
-    nextGrade->Set(GradeText(next->grade));
+    ShowGrades(*next);
     selectedEquipmentSlot->SetItem(SelectedItem);
     expectedResultSlot->SetItem(next);
     maxLevels[0]->Set(std::to_string(SelectedItem->MaxLevel()));
@@ -79,6 +78,17 @@ void DialogEquipmentGradeUp::ShowPieces() {
     equipmentUIStatSet->BindedData = own;
     equipmentUIStatSet->CompareSource = next->equipmentStat - own;
     equipmentUIStatSet->UpdateGradeView();
+}
+
+void DialogEquipmentGradeUp::ShowGrades(const EquipmentItem& next) {
+    currentGrade->Set(GradeText(SelectedItem->grade));
+    nextGrade->Set(GradeText(next.grade));
+
+    int stars[] = {SelectedItem->star, next.star};
+    for (size_t side = 0; side < _stars.size(); ++side) {
+        _stars[side]->Set(std::to_string(stars[side]));
+        _stars[side]->GetNode().Parent()->SetActive(stars[side] > 0);
+    }
 }
 
 // For a grade each piece has a slot of its own; for a star those of one series lie on a pile.
@@ -167,7 +177,7 @@ Routine DialogEquipmentGradeUp::ShowStep() {
 
     selectedEquipmentSlot->SetItem(SelectedItem);
     selectedEquipmentSlot->Pop();
-    currentGrade->Set(GradeText(SelectedItem->grade));
+    ShowGrades(*SelectedItem);
     for (const auto& effect : FXGradeUp) Replay(effect->GetNode());
     UIPowerText::Show();
     co_await RealSeconds(ShineSeconds);

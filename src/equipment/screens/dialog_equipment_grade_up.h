@@ -24,6 +24,7 @@ private:
     void OnLateFrame() override;
     void UpdateView();
     void ShowPieces();
+    void ShowGrades(const EquipmentItem& next);
     void ShowMaterials();
 
     void OnClickMerge();
@@ -37,14 +38,14 @@ private:
     bool _isBagChanged = false;
 
     Ref<Text> _title, itemName, currentGrade, nextGrade, materialCountText, _lack;
-    std::vector<Ref<Text>> maxLevels;  // now, and after the step
+    std::vector<Ref<Text>> maxLevels, _stars;  // now, and after the step
     std::vector<Ref<SlotEquipmentItem>> materialSlots;
     Ref<SlotEquipmentItem> selectedEquipmentSlot, expectedResultSlot, cautionSlot;
     Ref<UIStatSet> equipmentUIStatSet;
     Ref<Node> goCautionequipment;
     Ref<ButtonCommon> _goUpgradeButton, _goTranscendenceButton;
     std::vector<Ref<EffectView>> FXGradeUp;
-    FIELDS_OF(DialogModel, _title, itemName, currentGrade, nextGrade, materialCountText, _lack, maxLevels,
+    FIELDS_OF(DialogModel, _title, itemName, currentGrade, nextGrade, materialCountText, _lack, maxLevels, _stars,
               materialSlots, selectedEquipmentSlot, expectedResultSlot, cautionSlot, equipmentUIStatSet,
               goCautionequipment, _goUpgradeButton, _goTranscendenceButton, FXGradeUp)
 };

@@ -85,7 +85,9 @@ void DialogVip::RefreshUI() {
 
 void DialogVip::RefreshBenefits() {
     VipRules::Benefits benefits = VipRules::BenefitsOf(_vip);
-    _scrollRect->Show<PartDesc>(benefits.main, [](PartDesc& line, const auto& benefit) { line.Show(benefit); });
+    _scrollRect->Show<PartDesc>(
+        benefits.main,
+        [isAhead = PageOf(_vip) == AheadPage](PartDesc& line, const auto& benefit) { line.Show(benefit, isAhead); });
     _scrollRect->ScrollTo(0);
 
     constexpr size_t linesAboveCrown = 3;  // it only fills the room below a short list

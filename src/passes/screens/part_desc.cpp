@@ -17,9 +17,10 @@ std::string Describe(const VipRules::Benefit& benefit) {
 }
 }
 
-void PartDesc::Show(const VipRules::Benefit& benefit) {
+void PartDesc::Show(const VipRules::Benefit& benefit, bool isAhead) {
     _txtDesc->SetSource([benefit] { return Describe(benefit); });
     _goIcon1->SetActive(benefit.isNew);
+    if (_mark) _mark->SetPicture(isAhead ? "icons/lock" : "icons/check");
 
     bool isPreview = benefit.key == VipRules::AdPreview;
     if (_goPreview) _goPreview->SetActive(isPreview);
