@@ -32,8 +32,9 @@ void AbilitySetBoxUI::UpdateBox(eWeaponClass weaponClass) {
     }
 
     weaponText->SetKey(fmt::format("weapon_proficiency_{}", int(weaponClass)));
-    weaponProficiencyLevel->Set(ToLocalizedString("label_level_number", _shownLevel) +
-                                (_isAtMaximum ? " <color=#f9f871>(MAX)</color>" : ""));
+    weaponProficiencyLevel->Set(
+        ToLocalizedString("label_level_number", _shownLevel) +
+        (_isAtMaximum ? fmt::format(" <color=#f9f871>({})</color>", ToLocalizedString("label_max")) : ""));
     std::string bonus = WeaponProficiency::GetWeaponProficiencyBonus(weaponClass, _shownLevel);
     weaponProficiencyBonus->Set(bonus);
     weaponProficiencyBonus->GetNode().SetActive(!bonus.empty());
