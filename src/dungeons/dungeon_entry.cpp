@@ -94,7 +94,7 @@ Task<bool> GoIn(eStageType stageType, Fee fee) {
     ORVSound::StopBgm();
     // First: the entry waits for a wave that is on its way, and nothing can be pressed meanwhile.
     DialogManager::Instance()->Close(DialogType::DialogDungeon);
-    if (ORVGame::Instance()->_isChangeStage) GameUIController::ShowAlert("dungeon_alert_on_the_way");
+    if (ORVGame::Instance()->_isChangeStage) GameUIController::ShowAlert("dungeon_alert_next");
     bool isTaken = co_await ORVGame::Instance()->EnterStage(stageType);
     if (isTaken) MainController::Instance()->session._isCurrentDungeonEnterFree = fee == Fee::Token;
     co_return isTaken;

@@ -206,8 +206,12 @@ TEST_F(ComingBack, ALessonThatWasLeftOpenGoesOnAfterTheClaimAndTheRewardBelow) {
 }
 
 TEST_F(ComingBack, WhoLeavesDuringALessonHasBeenAway) {
+    auto isTaught = [] {
+        Touches::Get().pointer.x += 1;  // he waits for it
+        return bool(ImageTutorial::Current());
+    };
     TutorialController::StartDialogue(Dialogue::Map);
-    ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
+    ASSERT_TRUE(PlayUntil(isTaught, 60));
     PlayFor(40);
     Click("buttonWorldmap");
     PlayFor(.5);
@@ -215,7 +219,7 @@ TEST_F(ComingBack, WhoLeavesDuringALessonHasBeenAway) {
 
     Press(Key::Escape);
     TutorialController::StartDialogue(Dialogue::Map);
-    ASSERT_TRUE(PlayUntil(ImageTutorial::Current));
+    ASSERT_TRUE(PlayUntil(isTaught, 60));
     LeaveLesson();
     Click("buttonWorldmap");
     PlayFor(.5);

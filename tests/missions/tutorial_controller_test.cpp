@@ -614,7 +614,7 @@ TEST_F(FirstKing, SpeaksBeforeALessonSoThatHeClosesNothingToWhichItLeads) {
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
 
     BeatBoss();
-    AwaitStep(Dialogue::Map);
+    AwaitPatiently(Dialogue::Map);
     EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Map));
 }
 

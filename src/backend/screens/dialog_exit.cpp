@@ -20,9 +20,10 @@ void DialogExit::OnCreated() {
     buttonSafeModeController->OnClick([this] { Safemode(); });
 }
 
-void DialogExit::OnOpened() {
-    DialogModel::OnOpened();
-    _desc->SetKey(ORVGame::StageType() == eStageType::Wave ? "exit_desc" : "exit_desc_dungeon");
+// A dungeon may end behind it.
+void DialogExit::OnFrame() {
+    std::string_view cost = ORVGame::StageType() == eStageType::Wave ? "exit_desc" : "exit_desc_dungeon";
+    if (_desc->GetKey() != cost) _desc->SetKey(std::string(cost));
 }
 
 Task<> DialogExit::OnClickExit() {

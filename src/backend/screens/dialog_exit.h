@@ -7,9 +7,9 @@ namespace Orvane {
 class DialogExit : public DialogModel {
 protected:
     void OnCreated() override;
-    void OnOpened() override;
 
 private:
+    void OnFrame() override;
     Task<> OnClickExit();
     void Safemode();
 

@@ -248,6 +248,7 @@ TEST_F(EventHub, ALockedRewardLeadsToThePass) {
     EXPECT_TRUE(IsShown("_buttonPassBenefit"));
     EXPECT_EQ(State()._eventPass->_step, 6);
 
+    PlayFor(.5);
     Click("_stepCells/_payedCell[0]");
     EXPECT_TRUE(State()._eventPass->GetRewardCellByStep(1)->_isPayedRewarded);
 }
@@ -261,6 +262,7 @@ TEST_F(EventHub, WhoBuysThePassSeesTheFirstRewardThatItOpens) {
     Click("_dialogPassBuy/_buttonBuy");
     Agree();
 
+    PlayFor(.5);
     Click("_stepCells/_payedCell[0]");
     EXPECT_TRUE(State()._eventPass->GetRewardCellByStep(1)->_isPayedRewarded);
 }
