@@ -16,6 +16,7 @@
 #include "stage/orv_game.h"
 #include "support/master_run.h"
 #include "support/played_game.h"
+#include "ui/screens/bar_bottom.h"
 
 namespace Orvane {
 namespace {
@@ -143,6 +144,19 @@ TEST_F(MasterDungeon, EveryEndLeadsBackToThePlayersOwnPresetsAndOnlyAWinIsPaid) 
               "EntityEnemyBeeDefender_1", "EntityEnemyEggCondor_1", "BossMaster4_Clone", "BossBee_Shield"})
             EXPECT_EQ(CountOut(prefab), 0) << prefab;
     }
+}
+
+TEST_F(MasterDungeon, ATabThatIsPressedRightAfterItOpensOnceHeIsHimselfAgain) {
+    Save().SetLevel(40);
+    EnterMaster(Bow, 3);
+    PlayFor(3);
+    Click("buttonDungeonMasterExit");
+    ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() != eStageType::Master; }));
+    BarBottom::Instance()->ProcessClickBtn(BarBottom::RoleTab);
+    BarBottom::Instance()->ProcessClickBtn(BarBottom::RoleTab);
+    EXPECT_FALSE(HasOwnPreset());
+    ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogRole); }, 2));
+    EXPECT_TRUE(HasOwnPreset());
 }
 
 TEST_F(MasterDungeon, TheClockRunsFromTheMomentTheMasterStands) {

@@ -32,9 +32,6 @@ bool HasLevel(int level) { return PlayerDataController::Instance()->GetLevel() >
 
 bool IsInMasterDungeon() { return ORVGame::StageType() == eStageType::Master; }
 
-// For half a second after it, he still has the outfit, mates and cards of the master's weapon.
-bool AreTabsShut() { return IsInMasterDungeon() || DungeonMaster::WearsClassPresets(); }
-
 int AutoLevel() { return Option("AUTO_ABILITY_UNLOCK_LEVEL"); }
 
 int FirstDungeonLevel() {
@@ -66,7 +63,7 @@ const TabRule tabs[BarBottom::TabCount] = {
 
 bool IsTab(int idx) { return idx >= 0 && idx < BarBottom::TabCount; }
 
-bool IsLocked(int idx) { return IsTab(idx) && (AreTabsShut() || !tabs[idx].isReached()); }
+bool IsLocked(int idx) { return IsTab(idx) && (IsInMasterDungeon() || !tabs[idx].isReached()); }
 
 bool IsOpen(int idx) { return IsTab(idx) && DialogManager::IsOpened(tabs[idx].dialog); }
 
@@ -123,7 +120,12 @@ void BarBottom::OnGameInitialized() {
 
 void BarBottom::ProcessClickBtn(int idx) {
     if (IsLocked(idx))
-        return GameUIController::ShowAlertText(AreTabsShut() ? ToLocalizedString("local_4") : tabs[idx].whyLocked());
+        return GameUIController::ShowAlertText(IsInMasterDungeon() ? ToLocalizedString("local_4")
+                                                                   : tabs[idx].whyLocked());
+    if (IsTab(idx) && DungeonMaster::WearsClassPresets()) {
+        if (!_changing || _changing->IsOver()) _changing = life.Start([=, this] { return OpenOnceChanged(idx); });
+        return;
+    }
     if (buttonLock) return;
     if (auto summons = FreakCardSummonUI::Instance(); summons && summons->IsAnimating()) return;
 
@@ -132,6 +134,12 @@ void BarBottom::ProcessClickBtn(int idx) {
     bool isOpening = IsTab(idx) && Toggle(idx);
     if (!isOpening) buttonLock = false;  // else the dialog frees it
     CloseOtherPanel(idx);
+}
+
+// For half a second after a master's trial he still has the outfit, mates and cards that it has lent him.
+Routine BarBottom::OpenOnceChanged(int idx) {
+    co_await Until([] { return !DungeonMaster::WearsClassPresets(); });
+    ProcessClickBtn(idx);
 }
 
 void BarBottom::LeadTo(TabIndex tab) {

@@ -39,7 +39,9 @@ protected:
 private:
     void OnGameInitialized();
     void ShowCloseButton();
+    Routine OpenOnceChanged(int idx);
 
+    Started _changing;
     int _idx = NoTab;         // of the last press that was taken
     bool buttonLock = false;  // from a press until its dialog has finished opening
 
