@@ -10,11 +10,18 @@ COMPONENT(BoxCurrency)
 
 void BoxCurrency::OnEnabled() {
     auto main = MainController::Instance();
-    if (!playerDataDependency || !main) return;
+    if (!main) return;
 
-    HearWhileEnabled(main->OnGameInitialized, [this] { ShowOwned(); });
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType) { ShowOwned(); });
-    ShowOwned();
+    if (playerDataDependency) HearWhileEnabled(main->OnGameInitialized, [this] { FollowWallet(); });
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
+        if (type == currencyType) FollowWallet();
+    });
+    FollowWallet();
+}
+
+void BoxCurrency::FollowWallet() {
+    if (playerDataDependency) return UpdateBox(Owned());
+    if (_price) UpdatePrice(*_price);
 }
 
 void BoxCurrency::UpdateBox(uint64_t value) {
@@ -26,6 +33,7 @@ void BoxCurrency::UpdateBox(uint64_t value) {
 }
 
 void BoxCurrency::UpdatePrice(uint64_t price) {
+    _price = price;
     UpdateBox(price);
     ShowWhetherPayable(price);
 }
@@ -33,7 +41,7 @@ void BoxCurrency::UpdatePrice(uint64_t price) {
 void BoxCurrency::SetCurrencyType(CurrencyType type) {
     currencyType = type;
     UpdateIcon();
-    ShowOwned();
+    FollowWallet();
 }
 
 void BoxCurrency::UpdateIcon() { icon->SetPicture(GameResourceController::GetCurrencyIcon(currencyType)); }
@@ -41,10 +49,6 @@ void BoxCurrency::UpdateIcon() { icon->SetPicture(GameResourceController::GetCur
 uint64_t BoxCurrency::Owned() const {
     auto player = PlayerDataController::Instance();
     return player && player->HasPlayerData() ? player->GetCurrency(currencyType) : 0;
-}
-
-void BoxCurrency::ShowOwned() {
-    if (playerDataDependency) UpdateBox(Owned());
 }
 
 void BoxCurrency::ShowWhetherPayable(uint64_t price) {

@@ -14,7 +14,7 @@ class BoxCurrency : public Component {
 public:
     void UpdateBox(uint64_t value);
     void UpdateBox(const std::string& text) { currencyValue->Set(text); }
-    void UpdatePrice(uint64_t price);  // and red while the player cannot pay it
+    void UpdatePrice(uint64_t price);  // and red for as long as the player cannot pay it
     bool CanPay(uint64_t price) const { return Owned() >= price; }
 
     CurrencyType GetCurrencyType() const { return currencyType; }
@@ -27,9 +27,10 @@ protected:
 
 private:
     uint64_t Owned() const;
-    void ShowOwned();
+    void FollowWallet();
     void ShowWhetherPayable(uint64_t price);
 
+    std::optional<uint64_t> _price;
     CurrencyType currencyType = CurrencyType::GOLD;
     bool playerDataDependency = false;        // it shows what the player owns
     bool showPlayerDataAmountSuffix = false;  // what the player owns stands before the value

@@ -36,13 +36,13 @@ void ButtonCurrency::OnEnabled() {
 }
 
 void ButtonCurrency::FollowWallet() {
-    if (_followed) UpdateButton(*_followed);
+    if (_followed) SetState(currencyBox->CanPay(*_followed) ? State::Enabled : State::Disabled);
 }
 
 void ButtonCurrency::UpdateButton(uint64_t price, State state) {
     _followed = state == State::None ? std::optional(price) : std::nullopt;
     currencyBox->UpdatePrice(price);
-    if (state == State::None) state = currencyBox->CanPay(price) ? State::Enabled : State::Disabled;
+    if (_followed) return FollowWallet();
     SetState(state);
 }
 

@@ -105,11 +105,10 @@ TEST_F(SharedWidgets, PricesShowWhetherThePlayerCanPay) {
     PlayFor(.5);
     auto& buy = Find<ButtonCurrency>("buy");
     buy.UpdateButton(1000);
+    Find<BoxCurrency>("ownedAndPrice").UpdatePrice(1000);
     for (auto [gold, text, color, state] : {std::tuple{999, "999/1,000", 0xC01616, State::Disabled},
                                             std::tuple{1000, "1,000/1,000", 0x434D53, State::Enabled}}) {
         player->SetGold(gold);
-        Find<BoxCurrency>("ownedAndPrice").UpdateBox(1000);
-
         EXPECT_EQ(TextAt("ownedAndPrice/currencyValue"), text);
         EXPECT_EQ(Find<Text>("ownedAndPrice/currencyValue").Style().color, Color::Hex(color));
         EXPECT_EQ(buy.ButtonState(), state);

@@ -1,7 +1,6 @@
 #include "dialog_transcendence_smithy.h"
 
 #include "core/texts.h"
-#include "data/save/player_data_controller.h"
 #include "data/tables/equipment_rows.h"
 #include "effects/orv_sound.h"
 #include "slot_equipment_item.h"
@@ -28,9 +27,6 @@ void DialogTranscendenceSmithy::OnOpened() {
     DialogModel::OnOpened();
     goInfoDialog->SetActive(false);
     UpdateData();
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
-        if (type == CurrencyType::EQUIPMENT_STONE) UpdateData();
-    });
 }
 
 SmithyBench DialogTranscendenceSmithy::Bench() const {

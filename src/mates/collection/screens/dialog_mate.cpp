@@ -39,9 +39,6 @@ void DialogMate::OnOpened() {
     DialogModel::OnOpened();
     _mates->ResetFilter();
     purchaseSlotDialogRoot->SetActive(false);
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
-        if (type == CurrencyType::GEM) purchaseSlotPriceText->UpdatePrice(PurificationSlotPrice());
-    });
 
     if (TutorialController::IsHoldingOn() && TutorialController::LastStep() == Dialogue::FirstMate)
         selectGroup->SelectSilently(int(Page::Boxes));

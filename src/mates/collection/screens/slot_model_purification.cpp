@@ -29,9 +29,6 @@ void SlotModelPurification::OnCreated() {
 
 void SlotModelPurification::OnEnabled() {
     enabled.Start([this] { return CountDown(); });
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType type) {
-        if (type == CurrencyType::GEM) ShowSlotPrice();
-    });
 }
 
 void SlotModelPurification::OnDisabled() {
@@ -59,7 +56,7 @@ void SlotModelPurification::UpdateView() {
     CountDownState state = _box ? _box->State() : CountDownState::NONE;
 
     locked->SetActive(Locked());
-    ShowSlotPrice();
+    priceText->UpdatePrice(SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"));
     empty->SetActive(!Locked() && !_box);
     bool hasChoice = std::ranges::count(player->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
     _free->SetKey(hasChoice ? "mate_boxes_free_slot" : "mate_boxes_free_place");
@@ -73,10 +70,6 @@ void SlotModelPurification::UpdateView() {
     ShowBox();
     ShowTimes();
     Stir();
-}
-
-void SlotModelPurification::ShowSlotPrice() {
-    priceText->UpdatePrice(SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"));
 }
 
 void SlotModelPurification::ShowBox() {

@@ -22,7 +22,6 @@ protected:
     void OnDisabled() override;
 
 private:
-    void ShowSlotPrice();
     void ShowBox();
     void ShowTimes();
     void Stir();
