@@ -14,6 +14,8 @@ void TechniqueText::Init(const Technique& gimmick) {
     constexpr float Rise = 50, RiseSeconds = 2, FadesAfter = 1.4f, FadeSeconds = .45f;
     Node& caption = GetNode();
     _txtDesc->SetKey("gimmick_" + std::to_string(int(gimmick.Type()) + 1));
+    _txtDesc->GetNode().Shift({});
+    _lift = 0;
     _cg->alpha = 1;
     caption.SetActive(true);
     PutOver(caption, gimmick.GetNode());
@@ -32,18 +34,32 @@ void TechniqueText::KeepInView() {
     GetNode().SetPosition({std::clamp(place.x, -most, most), place.y});
 }
 
-// What the hero says meanwhile stays readable: the caption stands above his bubble.
-void TechniqueText::KeepOffWords() {
-    constexpr float Gap = 12;
-    Node& line = _txtDesc->GetNode();
-    line.Shift({});
-    const DialogBox* words = ORVGame::Hero() ? ORVGame::Hero()->Words() : nullptr;
-    if (!words) return;
+Rect TechniqueText::Area() const {
+    Rect line = AreaOnScreen(_txtDesc->GetNode());
+    return Rect::Around(line.Centre(), {_txtDesc->Wish(Axis::X, 0), line.h});
+}
 
-    const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
-    Rect bubble = Rect::Around(camera.ToCanvas(words->Centre()), words->Size() * camera.Scale());
-    Rect caption = AreaOnScreen(line);
-    caption = Rect::Around(caption.Centre(), {_txtDesc->Wish(Axis::X, 0), caption.h});
-    if (bubble.Meets(caption)) line.Shift({0, bubble.Top() + Gap - caption.y});
+// What the hero says meanwhile stays readable, and so does each earlier caption: this one stands above them. It does
+// not come down again when they go.
+void TechniqueText::KeepOffOthers() {
+    constexpr float Gap = 12;
+    std::vector<Rect> taken;
+    if (const DialogBox* words = ORVGame::Hero() ? ORVGame::Hero()->Words() : nullptr) {
+        const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
+        Rect bubble = Rect::Around(camera.ToCanvas(words->Centre()), words->Size() * camera.Scale());
+        taken.push_back({bubble.x, bubble.y, bubble.w, bubble.h + Gap});
+    }
+    for (const Node* other : GetNode().Parent()->Children()) {
+        if (other == &GetNode()) break;
+        if (auto* caption = other->IsActive() ? other->Find<TechniqueText>() : nullptr)
+            taken.push_back(caption->Area());
+    }
+
+    std::ranges::sort(taken, {}, &Rect::y);
+    for (const Rect& area : taken) {
+        if (!area.Meets(Area())) continue;
+        _lift += area.Top() - Area().y;
+        _txtDesc->GetNode().Shift({0, _lift});
+    }
 }
 }

@@ -11,9 +11,12 @@ public:
     void Init(const Technique& gimmick);
 
 private:
-    void OnLateFrame() override { KeepOffWords(); }
+    void OnLateFrame() override { KeepOffOthers(); }
     void KeepInView();
-    void KeepOffWords();
+    void KeepOffOthers();
+    Rect Area() const;  // on the screen, of what can be read
+
+    float _lift = 0;  // above its place
 
     Ref<Text> _txtDesc;
     Ref<Group> _cg;

@@ -141,12 +141,13 @@ TEST_F(PickUpsOnTheHud, SayWhatTheyGiveInsideTheWindow) {
     }
 }
 
-TEST_F(PickUpsOnTheHud, SayItBesideTheHerosOwnWords) {
+TEST_F(PickUpsOnTheHud, SayItApartFromTheHerosOwnWordsAndFromEachOther) {
     StartWithoutMonsters();
     RoleEntity& hero = *ORVGame::Hero();
     hero.Speech("Sand in my boots. Sand in my cape!", 2, 1.3f, /*overwrite=*/false);
     PlayFor(.5);
 
+    std::vector<float> heights;
     for (float above : {0.f, .8f, 1.6f, 2.4f}) {
         auto* pickUp = ORVObjectPool::Instance()->PopComponentFromPool<Technique>("Technique");
         pickUp->GetNode().SetPosition(hero.GetPosition() + Vec2{0, above});
@@ -157,7 +158,10 @@ TEST_F(PickUpsOnTheHud, SayItBesideTheHerosOwnWords) {
 
         const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
         Rect words = Rect::Around(camera.ToCanvas(hero.Words()->Centre()), hero.Words()->Size() * camera.Scale());
-        EXPECT_FALSE(words.Meets(AreaOnScreen(caption->GetNode().FindBelow<Text>()->GetNode()))) << above;
+        Rect line = AreaOnScreen(caption->GetNode().FindBelow<Text>()->GetNode());
+        EXPECT_FALSE(words.Meets(line)) << above;
+        for (float other : heights) EXPECT_GT(std::abs(line.y - other), line.h - 1) << above;
+        heights.push_back(line.y);
     }
 }
 }
