@@ -45,9 +45,18 @@ RewardData PayEquipment(int series, int grade, const std::string& category) {
     return RewardData::From(*item);
 }
 
+int OpenMatePlaces() {
+    auto player = PlayerDataController::Instance();
+    return int(std::ranges::count_if(player->GetMateDataSet().mateEquipSlots,
+                                     [&](auto place) { return !player->IsMateEquipSlotLocked(place.slotId); }));
+}
+
 RewardData PayMate(int id, int grade) {
+    constexpr float longer = 2;  // the mates themselves are looked at first
     auto mate = Mate::Create(id, grade);
+    int placesBefore = OpenMatePlaces();
     PlayerDataController::Instance()->AddMate(mate);
+    if (OpenMatePlaces() > placesBefore) GameUIController::ShowAlert("mates_place_opened", longer);
     return RewardData::From(*mate);
 }
 

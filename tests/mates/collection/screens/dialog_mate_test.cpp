@@ -2,12 +2,16 @@
 #include "mates/collection/screens/dialog_mate.h"
 #include "data/save/player_option.h"
 
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "dungeons/screens/dialog_dungeon_preset.h"
 #include "mates/collection/screens/mate_slot.h"
 #include "mates/ghost_entity.h"
+#include "rewards/reward_payments.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -35,10 +39,14 @@ protected:
         Tap("DialogMate/selectGroup/_tabs[1]");
     }
 
-    static void Choose(const std::shared_ptr<Mate>& mate, std::string_view key) {
+    static void Select(const std::shared_ptr<Mate>& mate) {
         for (Node* cell : FindAll("slotRoot/slot"))
             if (cell->Find<MateSlot>()->BindedMate == mate) Click(*cell);
         PlayFor(.3);
+    }
+
+    static void Choose(const std::shared_ptr<Mate>& mate, std::string_view key) {
+        Select(mate);
         Tap(key);
     }
 
@@ -54,7 +62,9 @@ TEST_F(MateScreens, WhoIsTakenAlongFightsAndEachPresetKeepsItsOwn) {
     OpenMates();
 
     Choose(weak, "buttonEquip");
-    Choose(strong, "buttonEquip");  // of the same kind: nobody is asked
+    Select(strong);
+    EXPECT_EQ(TextAt("buttonEquip/_label"), "Swap twins");
+    Tap("buttonEquip");  // nobody is asked
     EXPECT_EQ(Save().GetEquippedMateDatas(1), Mates{strong});
     EXPECT_EQ(GhostsInBattle(), 1);
 
@@ -66,6 +76,20 @@ TEST_F(MateScreens, WhoIsTakenAlongFightsAndEachPresetKeepsItsOwn) {
     Tap("DialogMate/mateSlots[0]");
     Tap("buttonEquipped");
     EXPECT_EQ(GhostsInBattle(), 0);
+}
+
+TEST_F(MateScreens, TheMateThatOpensAPlaceTellsOfIt) {
+    auto pay = [] {
+        RewardData mate{.itemType = eItemType::Mate, .itemIdx = Twang, .grade = C};
+        Utils::RewardPayments(mate, "", "");
+        PlayFor(.3);
+        return Toast();
+    };
+    for (int more = SpecDataController::GetOptionValue("PET_EQ_SLOT_UNLOCK_CONDITION_2"); more > 1; --more)
+        Give(Bumper, C);
+    EXPECT_EQ(pay(), ToLocalizedString("mates_place_opened"));
+    GameUIController::HideAlert();
+    EXPECT_EQ(pay(), "");
 }
 
 TEST_F(MateScreens, AFullPresetAsksForAPlaceAndACancelledChoiceIsForgotten) {
