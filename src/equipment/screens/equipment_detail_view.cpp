@@ -4,6 +4,8 @@
 
 #include "auto_upgrade.h"
 #include "core/main_controller.h"
+#include "core/texts.h"
+#include "data/save/equipment/preset.h"
 #include "data/save/player_data_controller.h"
 #include "dialog_equipment_grade_up.h"
 #include "dialog_equipment_levelup.h"
@@ -163,11 +165,23 @@ void EquipmentDetailView::UpdateEquipmentStatView() {
     selectedItemPreviewSlot->SetPreviewPreset(TargetPresetId());
     selectedItemPreviewSlot->SetItem(SelectedItem);
     itemNameText->Set(SelectedItem ? SelectedItem->Name() : "");
-    _nothingSelected->SetActive(!SelectedItem);
+    ShowHint();
 
     equipmentUIStatSet->BindedData =
         SelectedItem ? SelectedItem->equipmentStat - SelectedItem->TranscendenceStat : Stat::zero;
     equipmentUIStatSet->UpdateView();
+}
+
+// A preset may hold a weapon though none is selected.
+void EquipmentDetailView::ShowHint() {
+    auto preset = TargetPresetId() ? PlayerDataController::Instance()->GetPreset(TargetPresetId()) : nullptr;
+    Piece ready = preset ? OwnedPieces().uidDic.Find(preset->equippedItemUIDs[0]) : nullptr;
+
+    _nothingSelected->GetNode().SetActive(!SelectedItem);
+    if (ready)
+        _nothingSelected->Set(ToLocalizedString("detail_weapon_ready", ready->Name()));
+    else
+        _nothingSelected->SetKey("detail_pick_one");
 }
 
 void EquipmentDetailView::UpdateButtons() {

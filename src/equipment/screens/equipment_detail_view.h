@@ -52,6 +52,7 @@ private:
     bool IsSelectedInTarget() const;
 
     void UpdateEquipmentStatView();
+    void ShowHint();  // where nothing is selected
     void UpdateButtons();
     void UpdateEquipmentSlotView();
 
@@ -72,10 +73,10 @@ private:
 
     Optional<Button> _previous, _next;
     Optional<Tabs> tabs;  // all classes, then one for each
-    Ref<Text> itemNameText, itemCountText;
+    Ref<Text> itemNameText, itemCountText, _nothingSelected;
     Ref<UIStatSet> roleUIStatSet, equipmentUIStatSet;
     Ref<SlotEquipmentItem> selectedItemPreviewSlot, cautionSlot;
-    Ref<Node> _nothingSelected, goSSSCautionDialog;
+    Ref<Node> goSSSCautionDialog;
     Ref<ButtonCommon> equipButton, levelupButton;
     Ref<Button> gradeupButton, transcendenceButton, transcendenceStatButton, autoUpgradeButton, _sell;
     FIELDS(equipmentInventoryModel, _previous, _next, tabs, itemNameText, itemCountText, roleUIStatSet,

@@ -206,6 +206,11 @@ TEST_F(EquipmentDetail, ForAPresetItChangesThatAndNotWhatIsWorn) {
     EXPECT_FALSE(bow->Equipped);
     EXPECT_TRUE(IsShown("scrollRect/equippedIcon"));
 
+    Find<ViewEquipment>("ViewEquipment").UpdateView(bowPreset);
+    EXPECT_EQ(Detail().SelectedItem, nullptr);  // he wears no bow
+    EXPECT_EQ(TextAt("_nothingSelected"), bow->Name() + " is ready.");
+
+    Pick(bow);
     PlayFor(.5);
     Tap("equipButton");
     EXPECT_EQ(Save().GetPreset(bowPreset)->equippedItemUIDs[0], 0);
