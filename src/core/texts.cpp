@@ -64,7 +64,8 @@ std::string Utils::GetTextDamage(int64_t damage) {
     for (auto [size, letter] : {Unit{1'000'000'000, 'B'}, Unit{1'000'000, 'M'}, Unit{1000, 'K'}}) {
         if (damage < size) continue;
         int64_t whole = damage / size, tenths = damage / (size / 10) % 10;
-        return tenths ? fmt::format("{}.{} {}", whole, tenths, letter) : fmt::format("{} {}", whole, letter);
+        return tenths ? fmt::format("{}{}{} {}", whole, MarksOfLanguage().point, tenths, letter)
+                      : fmt::format("{} {}", whole, letter);
     }
     return std::to_string(damage);
 }

@@ -58,6 +58,7 @@ TEST(Texts, NumbersTimesAndShares) {
     }
     FileStore().SetInt("lang", int(SystemLanguage::German));
     EXPECT_EQ(Green(1234.5f), "<color=#056c0c>1234,5</color>");
+    EXPECT_EQ(GetTextDamage(1999), "1,9 K");
 
     FileStore().SetInt("lang", int(SystemLanguage::Korean));
     EXPECT_EQ(GetLeftTimeString(90000), "1일 1시간");
