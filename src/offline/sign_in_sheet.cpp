@@ -3,6 +3,7 @@
 #include "accounts.h"
 #include "backend/environment.h"
 #include "engine/net/codecs.h"
+#include "engine/ui/hurry.h"
 
 namespace Orvane {
 COMPONENT(SignInSheet)
@@ -20,7 +21,7 @@ void SignInSheet::OnStarted() {
 Task<SignInService::Answer> SignInSheet::SignIn(Request request) {
     if (_finished) co_return Answer{.outcome = Answer::Outcome::Refused, .message = "another sign-in is under way"};
 
-    _root->SetActive(true);
+    ShowSheet(*_root);
     _title->SetKey("sign_in_" + request.provider);
     _confirm->SetInteractable(false);
     _name->Select();
@@ -54,7 +55,7 @@ void SignInSheet::Confirm() {
 
 void SignInSheet::Finish(Answer::Outcome outcome) {
     _outcome = outcome;
-    _root->SetActive(false);
+    HideSheet(*_root);
     std::exchange(_finished, nullptr)->Raise();
 }
 }

@@ -1,7 +1,6 @@
 #include "store_sheet.h"
 
 #include "core/texts.h"
-#include "engine/ui/group.h"
 #include "engine/ui/hurry.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/user_interface.h"
@@ -24,20 +23,16 @@ void StoreSheet::Ask(const Offer& offer, std::function<void(bool)> answer) {
     _price->Set(offer.price);
     _note->Set(ToLocalizedString(offer.isAffordable ? "store_play_money" : "store_too_dear", offer.purse));
     _yes->GetNode().SetActive(offer.isAffordable);
-    Tweens::Get().KillAllOf(*this);
-    GetNode().SetActive(true);
-    Find<Group>()->alpha = 1;
+    ShowSheet(GetNode());
 
     Tweens::Get().KillAllOf(*_sheet);
     _sheet->SetPosition({0, -slideWay});
     MoveTo(*_sheet, {}, slideSeconds).Ease(Ease::OutQuad).Real();
 }
 
-// Unseen, it still takes a hurried second click, which would fall on what it has covered.
 void StoreSheet::Answer(bool isBought) {
     if (!IsAsking()) return;
-    Find<Group>()->alpha = 0;
-    After(HurrySeconds, [this] { GetNode().SetActive(false); }).Real().Of(*this);
+    HideSheet(GetNode());
     std::exchange(_answer, {})(isBought);
 }
 }

@@ -156,7 +156,8 @@ bool DialogManager::IsOpened(DialogType type) {
 
 bool DialogManager::IsPlayerBusy() {
     constexpr double breath = 2.5;
-    return IsAnyOpened() || GameClock::Get().RealNow() < UserInterface::Get().windowClosedAt + breath;
+    bool isPressing = !Touches::Get().Places().empty();  // a window that comes now would swallow it
+    return isPressing || IsAnyOpened() || GameClock::Get().RealNow() < UserInterface::Get().windowClosedAt + breath;
 }
 
 bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }

@@ -36,7 +36,7 @@ public:
 
     static bool IsOpened(DialogType type);
     static bool IsAnyOpened();
-    static bool IsPlayerBusy();       // with one, or he has just closed one and may be about to open the next
+    static bool IsPlayerBusy();       // with one, or a press; or he has just closed one and may open the next
     DialogModel* LastOpened() const;  // the top one
 
     bool isTweening = false;  // a dialog has just opened: a touch beside it does not close it yet

@@ -383,6 +383,18 @@ TEST_F(Controls, LevelsGainedBehindADialogAreCelebratedAfterIt) {
     EXPECT_EQ(ORVGame::Instance()->_levelUpPoint, 2);
 }
 
+TEST_F(Controls, ANewLevelLetsThePressEndThatItMeets) {
+    Vec2 key = AreaOnScreen(Find("_profileButton")).Centre();
+    Touches::Get().Press(Thumb, key);
+    while (Save().GetLevel() < 2) ORVGame::Instance()->AddExp(10);
+    PlayFor(.1);
+    Touches::Get().Release(Thumb, key);
+
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogNickname));
+    Press(Key::Escape);
+    EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 3));
+}
+
 TEST_F(Controls, ProficiencyOpensTheNextButton) {
     auto proficiency = Save().GetWeaponProficiency(Greatsword);
     while (proficiency->level < 2) proficiency->AddExp();

@@ -82,6 +82,16 @@ TEST_F(Dialogs, ADoubleClickOnAKeyLeavesItsDialogOpen) {
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 }
 
+TEST_F(Dialogs, AClickThatWasMeantForTheBattleClosesNothingThatComesByItself) {
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    DialogManager::Instance()->Open(DialogExit);
+    for (bool isSeen : {false, true}) {
+        PlayFor(isSeen ? .5 : .2);
+        ClickAt(AreaOnScreen(Find("DialogExit/_close")).Centre());
+        EXPECT_EQ(DialogManager::IsOpened(DialogExit), !isSeen);
+    }
+}
+
 TEST_F(Dialogs, WhatTheTutorialPointsAtStaysOpen) {
     DialogManager::Instance()->Open(DialogExit);
     PlayFor(.3);

@@ -12,6 +12,7 @@
 #include "settings/settings_game.h"
 #include "support/managers.h"
 #include "support/servers_at.h"
+#include "ui/dialog_model.h"
 
 namespace Orvane {
 namespace {
@@ -57,6 +58,7 @@ protected:
     static void SignIn(std::string_view provider, const std::string& word = "feather") {
         FillInSheet(provider, word);
         Tap("SignInSheet/_confirm");
+        PlayFor(.2);  // until it has let go of the screen
     }
 
     static std::string AskForSyncCode() {
@@ -173,6 +175,21 @@ TEST_F(TwoDevices, TheSignInSheetGoesWithTheSettingsWhenTheGameClosesThem) {
     EXPECT_FALSE(IsWaiting());
 }
 
+TEST_F(TwoDevices, AHurriedSecondClickOnTheSignInSheetPressesNothingBelow) {
+    PlayOn("phone");
+    for (const char* key : {"SignInSheet/_close", "SignInSheet/_confirm"}) {
+        SCOPED_TRACE(key);
+        FillInSheet("_apple");
+        Vec2 place = AreaOnScreen(Find(key)).Centre();
+        for (int clicks = 0; clicks < 2; ++clicks) {
+            ClickAt(place);
+            PlayFor(.2);
+        }
+        PlayFor(.5);
+        EXPECT_EQ(DialogManager::Instance()->LastOpened()->DialogKey(), "DialogSettings");
+    }
+}
+
 struct BrokenProvider : SignInService {
     Task<Answer> SignIn(Request) override {
         if (throws) throw std::runtime_error("the provider broke");
@@ -217,7 +234,7 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
     BeginOn("tablet", TabletsStones);
     FillInSheet("_google");
     Press(Key::Escape);
-    PlayFor(.3);
+    PlayFor(.5);
     EXPECT_EQ(Toast(), ToLocalizedString("Login Fail!"));
 
     SignIn("_google");
