@@ -5,6 +5,7 @@
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/canvas.h"
+#include "field/follower_controller.h"
 #include "settings/button_layout.h"
 #include "stage/game_controller.h"
 #include "ui/ability_slot.h"
@@ -19,6 +20,12 @@ namespace {
 constexpr float LeastScale = .5f;  // at the slider's left end
 
 Node& RealButton(size_t place) { return *GameController::Instance()->_tsRealBtnList.at(place); }
+
+// The copies stand for them: where one has been moved away, its real button would be left behind as a second one.
+void ShowRealButtons(bool isShown) {
+    for (const auto& button : GameController::Instance()->_tsRealBtnList)
+        button->Find<Group>()->alpha = isShown ? 1 : 0;
+}
 
 void PutLike(Node& button, const Node& model) {
     button.SetWorldPosition(model.WorldPosition());
@@ -36,6 +43,7 @@ void DialogButtonSetting::OnOpened() {
     Select({});
     ShowWeapon();
     ResetPos();
+    ShowRealButtons(false);
 
     _goDesc->SetActive(FileStore().GetInt("BUTTON_SETTING_FIRST") == 0);
     FileStore().SetInt("BUTTON_SETTING_FIRST", 1);
@@ -43,6 +51,7 @@ void DialogButtonSetting::OnOpened() {
 
 void DialogButtonSetting::OnClosed() {
     DialogModel::OnClosed();
+    ShowRealButtons(true);
     BarBottom::ReleaseButtonLock();
 }
 
@@ -85,9 +94,10 @@ void DialogButtonSetting::Select(Ref<Node> copy) {
 
 void DialogButtonSetting::MoveSelected(Vec2 place) {
     Rect field = AreaOnScreen(*_field);
+    const Rect& window = Utils::WindowOnCanvas();
     Rect button = AreaOnScreen(*_tsSelect);
     Vec2 half = button.Size() / 2;
-    Vec2 centre{std::clamp(place.x, field.x + half.x, field.Right() - half.x),
+    Vec2 centre{std::clamp(place.x, window.x + half.x, window.Right() - half.x),
                 std::clamp(place.y, field.y + half.y, field.Top() - half.y)};
 
     PutAt(*_tsSelect, PlaceOnScreen(*_tsSelect) + centre - button.Centre());

@@ -38,7 +38,7 @@ private:
     std::vector<Ref<Node>> _tsBtnList, _goSelectList;  // in the order of the real buttons
     std::vector<Ref<Image>> _icons, _rings;            // of the abilities
     Ref<ButtonElementSwap> _weapon;
-    Ref<Node> _field;  // where a button may lie: the HUD's bars would cover it elsewhere
+    Ref<Node> _field;  // as high as a button may lie: the HUD's bars would cover it elsewhere
     Ref<Node> _goDesc, _sizeRow, _pickOne;
     Ref<Gauge> _scale;
     Ref<Text> _txtSize;

@@ -6,6 +6,7 @@
 #include "data/save/player_data.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphics.h"
 #include "engine/ui/switch.h"
 #include "engine/ui/tabs.h"
 #include "field/weather.h"
@@ -256,6 +257,26 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
     FileStore().SetText("BUTTON_SETTING_scale_1", "1,25");
     ButtonLayout::Apply(1, real);
     EXPECT_EQ(real.Scale().x, 1.25f);
+}
+
+TEST_F(Settings, AButtonMayStandAtTheEdgeOfAWideWindowAndComesBackInANarrowOne) {
+    options.screen = Screen::Options{.width = 1280, .height = 960, .offscreen = true};
+    OpenSettings();
+    DialogManager::Instance()->CloseAll();
+    EXPECT_TRUE(IsShown("_joysticks[0]"));
+
+    Open(DialogType::DialogButtonSetting);
+    EXPECT_FALSE(IsShown("_joysticks[0]")) << "beside its copy";
+    Drag("_tsBtnList[0]", {-1500, 400});
+    Tap("_save");
+    Tap("DialogButtonSetting/_close");
+
+    for (int width : {1280, 540}) {
+        Screen& screen = Graphics::Get().GetScreen();
+        screen.Resize(width, 960);
+        PlayFor(.1);
+        EXPECT_NEAR(AreaOnScreen(Find("_joysticks[0]")).x, screen.Visible().x, 1);
+    }
 }
 
 TEST_F(Settings, EitherAnswerToTheReviewRequestIsNoted) {
