@@ -3,7 +3,9 @@
 namespace Orvane {
 namespace {
 // Japanese and Chinese letters and marks: where a line ends behind one of them, no space is missing.
-bool StandsWithoutSpace(unsigned char firstByte) { return (firstByte >= 0xE3 && firstByte <= 0xE9) || firstByte == 0xEF; }
+bool StandsWithoutSpace(unsigned char firstByte) {
+    return (firstByte >= 0xE3 && firstByte <= 0xE9) || firstByte == 0xEF;
+}
 }
 
 std::string Abridged(std::string_view text, int mostLetters) {
