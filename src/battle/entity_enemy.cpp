@@ -53,7 +53,7 @@ void EntityEnemy::ResetEntity() {
     SetSkeletonColor(White.WithAlpha(0));
     _hpBar->_tsRoot->Swell(0);  // until the figure is there; not its status, whose effects would stay flat
     enabled.Start([this] { return Enter(); });
-    if (auto controls = GameController::Instance(); controls && IsBoss()) controls->RefreshBossThum(GetNode().name);
+    if (auto controls = GameController::Instance(); controls && IsBoss()) controls->RefreshBossThum(*this);
 }
 
 // It ends when the unit is switched off: a boss that is made ahead and hidden is weakened only once.

@@ -35,7 +35,7 @@ void DungeonEq::EqSummonBoss() {
     auto controls = GameController::Instance();
     controls->SetActiveBossHealthPointBar(true);
     controls->RefreshBossHealthPointBar(*_hiddenBoss);
-    controls->RefreshBossThum(name);
+    controls->RefreshBossThum(*_hiddenBoss);
 }
 
 void DungeonEq::RaiseBoss() {

@@ -49,6 +49,7 @@ void DrawAndOfferMore(const ShopSpecData& row) {
 
     RewardEq(row);
     if (offersMore) shop->UpdateRewardDialogButtons();
+    TutorialController::CountAsHeard(Dialogue::DrawToPay);
 }
 }
 

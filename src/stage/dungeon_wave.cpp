@@ -298,7 +298,7 @@ void DungeonWave::SummonBoss(const std::string& forcedName) {
 
     auto controls = GameController::Instance();
     controls->SetActiveBossHealthPointBar(true);
-    controls->RefreshBossThum(_hiddenBoss->GetNode().name);
+    controls->RefreshBossThum(*_hiddenBoss);
     controls->RefreshBossHealthPointBar(*_hiddenBoss);
     BossClock::Instance()->Begin(Utils::GetBossMaxTime());
 }

@@ -90,7 +90,7 @@ public:
     void RefreshKillsLeft(int kills);  // beside the wave bar
     void SetActiveBossHealthPointBar(bool active);
     void RefreshBossHealthPointBar(const Entity& boss);
-    void RefreshBossThum(const std::string& name);  // the portrait of the boss with that prefab
+    void RefreshBossThum(const Entity& boss);  // its portrait
 
     // Where flying icons land, and the pulse of each at an arrival. The HUD's bars enter their icons here.
     Optional<Node> _tsGoldDropPos, _tsGemDropPos, _tsAbilityStoneDropPos, _goSeasonPassBtn;

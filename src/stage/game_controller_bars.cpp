@@ -51,8 +51,12 @@ void GameController::RefreshBossHealthPointBar(const Entity& boss) {
     ValueChangeSlider(Boss, per, Utils::GetTextDamage(boss.GetHp()) + " / " + Utils::GetTextDamage(boss.GetMaxHp()));
 }
 
-void GameController::RefreshBossThum(const std::string& name) {
-    if (auto bars = BattleBars::Instance())
-        bars->_goBossThum->SetPicture(GameResourceController::GetBossPortrait(name));
+void GameController::RefreshBossThum(const Entity& boss) {
+    auto bars = BattleBars::Instance();
+    if (!bars) return;
+
+    bool isDressed = boss._skeleton && !boss._skeleton->Skins().empty();
+    std::string skin = isDressed ? boss._skeleton->Skins().front() : "Skin1";
+    bars->_goBossThum->SetPicture(GameResourceController::GetBossPortrait(boss.GetNode().name, skin));
 }
 }

@@ -9,7 +9,7 @@ COMPONENT(ButtonCurrency)
 namespace {
 // Steady enough to stop at the level that one wants. Only who holds on for long gets through many.
 double RepeatSeconds(double held) {
-    constexpr double steady = .35, quick = .1, steadyUntil = 3, quickFrom = 8;
+    constexpr double steady = .3, quick = .05, steadyUntil = 2, quickFrom = 5;
     return std::lerp(steady, quick, std::clamp((held - steadyUntil) / (quickFrom - steadyUntil), 0., 1.));
 }
 }

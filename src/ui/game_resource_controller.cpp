@@ -102,12 +102,12 @@ std::string GetMonsterCardFXIconSynergy(int synergy) { return Numbered("synergy"
 
 std::string GetBossThumIcon(int monsterId) { return Numbered("Atlas_ingameProgress", "boss", monsterId); }
 
-std::string GetBossPortrait(std::string_view prefab) {
+std::string GetBossPortrait(std::string_view prefab, std::string_view skin) {
     if (prefab == "MissingBoss") return "icons/question";
     if (prefab == "BossMaster4") return "units/BossMaster4_01";  // the others are those of his likenesses
 
     bool hasOneLook = prefab.starts_with("BossEq") || prefab.starts_with("BossMaster");
-    return fmt::format("units/{}{}", prefab, hasOneLook ? "" : "_Skin1");
+    return hasOneLook ? fmt::format("units/{}", prefab) : fmt::format("units/{}_{}", prefab, skin);
 }
 
 std::string GetDiceNumber(int number) { return Numbered("Atlas_Event_2203", "dice", number); }

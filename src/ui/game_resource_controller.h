@@ -49,7 +49,7 @@ std::string GetMonsterCardFXIconSynergy(int synergy);  // from 0, which stands f
 
 // Stages and events
 std::string GetBossThumIcon(int monsterId);
-std::string GetBossPortrait(std::string_view prefab);  // "Boss3", "BossEq1"
+std::string GetBossPortrait(std::string_view prefab, std::string_view skin = "Skin1");  // "Boss3", "BossEq1"
 std::string GetDiceNumber(int number);
 std::string GetbiweeklyEventCurrency(int theme);  // from 0
 std::string GetbiweeklyEventPoint(int theme);

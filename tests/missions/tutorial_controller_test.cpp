@@ -838,6 +838,11 @@ TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
     DialogManager::Instance()->CloseAll();
     EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::Training, Dialogue::DailyGift}));
 
+    Save().SetCurrency(CurrencyType::GEM, 2000);
+    EXPECT_TRUE(Utils::EqBuy(*SpecDataController::Instance()->GetShoptSpecData("eqDraw3")));
+    EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::DrawToPay));
+    DialogManager::Instance()->CloseAll();
+
     GameController::Instance()->_auto = true;
     TutorialController::StartDialogue(Dialogue::AutoBattle);
     PlayFor(1);

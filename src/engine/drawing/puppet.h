@@ -44,6 +44,7 @@ public:
     // picture for a part, the part's own is seen.
     void Wear(std::span<const std::string> skins);
     void Wear(const std::string& skin) { Wear({&skin, 1}); }
+    const std::vector<std::string>& Skins() const { return _skins; }
     std::string_view PictureOf(std::string_view part) const;
 
     float speed = 1;
