@@ -31,7 +31,10 @@ void DialogBox::OnCreated() {
 }
 
 void DialogBox::Show(std::function<std::string()> words, float duration, float scale) {
-    textMesh->SetSource([=, this] { return WithPlainApostrophes(words()) + ending; });
+    textMesh->SetSource([=, this] {
+        std::string plain = WithPlainApostrophes(words());
+        return phrase.empty() ? plain : ToLocalizedString(phrase, plain);
+    });
     FitToText();
     Follow();
 

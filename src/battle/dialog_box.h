@@ -34,10 +34,10 @@ private:
     Tween _sequence;
 
     bool waitsForReader = true;  // its time runs only while the player can read it
-    std::string ending;          // of all that is said in it
+    std::string phrase;          // the text that all that is said in it is put into
     Vec2 padding{.15f, .15f};
     Ref<Text> textMesh;
     Ref<Sprite> spriteRenderer;  // stands on its lower edge, so that a long text grows away from the speaker
-    FIELDS(waitsForReader, ending, padding, textMesh, spriteRenderer)
+    FIELDS(waitsForReader, phrase, padding, textMesh, spriteRenderer)
 };
 }

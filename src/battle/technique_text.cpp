@@ -25,6 +25,11 @@ void TechniqueText::Init(const Technique& gimmick) {
     MoveYTo(caption, caption.Position().y + Rise, RiseSeconds).OnComplete([this] { ORVPool::PushToPool(GetNode()); });
 }
 
+void TechniqueText::OnDisabled() {
+    Tweens::Get().KillAllOf(GetNode());
+    Tweens::Get().KillAllOf(*_cg);
+}
+
 // Near the edge of the window the caption moves inwards, until all of it can be read.
 void TechniqueText::KeepInView() {
     constexpr float FromEdge = 20;

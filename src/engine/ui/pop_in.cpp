@@ -1,8 +1,10 @@
 #include "pop_in.h"
 #include "backdrop.h"
 #include "canvas.h"
+#include "engine/time/game_clock.h"
 #include "motions.h"
 #include "touches.h"
+#include "user_interface.h"
 
 namespace Orvane::inline Engine {
 
@@ -24,6 +26,7 @@ void PopIn::OnEnabled() {
 
 void PopIn::OnDisabled() {
     if (Canvas* canvas = CanvasOf(GetNode())) canvas->Lower(GetNode());
+    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
 }
 
 void PopIn::HearPress(Vec2 at, Node* hit) {
