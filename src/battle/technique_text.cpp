@@ -22,12 +22,9 @@ void TechniqueText::Init(const Technique& gimmick) {
     KeepInView();
 
     FadeTo(*_cg, 0, FadeSeconds).Delay(FadesAfter);
-    MoveYTo(caption, caption.Position().y + Rise, RiseSeconds).OnComplete([this] { ORVPool::PushToPool(GetNode()); });
-}
-
-void TechniqueText::OnDisabled() {
-    Tweens::Get().KillAllOf(GetNode());
-    Tweens::Get().KillAllOf(*_cg);
+    MoveYTo(caption, caption.Position().y + Rise, RiseSeconds)
+        .Ease(Ease::Linear)  // so that none catches up with an earlier one
+        .OnComplete([this] { ORVPool::PushToPool(GetNode()); });
 }
 
 // Near the edge of the window the caption moves inwards, until all of it can be read.

@@ -11,7 +11,6 @@ public:
     void Init(const Technique& gimmick);
 
 private:
-    void OnDisabled() override;
     void OnLateFrame() override { KeepOffOthers(); }
     void KeepInView();
     void KeepOffOthers();

@@ -60,6 +60,7 @@ void ButtonCurrency::OnFrame() {
 
     _repeatAt = now + RepeatSeconds(HeldSeconds());
     SkipClick();
+    _readyAt = now;
     OnClickSubCurrency();
 }
 

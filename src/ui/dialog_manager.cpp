@@ -29,6 +29,11 @@ class BlockerBack : public Component, public Touchable {
 
 TRAIT(BlockerBack)
 
+bool IsPlayerPressing() {
+    auto controls = GameController::Instance();
+    return !Touches::Get().Places().empty() || (controls && controls->IsAbilityUse());
+}
+
 void UpdateBottomBar() {
     if (auto bar = BarBottom::Instance()) bar->UpdateView();
 }
@@ -39,14 +44,16 @@ void PutAwayPopUps(const Canvas& canvas) {
         if (popUp) popUp->SetActive(false);
 }
 
-// Offers wait until the player has left the menus for a second.
+// Offers wait until the player has left the menus for a second, and presses nothing.
 void CheckPackagesSoon() {
     const TweenId check = "Dialog_CHECK_DELAY";
     if (Tweens::Get().IsRunning(check)) return;
 
-    After(1, [] {
+    auto offer = [] {
+        if (IsPlayerPressing()) return CheckPackagesSoon();
         if (auto controls = GameController::Instance()) controls->CheckPackageShow();
-    }).Id(check);
+    };
+    After(1, [] {}).Id(check).OnComplete(offer);
 }
 }
 
@@ -156,8 +163,8 @@ bool DialogManager::IsOpened(DialogType type) {
 
 bool DialogManager::IsPlayerBusy() {
     constexpr double breath = 2.5;
-    bool isPressing = !Touches::Get().Places().empty();  // a window that comes now would swallow it
-    return isPressing || IsAnyOpened() || GameClock::Get().RealNow() < UserInterface::Get().windowClosedAt + breath;
+    return IsPlayerPressing() || IsAnyOpened() ||
+           GameClock::Get().RealNow() < UserInterface::Get().windowClosedAt + breath;
 }
 
 bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }

@@ -33,7 +33,10 @@ void PopIn::HearPress(Vec2 at, Node* hit) {
     if (_opener && _opener == Touches::Get().selected) return;
     bool isItsShade = hit && hit->Find<Backdrop>();  // which keeps the press from what lies behind
     if ((hit && hit->IsIn(GetNode()) && !isItsShade) || AreaOnScreen(GetNode()).Holds(at)) return;
+
+    double windowClosedAt = UserInterface::Get().windowClosedAt;
     GetNode().SetActive(false);
+    UserInterface::Get().windowClosedAt = windowClosedAt;  // this press is meant for what it hits
     onClosed.Raise();
 }
 }

@@ -131,6 +131,7 @@ void DialogButtonSetting::ResetPos() {
 
 void DialogButtonSetting::SavePos() {
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
+        _tsBtnList[i]->Shift({});  // a narrow window has moved it, not the player
         ButtonLayout::Store(i, *_tsBtnList[i]);
         PutLike(RealButton(i), *_tsBtnList[i]);
     }

@@ -271,11 +271,11 @@ TEST_F(Settings, AButtonMayStandAtTheEdgeOfAWideWindowAndComesBackInANarrowOne) 
     Tap("_save");
     Tap("DialogButtonSetting/_close");
 
-    for (int width : {1280, 540}) {
+    for (auto [width, fromEdge] : {std::pair{1280, 0}, {540, 135}}) {
         Screen& screen = Graphics::Get().GetScreen();
         screen.Resize(width, 960);
         PlayFor(.1);
-        EXPECT_NEAR(AreaOnScreen(Find("_joysticks[0]")).x, screen.Visible().x, 1);
+        EXPECT_NEAR(AreaOnScreen(Find("_joysticks[0]")).x, screen.Visible().x + fromEdge, 1);
     }
 }
 

@@ -57,6 +57,25 @@ TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
     EXPECT_TRUE(TextAt("purificationSlotModels[0]/empty/_free").ends_with("Pick one below!"));
 }
 
+TEST_F(MatePages, OnePressChoosesAnotherBoxAndAHurriedClickOnStartPressesNothingBelow) {
+    for (int id : {1101, 1202}) Save().AddMateBox(id, "test");
+    Open(DialogType::DialogMate);
+    Tap("boxOpenButton[0]");
+    std::string first = TextAt("mateBoxName");
+    PlayFor(1);
+    ClickAt(AreaOnScreen(Find("boxOpenButton[1]")).Centre());
+    PlayFor(.5);
+    EXPECT_NE(TextAt("mateBoxName"), first);
+
+    Vec2 start = AreaOnScreen(Find("buttonStartPurify")).Centre();
+    for (int clicks = 0; clicks < 2; ++clicks) {
+        ClickAt(start);
+        PlayFor(.1);
+    }
+    EXPECT_TRUE(Save().GetPurifyingSlot(1));
+    EXPECT_FALSE(IsShown("purchaseSlotButton"));
+}
+
 TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
     Save().SetCurrency(CurrencyType::GEM, 510);
     Open(DialogType::DialogMate);
