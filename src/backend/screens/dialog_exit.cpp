@@ -13,6 +13,17 @@ COMPONENT(DialogExit)
 
 namespace {
 constexpr float SaveSeconds = 8, FarewellSeconds = .3f;
+
+const char* WhatItCosts() {
+    switch (ORVGame::StageType()) {
+        case eStageType::Wave:
+            return "exit_desc";
+        case eStageType::Master:
+            return "exit_desc_trial";
+        default:
+            return "exit_desc_dungeon";
+    }
+}
 }
 
 void DialogExit::OnCreated() {
@@ -22,8 +33,8 @@ void DialogExit::OnCreated() {
 
 // A dungeon may end behind it.
 void DialogExit::OnFrame() {
-    std::string_view cost = ORVGame::StageType() == eStageType::Wave ? "exit_desc" : "exit_desc_dungeon";
-    if (_desc->GetKey() != cost) _desc->SetKey(std::string(cost));
+    std::string cost = WhatItCosts();
+    if (_desc->GetKey() != cost) _desc->SetKey(cost);
 }
 
 Task<> DialogExit::OnClickExit() {
