@@ -6,9 +6,11 @@
 #include "class_presets.h"
 #include "core/main_controller.h"
 #include "data/save/abilities/ability.h"
+#include "data/save/cards/monster_card_data_set.h"
 #include "data/save/dungeons/dungeon_records.h"
 #include "data/save/equipment/preset.h"
 #include "data/save/game_play_data.h"
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
@@ -45,6 +47,10 @@ const Gate& GateOf(SideDungeon dungeon) { return gates[size_t(dungeon)]; }
 
 DungeonMasterData& RecordOf(eWeaponClass weaponClass) {
     return *PlayerDataController::Instance()->GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weaponClass));
+}
+
+bool HoldsAny(const auto& uids) {
+    return std::ranges::any_of(uids, [](int uid) { return uid != 0; });
 }
 
 // Another entry would be dropped now, would cost the reward of the run that goes on or is still to be paid, or would
@@ -234,6 +240,18 @@ bool IsAllclear(eWeaponClass weaponClass) {
 bool IsPrsetReady(eWeaponClass weaponClass) {
     auto preset = PlayerDataController::Instance()->GetPreset(ClassPresets::IdOf(weaponClass));
     return preset && preset->equippedItemUIDs[0] != 0;
+}
+
+bool LeavesCardsAtHome(eWeaponClass weaponClass) {
+    auto player = PlayerDataController::Instance();
+    auto preset = player->GetMonsterCardPreset(ClassPresets::IdOf(weaponClass));
+    return !player->GetMonsterCards().empty() && !(preset && HoldsAny(preset->equippedCardUIDs));
+}
+
+bool LeavesMatesAtHome(eWeaponClass weaponClass) {
+    auto player = PlayerDataController::Instance();
+    auto preset = player->GetMatePreset(ClassPresets::IdOf(weaponClass));
+    return !player->GetAllMates().empty() && !(preset && HoldsAny(preset->equippedMateUIDs));
 }
 
 int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass) {

@@ -36,7 +36,9 @@ int MasterUnlockStage();
 bool AreMastersUnlocked();
 int ClearedFloors(eWeaponClass weaponClass);
 bool IsAllclear(eWeaponClass weaponClass);
-bool IsPrsetReady(eWeaponClass weaponClass);  // the outfit of that class has a weapon
+bool IsPrsetReady(eWeaponClass weaponClass);       // the outfit of that class has a weapon
+bool LeavesCardsAtHome(eWeaponClass weaponClass);  // he has some, but that outfit none
+bool LeavesMatesAtHome(eWeaponClass weaponClass);
 int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass);
 
 Task<> EnterMaster(eWeaponClass weaponClass);  // on his next floor

@@ -2,6 +2,7 @@
 
 #include "data/save/player_data_controller.h"
 #include "dungeons/class_presets.h"
+#include "dungeons/dungeon_entry.h"
 
 namespace Orvane {
 COMPONENT(DialogDungeonPreset)
@@ -30,6 +31,11 @@ void DialogDungeonPreset::OnOpened() {
 void DialogDungeonPreset::OnClosed() {
     DialogModel::OnClosed();
     PlayerDataController::Instance()->saveCalled = true;
+}
+
+void DialogDungeonPreset::OnFrame() {
+    _noCards->SetActive(DungeonEntry::LeavesCardsAtHome(_weaponClass));
+    _noMates->SetActive(DungeonEntry::LeavesMatesAtHome(_weaponClass));
 }
 
 void DialogDungeonPreset::UpdateView() {

@@ -17,6 +17,7 @@ protected:
     void OnClosed() override;
 
 private:
+    void OnFrame() override;
     int PresetGroupId() const;
     void UpdateView();
 
@@ -26,6 +27,7 @@ private:
     std::vector<Ref<PresetView>> _views;  // one for each tab
     std::vector<Ref<Node>> topIcons;      // one for each class
     Ref<Text> topText;
-    FIELDS_OF(DialogModel, selectGroup, _views, topIcons, topText)
+    Ref<Node> _noCards, _noMates;
+    FIELDS_OF(DialogModel, selectGroup, _views, topIcons, topText, _noCards, _noMates)
 };
 }

@@ -44,7 +44,9 @@ void DialogMasterDetail::RefreshUI() {
     SetDetailUI(std::min(DungeonEntry::ClearedFloors(_weaponType) + 1, TopFloor));
 
     _allClearTextObj->SetActive(isAllClear);
-    _presetMissing->SetActive(!isAllClear && !isReady);
+    bool isComplete =
+        isReady && !DungeonEntry::LeavesCardsAtHome(_weaponType) && !DungeonEntry::LeavesMatesAtHome(_weaponType);
+    _presetMissing->SetActive(!isAllClear && !isComplete);
     _enterButton->GetNode().SetActive(!isAllClear);
     _enterButton->SetGrey(!isReady);
 }

@@ -200,9 +200,11 @@ TEST_F(CardScreens, EachClassHasItsOwnCardsForTheMasters) {
         ->GetDialog<DialogDungeonPreset>(DialogType::DialogDungeonPreset)
         ->SetWeaponClass(eWeaponClass::Dagger);
     Open(DialogType::DialogDungeonPreset);
+    EXPECT_TRUE(IsShown("_noCards"));
 
     for (auto* key : {"DialogDungeonPreset/selectGroup/_tabs[1]", firstCard, "equipButton", "monsterCardSlotUIs[0]"})
         Touch(key);
+    EXPECT_FALSE(IsShown("_noCards"));
     auto worn = Save().GetEquippedMonsterCardDatas(daggerPreset);
     ASSERT_EQ(worn.size(), 1u);
     EXPECT_FALSE(worn[0]->IsEquipped(1) || IsShown("presetButtons"));
