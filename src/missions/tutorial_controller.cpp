@@ -193,6 +193,7 @@ bool PassesGate(int step) {
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
+        case Dialogue::Defeat:  // who sleeps through it is told at the next one
         case Dialogue::FirstBoss:
             return !SafeModeController::IsPlayerAway();
         case Dialogue::PickUps:

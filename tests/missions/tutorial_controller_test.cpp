@@ -307,6 +307,22 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminderAndLaterDefeatsTheOthers) {
     EXPECT_TRUE(PlayUntil(IsTalking, 30));
 }
 
+TEST_F(Tutorial, WhoSleepsThroughHisFirstDefeatHearsOfItAtTheNext) {
+    constexpr double untilAway = 61;
+    past->dialogues = {Dialogue::Defeat};
+    StartFight();
+    int defeats = 0;
+    auto lose = [&] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, ++defeats); };
+    PlayFor(untilAway);
+    lose();
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    StirMouse();
+    EXPECT_FALSE(PlayUntil(IsTalking, 30));
+
+    lose();
+    AwaitStep(Dialogue::Defeat);
+}
+
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {
     constexpr int secret = 40;
     constexpr double untilAway = 61;
