@@ -150,6 +150,8 @@ bool IsFirstMateWaiting() {
 
 // The table asks at the first defeats alone, when there may be no reason for one, or no room.
 void RemindAgain(int defeats) {
+    if (!IsSeen(Dialogue::Defeat)) TutorialController::StartDialogue(Dialogue::Defeat);
+
     constexpr int defeatsBetween = 5;
     if (defeats % defeatsBetween != 0) return;
     for (int step : reminders)
@@ -354,6 +356,7 @@ bool TutorialController::Reserve(Request request) {
 bool TutorialController::HasRoomFor(int step) const {
     std::vector<int> pending = Pending();
     if (IsReminder(step)) return PassesGate(step) && std::ranges::none_of(pending, IsReminder);
+    if (step == Dialogue::Defeat && !PassesGate(step)) return false;
     return !std::ranges::count(pending, step);
 }
 

@@ -16,7 +16,6 @@ void ButtonCommonAnimation::OnCreated() {
     if (_eBtnSound != eButtonSound::None) button->sound = NameOf(_eBtnSound);
     if (muteSFX) button->sound.clear();
 
-    multiplier = Root().Scale().x;
     Hear(button->onPress, [this] { Squash(); });
     Hear(button->onRelease, [this] { Stretch(); });
 }
@@ -25,6 +24,7 @@ void ButtonCommonAnimation::Squash() {
     if (IsLocked) return;
 
     pressed = true;
+    if (!tween.IsRunning()) multiplier = Root().Scale().x;  // the player may have enlarged it
     tween.Kill();
     Vec2 squashed{sameSizeTween ? 1 + amount : 1 - amount, 1 + amount};
     tween = ScaleTo(Root(), squashed * multiplier, squashSeconds).Real();

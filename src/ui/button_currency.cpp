@@ -60,7 +60,6 @@ void ButtonCurrency::OnFrame() {
 
     _repeatAt = now + RepeatSeconds(HeldSeconds());
     SkipClick();
-    _readyAt = now;
     OnClickSubCurrency();
 }
 

@@ -53,7 +53,7 @@ void CheckPackagesSoon() {
         if (IsPlayerPressing()) return CheckPackagesSoon();
         if (auto controls = GameController::Instance()) controls->CheckPackageShow();
     };
-    After(1, [] {}).Id(check).OnComplete(offer);
+    After(1, [] {}).Id(check).OnComplete(offer);  // within the call itself the check would still count as running
 }
 }
 

@@ -10,12 +10,14 @@ namespace Orvane {
 namespace {
 class StaysInWindow : public Component {
     void OnFrame() override {
-        constexpr float SideKeys = 135;
+        constexpr float SideKeys = 135, OwnRow = 411;  // the right edge of that is free
         const Rect& window = Utils::WindowOnCanvas();
         GetNode().Shift({});
         Rect area = AreaOnScreen(GetNode());
-        if (area.x < window.x) GetNode().Shift({window.x + SideKeys - area.x, 0});
-        if (area.Right() > window.Right()) GetNode().Shift({window.Right() - SideKeys - area.Right(), 0});
+        float left = window.x - area.x, right = area.Right() - window.Right();
+        float taken = area.Top() < window.y + OwnRow ? 0 : SideKeys;
+        if (left > 0) GetNode().Shift({left + std::min(left, SideKeys), 0});
+        if (right > 0) GetNode().Shift({-right - std::min(right, taken), 0});
     }
 
     FIELDS()

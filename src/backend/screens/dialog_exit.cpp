@@ -17,6 +17,7 @@ constexpr float SaveSeconds = 8, FarewellSeconds = .3f;
 const char* WhatItCosts() {
     switch (ORVGame::StageType()) {
         case eStageType::Wave:
+        case eStageType::Tutorial:
             return "exit_desc";
         case eStageType::Master:
             return "exit_desc_trial";

@@ -36,7 +36,7 @@ void PopIn::HearPress(Vec2 at, Node* hit) {
 
     double windowClosedAt = UserInterface::Get().windowClosedAt;
     GetNode().SetActive(false);
-    UserInterface::Get().windowClosedAt = windowClosedAt;  // this press is meant for what it hits
+    if (!isItsShade) UserInterface::Get().windowClosedAt = windowClosedAt;  // this press is meant for what it hits
     onClosed.Raise();
 }
 }

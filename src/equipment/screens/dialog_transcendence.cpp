@@ -16,10 +16,7 @@ void DialogTranscendence::OnCreated() {
     for (const auto& slot : listSlot) Hear(slot->ChangeLockState, [this] { UpdateDiceCost(); });
     _roll->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickChangeStat(); };
     _finish->OnClick([this] { OnClickChangeEnd(); });
-    _showRates->OnClick([this] {
-        _rates->ShowStar(_item->star);
-        ToggleBubble(*goRateInfo);
-    });
+    _showRates->OnClick([this] { ToggleBubble(*goRateInfo); });
     _heedCaution->OnClick([this] { goChangeCautionDialog->SetActive(false); });
     _ignoreCaution->OnClick([this] {
         goChangeCautionDialog->SetActive(false);

@@ -5,7 +5,6 @@
 #include "transcendence_slot.h"
 #include "ui/button_currency.h"
 #include "ui/dialog_model.h"
-#include "ui_transcendence_stat_rate.h"
 
 namespace Orvane {
 
@@ -36,11 +35,10 @@ private:
     Ref<Text> _pieceName;
     std::vector<Ref<TranscendenceSlot>> listSlot;
     Ref<Node> _die, goRateInfo, goChangeCautionDialog;
-    Ref<Text> _ownStars;
-    Ref<UITranscendenceStatRate> _rates;
+    Ref<Text> _ownStars;  // above the chances, which begin with those of no star
     Ref<ButtonCurrency> _roll;
     Ref<Button> _finish, _showRates, _ignoreCaution, _heedCaution;
-    FIELDS_OF(DialogModel, _piece, _pieceName, listSlot, _die, goRateInfo, goChangeCautionDialog, _ownStars, _rates,
-              _roll, _finish, _showRates, _ignoreCaution, _heedCaution)
+    FIELDS_OF(DialogModel, _piece, _pieceName, listSlot, _die, goRateInfo, goChangeCautionDialog, _ownStars, _roll,
+              _finish, _showRates, _ignoreCaution, _heedCaution)
 };
 }

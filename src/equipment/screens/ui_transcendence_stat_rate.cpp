@@ -33,8 +33,8 @@ void UITranscendenceStatRate::OnCreated() {
     while (listInfoData.size() < Transcendence::Kinds().size())
         listInfoData.emplace_back(Prefabs::Get().Copy(*listInfoData.front()));
 
-    _previous->OnClick([this] { ShowStar(_activeGradeIdx - 1); });
-    _next->OnClick([this] { ShowStar(_activeGradeIdx + 1); });
+    _previous->OnClick([this] { Turn(-1); });
+    _next->OnClick([this] { Turn(+1); });
 }
 
 void UITranscendenceStatRate::UpdateData() {
@@ -47,8 +47,8 @@ void UITranscendenceStatRate::UpdateData() {
     ShowGradeInfo();
 }
 
-void UITranscendenceStatRate::ShowStar(int star) {
-    _activeGradeIdx = std::clamp(star, 0, GradedItem::MAX_TRANSCENDENCE);
+void UITranscendenceStatRate::Turn(int stars) {
+    _activeGradeIdx = std::clamp(_activeGradeIdx + stars, 0, GradedItem::MAX_TRANSCENDENCE);
     ShowGradeInfo();
 }
 

@@ -28,9 +28,6 @@ private:
 };
 
 class UITranscendenceStatRate : public Component {
-public:
-    void ShowStar(int star);
-
 protected:
     void OnCreated() override;
     void OnEnabled() override { UpdateData(); }
@@ -38,6 +35,7 @@ protected:
 private:
     void UpdateData();
     void ShowGradeInfo();
+    void Turn(int stars);
 
     int _activeGradeIdx = 0;  // the star that is shown
 
