@@ -16,9 +16,10 @@ constexpr std::string_view asked = R"(
     dialog_settings_save_succ dialog_settings_save_delay dialog_settings_save_error exit_save_desc exit_desc
     exit_desc_dungeon exit_desc_trial logout_desc logout_desc2 Network_Error_Dialog_title dialog_title_exit_game
     copy_desc ui_dialog_set_sync_content_3 sync_failed ui_sync_failed_2 ui_failed_to_sync sync_completed_reward_title
-    local_14 local_365 local_366 local_367 local_371 local_372 ranking_best_stage:1 ranking_day:1 ranking_day_until:1 refresh_remain:1 ui_button_post
-    notice_tab_name notice_reward daily_master_desc1 daily_master_desc2 temp8 ui_settings_discord_reward_1
-    ui_successed_consume_coupon_200 deepLink_reward_title deepLink_reward_expired deepLink_reward_already
+    local_14 local_365 local_366 local_367 local_371 local_372 ranking_best_stage:1 ranking_day:1 ranking_day_until:1
+    refresh_remain:1 ui_button_post notice_tab_name notice_reward daily_master_desc1 daily_master_desc2 temp8
+    ui_settings_discord_reward_1 ui_successed_consume_coupon_200 deepLink_reward_title deepLink_reward_expired
+    deepLink_reward_already
 
     firstuser_reward first_monster_card_reward lastLevel season_pass_end_reward biweekly_end_reward
     card_daily_pack_reward_{1-3}
