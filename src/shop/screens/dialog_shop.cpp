@@ -39,6 +39,7 @@ void DialogShop::OnCreated() {
 void DialogShop::OnOpened() {
     DialogModel::OnOpened();
     GameEventManager::AdjustCustomEvent::VisitShop();
+    _scroll2->ScrollTo(0);  // where the free gift lies; whoever is led to a shelf is taken there afterwards
 
     if (Utils::IsFirstDrawDue() || selectGroup->CurrentSelectedTabIndex() == 0)
         SetFocus();
