@@ -43,12 +43,14 @@ void DoTheDash(float degrees) {
 
 void CloseByTouch(const DialogModel& dialog) {
     constexpr Vec2 beside{-535, 700};
+    constexpr double look = .5;  // a close key takes no hurried click, and another window may come meanwhile
     const std::string& name = dialog.DialogKey();
+    GameDriver::PlayFor(look);
 
     for (const std::string& key :
          {name + "/_collect", name + "/normalRewardButton", name + "/_close", std::string("BarBottom/CloseButton")})
         for (Node* node : GameDriver::FindAll(key))
-            if (GameDriver::WhyUnreachable(*node).empty()) return GameDriver::Click(*node);
+            if (GameDriver::WhyUnreachable(*node).empty()) return GameDriver::ClickAt(AreaOnScreen(*node).Centre());
     GameDriver::ClickAt(beside);
 }
 }
