@@ -34,7 +34,7 @@ void DialogExit::OnCreated() {
 
 // A dungeon may end behind it.
 void DialogExit::OnFrame() {
-    std::string cost = WhatItCosts();
+    const char* cost = WhatItCosts();
     if (_desc->GetKey() != cost) _desc->SetKey(cost);
 }
 
