@@ -169,9 +169,10 @@ const DialogBox* Entity::Words() const {
 Routine Entity::ShowSpeech() {
     constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     int land = LandOfTheMoment();
+    auto isCovered = [] { return DialogManager::IsAnyOpened() || ORVGame::IsNamingLand(); };
     while (!speeches.empty()) {
-        bool hasToWait = DialogManager::IsAnyOpened();
-        co_await Until([=] { return !DialogManager::IsAnyOpened() || LandOfTheMoment() != land; });
+        bool hasToWait = isCovered();
+        co_await Until([=] { return !isCovered() || LandOfTheMoment() != land; });
         if (LandOfTheMoment() != land) speeches.clear();
         if (hasToWait) EndShout();  // its blow fell long ago
         if (speeches.empty()) break;

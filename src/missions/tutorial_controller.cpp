@@ -432,7 +432,9 @@ Routine TutorialController::RunStep(int step) {
     co_await NextFrame{};  // what has asked for it may be about to open a dialog
     // All stand still until a king has spoken.
     if (ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();
-    co_await Until([=, this] { return MustWait() || (IsMomentToTalk() && (_isOfFight || IsPlayerReady(step))); });
+    auto isMissed = [=] { return step == Dialogue::Defeat && !PassesGate(step); };
+    auto isTime = [=, this] { return IsMomentToTalk() && (_isOfFight || IsPlayerReady(step)); };
+    co_await Until([=, this] { return MustWait() || isMissed() || isTime(); });
     if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
         OnEndDialogue(step);
         co_return;

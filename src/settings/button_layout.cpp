@@ -6,6 +6,8 @@
 #include <cmath>
 
 #include "engine/stores/data_folder.h"
+#include "engine/ui/canvas.h"
+#include "field/follower_controller.h"
 
 namespace Orvane::ButtonLayout {
 namespace {
@@ -16,8 +18,8 @@ std::string KeyOf(const char* layout, const char* what, size_t button) {
     return fmt::format("{}_{}_{}", layout, what, button);
 }
 
-std::optional<float> Read(const char* what, size_t button) {
-    std::string text = FileStore().GetText(KeyOf(saved, what, button));
+std::optional<float> Read(const char* layout, const char* what, size_t button) {
+    std::string text = FileStore().GetText(KeyOf(layout, what, button));
     std::ranges::replace(text, ',', '.');  // as some locales have written it
 
     float value = 0;
@@ -31,16 +33,30 @@ void Write(const char* layout, size_t button, const Node& node) {
     for (auto [what, value] : {std::pair{"X", place.x}, {"Y", place.y}, {"scale", node.Scale().x}})
         FileStore().SetText(KeyOf(layout, what, button), fmt::format("{}", value));
 }
-}
 
-bool Apply(size_t button, Node& node) {
-    auto x = Read("X", button);
-    auto y = Read("Y", button);
+bool Put(const char* layout, size_t button, Node& node) {
+    auto x = Read(layout, "X", button);
+    auto y = Read(layout, "Y", button);
     if (!x || !y) return false;
 
     node.SetWorldPosition({*x, *y});
-    if (auto scale = Read("scale", button)) node.SetScale(*scale);
+    if (auto scale = Read(layout, "scale", button)) node.SetScale(*scale);
     return true;
+}
+
+bool IsInWindow(const Node& node) {
+    constexpr float overhang = 40;  // of one that was enlarged at the window's edge
+    const Rect& window = Utils::WindowOnCanvas();
+    Rect area = AreaOnScreen(node);
+    return area.x >= window.x - overhang && area.Right() <= window.Right() + overhang;
+}
+}
+
+bool Apply(size_t button, Node& node) { return Put(saved, button, node); }
+
+void KeepInWindow(const std::vector<Ref<Node>>& buttons) {
+    if (std::ranges::all_of(buttons, [](const Ref<Node>& button) { return IsInWindow(*button); })) return;
+    for (size_t i = 0; i < buttons.size(); ++i) Put(base, i, *buttons[i]);
 }
 
 void Store(size_t button, const Node& node) { Write(saved, button, node); }

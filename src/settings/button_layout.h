@@ -8,6 +8,9 @@ namespace Orvane::ButtonLayout {
 bool Apply(size_t button, Node& node);  // false: none is stored for it, and it stays as it is
 void Store(size_t button, const Node& node);
 
+// In a window that has no room for one of them all take their first places, for there none lies on another.
+void KeepInWindow(const std::vector<Ref<Node>>& buttons);
+
 void StoreAsDefault(size_t button, const Node& node);
 void RestoreDefault(size_t button);
 }

@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/button.h"
+#include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
 #include "passes/season_pass_rules.h"
@@ -112,6 +113,8 @@ void GameController::CheckEndOfMap() {
 
 void GameController::OnFrame() {
     if (!_isRunning) return;
+
+    if (_windowWidth != 0 && _windowWidth != Utils::WindowOnCanvas().w) ButtonPositionSetting();
 
     _cloverTick += GameClock::Get().RealDelta();
     if (_cloverTick >= 1) {

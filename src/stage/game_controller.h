@@ -146,6 +146,7 @@ private:
 
     bool _isRunning = false;
     float _autoAbilityTick = 0, _cloverTick = 0;
+    float _windowWidth = 0;  // for which the buttons were placed; 0: not yet
     int _shownSwapSeconds = 0;
     float Debug_OverrideTimeScale = 0;  // for developers: above 0, the battle runs at this speed
     TimeScale::Hold _override;

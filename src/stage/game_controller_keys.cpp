@@ -13,6 +13,7 @@
 #include "engine/stores/data_folder.h"
 #include "engine/ui/button.h"
 #include "events/biweekly/screens/event_canvas_icon.h"
+#include "field/follower_controller.h"
 #include "game_controller.h"
 #include "inbox/notices.h"
 #include "inbox/post_handler.h"
@@ -222,7 +223,9 @@ void GameController::UpdateBiweeklyEventIcon() {
 void GameController::ShowEnhanceLock(bool isShown) { _goEnhanceLock->SetActive(isShown); }
 
 void GameController::ButtonPositionSetting() {
+    _windowWidth = Utils::WindowOnCanvas().w;
     for (size_t i = 0; i < _tsRealBtnList.size(); ++i) ButtonLayout::Apply(i, *_tsRealBtnList[i]);
+    ButtonLayout::KeepInWindow(_tsRealBtnList);
 }
 
 // --- What they say

@@ -7,6 +7,7 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
+#include "engine/ui/group.h"
 #include "engine/ui/user_interface.h"
 #include "events/season_event_system.h"
 #include "missions/tutorial_controller.h"
@@ -151,6 +152,12 @@ bool ORVGame::IsBgChangeUI() {
     if (CurrentSegment().monster_id == _mapIdx + 1) return false;
     RefreshTempBgIdx();
     return true;
+}
+
+bool ORVGame::IsNamingLand() {
+    auto game = Instance();
+    if (!game || !game->_goBgChangeUI || !game->_goBgChangeUI->IsActive()) return false;
+    return game->_goBgChangeUI->Find<Group>()->alpha > 0 || GameUIController::IsScreenFree();
 }
 
 void ORVGame::SetActiveUiCanvas(bool active) {

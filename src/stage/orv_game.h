@@ -48,6 +48,7 @@ public:
     static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
     bool IsAtRest() const;       // nothing is about to come, and no boss fights against the clock
     static bool IsLevelUpDue();  // it waits until the hero is at rest, and offers wait for it
+    static bool IsNamingLand();  // or about to, and words would lie over the name
     static bool RushLocked() { return Instance() && Instance()->rushLock; }
 
     static bool IsBossStage(uint64_t stage);

@@ -24,7 +24,7 @@ void ButtonCommonAnimation::Squash() {
     if (IsLocked) return;
 
     pressed = true;
-    if (!tween.IsRunning()) multiplier = Root().Scale().x;  // the player may have enlarged it
+    if (!Tweens::Get().IsMoving(Root())) multiplier = Root().Scale().x;  // the player may have enlarged it
     tween.Kill();
     Vec2 squashed{sameSizeTween ? 1 + amount : 1 - amount, 1 + amount};
     tween = ScaleTo(Root(), squashed * multiplier, squashSeconds).Real();

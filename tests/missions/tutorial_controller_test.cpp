@@ -313,6 +313,8 @@ TEST_F(Tutorial, WhoSleepsThroughHisFirstDefeatHearsOfItAtTheNext) {
     StartFight();
     int defeats = 0;
     auto lose = [&] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, ++defeats); };
+    GameController::OnClickSafeModeController();
+    lose();
     PlayFor(untilAway);
     lose();
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);

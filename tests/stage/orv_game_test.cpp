@@ -443,12 +443,15 @@ TEST_F(StageFlow, ANewLandThatBeganBehindAWindowIsNamedAsSoonAsThatCloses) {
             AwaitRun();
         }
 
+        game->_roleEntity->Speech("speech_1", /*duration=*/1, /*scale=*/1, /*overwrite=*/false);
         DialogManager::Instance()->CloseAll();
         EXPECT_EQ(isNamedWithin(1), !isLostBehindIt);
+        EXPECT_EQ(game->_roleEntity->IsSpeeching(), isLostBehindIt) << "his words would lie over the name";
     }
     EXPECT_EQ(TextAt("_txtBgName"), ToLocalizedString("bg_title_2"));
 
-    PlayFor(3);
+    EXPECT_TRUE(PlayUntil([this] { return game->_roleEntity->IsSpeeching(); }, 4));
+    EXPECT_FALSE(IsShown("_txtBgName"));
     game->EnterStage(Wave);
     EXPECT_FALSE(isNamedWithin(3));
 }

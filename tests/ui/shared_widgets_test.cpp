@@ -11,6 +11,7 @@
 #include "ui/button_long_press.h"
 #include "ui/color_changer_game_slider.h"
 #include "ui/effective_scroll.h"
+#include "ui/flourishes.h"
 #include "ui/fx_reward_ss.h"
 #include "ui/marker_world_map.h"
 #include "ui/navigator.h"
@@ -177,6 +178,15 @@ TEST_F(SharedWidgets, PressedButtonsChangeShapeAndComeToRest) {
         PlayFor(.4);
         EXPECT_EQ(button.Scale(), (Vec2{1, 1})) << name;
     }
+}
+
+TEST_F(SharedWidgets, AButtonThatIsPressedWhileItSpringsUpStillGrowsToItsSize) {
+    Node& button = Find("squashes");
+    SpringFrom(button, 0, /*seconds=*/.2f);
+    PlayFor(.1);
+    Click("squashes");
+    PlayFor(.5);
+    EXPECT_EQ(button.Scale(), (Vec2{1, 1}));
 }
 
 TEST_F(SharedWidgets, AnIconBouncesUntilItsFirstPressAndATextBlinksAgainWhenShownAgain) {

@@ -306,4 +306,10 @@ bool Tweens::IsRunning(TweenId id) const {
         if (!state->isOver && state->id == id) return true;
     return false;
 }
+
+bool Tweens::IsMoving(const Object& object) const {
+    for (auto& state : _running)
+        if (!state->isOver && state->Moves(object)) return true;
+    return false;
+}
 }

@@ -106,6 +106,7 @@ public:
     void KillAll();
     int Complete(TweenId id);
     bool IsRunning(TweenId id) const;
+    bool IsMoving(const Object& object) const;
 
 private:
     friend class Sequence;

@@ -92,6 +92,8 @@ void DialogButtonSetting::Select(Ref<Node> copy) {
     if (copy) RefreshSlider();
 }
 
+void DialogButtonSetting::OnFrame() { ButtonLayout::KeepInWindow(_tsBtnList); }
+
 void DialogButtonSetting::MoveSelected(Vec2 place) {
     Rect field = AreaOnScreen(*_field);
     const Rect& window = Utils::WindowOnCanvas();
@@ -112,6 +114,7 @@ void DialogButtonSetting::UpdateValue() {
     if (!_tsSelect) return;
 
     _tsSelect->SetScale(_scale->Value() + LeastScale);
+    MoveSelected(AreaOnScreen(*_tsSelect).Centre());  // at the window's edge it grows inwards
     ShowSize();
 }
 
@@ -131,7 +134,6 @@ void DialogButtonSetting::ResetPos() {
 
 void DialogButtonSetting::SavePos() {
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
-        _tsBtnList[i]->Shift({});  // a narrow window has moved it, not the player
         ButtonLayout::Store(i, *_tsBtnList[i]);
         PutLike(RealButton(i), *_tsBtnList[i]);
     }

@@ -18,6 +18,7 @@ protected:
     void OnCreated() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnFrame() override;
 
 private:
     void ShowWeapon();

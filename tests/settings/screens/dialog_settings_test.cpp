@@ -259,23 +259,33 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
     EXPECT_EQ(real.Scale().x, 1.25f);
 }
 
-TEST_F(Settings, AButtonMayStandAtTheEdgeOfAWideWindowAndComesBackInANarrowOne) {
+TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndTakeTheirFirstPlacesInAWindowThatIsTooNarrow) {
     options.screen = Screen::Options{.width = 1280, .height = 960, .offscreen = true};
-    OpenSettings();
-    DialogManager::Instance()->CloseAll();
+    StartWithoutMonsters();
     EXPECT_TRUE(IsShown("_joysticks[0]"));
 
     Open(DialogType::DialogButtonSetting);
     EXPECT_FALSE(IsShown("_joysticks[0]")) << "beside its copy";
-    Drag("_tsBtnList[0]", {-1500, 400});
+    const auto& buttons = GameController::Instance()->_tsRealBtnList;
+    auto places = [&] {
+        std::vector<float> all;
+        for (const auto& button : buttons) all.push_back(button->WorldPosition().x);
+        return all;
+    };
+    std::vector<float> usual = places();
+    Drag("_tsBtnList[0]", {-1500, 0});
+    Drag("_scale", {400, 0});
+    Drag("_tsBtnList[1]", {-650, 0});
     Tap("_save");
     Tap("DialogButtonSetting/_close");
+    std::vector<float> chosen = places();
+    Screen& screen = Graphics::Get().GetScreen();
+    EXPECT_NEAR(AreaOnScreen(*buttons[0]).x, screen.Visible().x, 1) << "it has grown inwards";
 
-    for (auto [width, fromEdge] : {std::pair{1280, 0}, {540, 135}}) {
-        Screen& screen = Graphics::Get().GetScreen();
+    for (const auto& [width, expected] : {std::pair{540, usual}, {1280, chosen}}) {
         screen.Resize(width, 960);
         PlayFor(.1);
-        EXPECT_NEAR(AreaOnScreen(Find("_joysticks[0]")).x, screen.Visible().x + fromEdge, 1);
+        EXPECT_EQ(places(), expected) << width;
     }
 }
 
