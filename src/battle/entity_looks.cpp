@@ -145,12 +145,16 @@ void Entity::RefreshHealthPointBar() {
 
 // --- Speech
 
+static bool AreWordsCovered() { return DialogManager::IsAnyOpened() || ORVGame::IsNamingLand(); }
+
 void Entity::Speech(std::string key, float duration, float scale, bool overwrite) {
     if (overwrite) EndSpeeches();
     Say({std::move(key), duration, scale, "DialogBox"});
 }
 
+// Whoever could not see it would read it when the blow that it names has long fallen.
 void Entity::Shout(std::string key, float duration) {
+    if (AreWordsCovered()) return;
     EndSpeeches();
     Say({std::move(key), duration, /*scale=*/1.3f, ShoutLook});
 }
@@ -169,12 +173,9 @@ const DialogBox* Entity::Words() const {
 Routine Entity::ShowSpeech() {
     constexpr Vec2 AboveBar{0, 1};  // any higher, and the mission card covers it
     int land = LandOfTheMoment();
-    auto isCovered = [] { return DialogManager::IsAnyOpened() || ORVGame::IsNamingLand(); };
     while (!speeches.empty()) {
-        bool hasToWait = isCovered();
-        co_await Until([=] { return !isCovered() || LandOfTheMoment() != land; });
+        co_await Until([=] { return !AreWordsCovered() || LandOfTheMoment() != land; });
         if (LandOfTheMoment() != land) speeches.clear();
-        if (hasToWait) EndShout();  // its blow fell long ago
         if (speeches.empty()) break;
         Line line = std::move(speeches.front());
         speeches.pop_front();

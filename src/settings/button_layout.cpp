@@ -43,20 +43,30 @@ bool Put(const char* layout, size_t button, Node& node) {
     if (auto scale = Read(layout, "scale", button)) node.SetScale(*scale);
     return true;
 }
-
-bool IsInWindow(const Node& node) {
-    constexpr float overhang = 40;  // of one that was enlarged at the window's edge
-    const Rect& window = Utils::WindowOnCanvas();
-    Rect area = AreaOnScreen(node);
-    return area.x >= window.x - overhang && area.Right() <= window.Right() + overhang;
-}
 }
 
 bool Apply(size_t button, Node& node) { return Put(saved, button, node); }
 
 void KeepInWindow(const std::vector<Ref<Node>>& buttons) {
-    if (std::ranges::all_of(buttons, [](const Ref<Node>& button) { return IsInWindow(*button); })) return;
-    for (size_t i = 0; i < buttons.size(); ++i) Put(base, i, *buttons[i]);
+    constexpr float overhang = 40;    // may be hidden, of one that has been enlarged at the edge
+    constexpr float tightest = .85f;  // any closer, and they would lie on each other
+    constexpr float canvas = Screen::Canvas.w / 2;
+    float room = Utils::WindowOnCanvas().w / 2 - canvas;
+    float taken = 0;  // beside the canvas, on the fuller side
+    for (const auto& button : buttons) {
+        Rect area = AreaOnScreen(*button);
+        taken = std::max({taken, -area.x - canvas, area.Right() - canvas});
+    }
+    if (taken <= room + overhang) return;
+
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        Vec2 place = buttons[i]->WorldPosition();
+        float beside = std::abs(place.x) - canvas;
+        if (room < taken * tightest)
+            Put(base, i, *buttons[i]);
+        else if (beside > 0)
+            buttons[i]->SetWorldPosition({std::copysign(canvas + beside * room / taken, place.x), place.y});
+    }
 }
 
 void Store(size_t button, const Node& node) { Write(saved, button, node); }

@@ -8,7 +8,7 @@ namespace Orvane::ButtonLayout {
 bool Apply(size_t button, Node& node);  // false: none is stored for it, and it stays as it is
 void Store(size_t button, const Node& node);
 
-// In a window that has no room for one of them all take their first places, for there none lies on another.
+// In a narrower window those beside the canvas move closer together. Without room for them all take their first places.
 void KeepInWindow(const std::vector<Ref<Node>>& buttons);
 
 void StoreAsDefault(size_t button, const Node& node);

@@ -157,7 +157,7 @@ bool ORVGame::IsBgChangeUI() {
 bool ORVGame::IsNamingLand() {
     auto game = Instance();
     if (!game || !game->_goBgChangeUI || !game->_goBgChangeUI->IsActive()) return false;
-    return game->_goBgChangeUI->Find<Group>()->alpha > 0 || GameUIController::IsScreenFree();
+    return game->_isChangeStage || game->_goBgChangeUI->Find<Group>()->alpha > 0 || GameUIController::IsScreenFree();
 }
 
 void ORVGame::SetActiveUiCanvas(bool active) {

@@ -250,22 +250,17 @@ TEST_F(PlayingHero, ShoutsNotIntoTheNextStage) {
     EXPECT_FALSE(hero.IsSpeeching());
 }
 
-TEST_F(PlayingHero, MayEndAShoutThatWaitsBehindADialog) {
+TEST_F(PlayingHero, ShoutsNothingBehindADialogAndStillSaysWhatHeHadToSay) {
     StartWithoutMonsters();
     RoleEntity& hero = *ORVGame::Hero();
-    for (auto weapon : {eWeaponClass::Greatsword, eWeaponClass::Bow}) {  // with the sword its shout ends
-        Open(DialogType::DialogExit);
-        hero.Shout("Sword Flock", 1);
-        PlayFor(.1);
-        hero.RefreshWeaponType(weapon);
-        DialogManager::Instance()->CloseAll();
-        PlayFor(.1);
-        EXPECT_FALSE(hero.IsSpeeching()) << "the blow that it named is over";
-    }
-
+    Open(DialogType::DialogExit);
     hero.Speech("What now?", 1, 1, /*overwrite=*/false);
-    PlayFor(.1);
-    EXPECT_TRUE(hero.IsSpeeching());
+    hero.Shout("Sword Flock", 1);
+    DialogManager::Instance()->CloseAll();
+    EXPECT_TRUE(PlayUntil([&] {
+        EXPECT_EQ(hero.IsSpeeching(), bool(hero.Words())) << "the blow that it named is over";
+        return hero.Words() && hero.Words()->GetNode().FindBelow<Text>()->Shown() == "What now?";
+    }));
 }
 
 TEST_F(PlayingHero, GoesOnInTheLanguageThatHasBeenChosenMeanwhile) {

@@ -443,17 +443,35 @@ TEST_F(StageFlow, ANewLandThatBeganBehindAWindowIsNamedAsSoonAsThatCloses) {
             AwaitRun();
         }
 
-        game->_roleEntity->Speech("speech_1", /*duration=*/1, /*scale=*/1, /*overwrite=*/false);
         DialogManager::Instance()->CloseAll();
         EXPECT_EQ(isNamedWithin(1), !isLostBehindIt);
-        EXPECT_EQ(game->_roleEntity->IsSpeeching(), isLostBehindIt) << "his words would lie over the name";
     }
     EXPECT_EQ(TextAt("_txtBgName"), ToLocalizedString("bg_title_2"));
 
-    EXPECT_TRUE(PlayUntil([this] { return game->_roleEntity->IsSpeeching(); }, 4));
-    EXPECT_FALSE(IsShown("_txtBgName"));
+    PlayFor(3);
     game->EnterStage(Wave);
     EXPECT_FALSE(isNamedWithin(3));
+}
+
+TEST_F(StageFlow, TheHeroSpeaksOnceTheNewLandHasBeenNamed) {
+    auto& rows = SpecDataController::Instance()->GetWaveRewardSpecDatas();
+    RoleEntity& hero = *game->_roleEntity;
+    for (auto [land, secondsBehindWindow] : {std::pair{2, 1.}, {3, 5.}}) {  // in the dark, and in the battle
+        auto first = std::ranges::find(rows, land, &WaveRewardSpecData::monster_id);
+        SetStages(std::prev(first)->wave + 1, std::prev(first)->wave + 1);
+        Open(DialogType::DialogRole);
+        game->EnterStage(Wave);
+        PlayFor(secondsBehindWindow);
+        hero.Speech("speech_1", /*duration=*/1, /*scale=*/1, /*overwrite=*/false);
+        DialogManager::Instance()->CloseAll();
+
+        ASSERT_TRUE(PlayUntil([] { return IsShown("_txtBgName"); }, 5));
+        EXPECT_FALSE(hero.IsSpeeching()) << land;
+        hero.Shout("speech_2", /*duration=*/1);
+        ASSERT_TRUE(PlayUntil([&] { return hero.IsSpeeching(); }, 5));
+        EXPECT_TRUE(hero.Words()) << "a shout that nobody could see has silenced him";
+        EXPECT_FALSE(IsShown("_txtBgName"));
+    }
 }
 
 TEST_F(StageFlow, LevelsThatComeTogetherShareOneDialog) {

@@ -66,6 +66,12 @@ void DialogButtonSetting::ShowWeapon() {
     }
 }
 
+void DialogButtonSetting::OnFrame() {
+    if (_windowWidth == Utils::WindowOnCanvas().w) return;
+    Select({});
+    ResetPos();
+}
+
 // --- Moving and sizing
 
 void DialogButtonSetting::OnPress(Vec2 at) {
@@ -92,9 +98,8 @@ void DialogButtonSetting::Select(Ref<Node> copy) {
     if (copy) RefreshSlider();
 }
 
-void DialogButtonSetting::OnFrame() { ButtonLayout::KeepInWindow(_tsBtnList); }
-
 void DialogButtonSetting::MoveSelected(Vec2 place) {
+    _isEdited = true;
     Rect field = AreaOnScreen(*_field);
     const Rect& window = Utils::WindowOnCanvas();
     Rect button = AreaOnScreen(*_tsSelect);
@@ -123,6 +128,8 @@ void DialogButtonSetting::ShowSize() { _txtSize->Set(fmt::format("{}%", int((_sc
 // --- The stored layout
 
 void DialogButtonSetting::ResetPos() {
+    _isEdited = false;
+    _windowWidth = Utils::WindowOnCanvas().w;
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
         Node& copy = *_tsBtnList[i];
         if (ButtonLayout::Apply(i, copy)) continue;
@@ -130,11 +137,12 @@ void DialogButtonSetting::ResetPos() {
         PutLike(copy, RealButton(i));
         ButtonLayout::StoreAsDefault(i, copy);
     }
+    ButtonLayout::KeepInWindow(_tsBtnList);
 }
 
 void DialogButtonSetting::SavePos() {
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
-        ButtonLayout::Store(i, *_tsBtnList[i]);
+        if (_isEdited) ButtonLayout::Store(i, *_tsBtnList[i]);  // what only a narrow window has moved stays as it was
         PutLike(RealButton(i), *_tsBtnList[i]);
     }
     GameUIController::ShowAlert("local_14");

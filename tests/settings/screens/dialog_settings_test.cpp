@@ -259,7 +259,7 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
     EXPECT_EQ(real.Scale().x, 1.25f);
 }
 
-TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndTakeTheirFirstPlacesInAWindowThatIsTooNarrow) {
+TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndAllAreReachedInANarrowerWindow) {
     options.screen = Screen::Options{.width = 1280, .height = 960, .offscreen = true};
     StartWithoutMonsters();
     EXPECT_TRUE(IsShown("_joysticks[0]"));
@@ -282,11 +282,22 @@ TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndTakeTheirFirstPlacesInAWindowT
     Screen& screen = Graphics::Get().GetScreen();
     EXPECT_NEAR(AreaOnScreen(*buttons[0]).x, screen.Visible().x, 1) << "it has grown inwards";
 
-    for (const auto& [width, expected] : {std::pair{540, usual}, {1280, chosen}}) {
-        screen.Resize(width, 960);
-        PlayFor(.1);
-        EXPECT_EQ(places(), expected) << width;
-    }
+    screen.Resize(1200, 960);
+    PlayFor(.1);
+    constexpr float rim = 20;
+    EXPECT_NEAR(AreaOnScreen(*buttons[0]).x, screen.Visible().x, rim);
+    EXPECT_LT(AreaOnScreen(*buttons[0]).Right(), AreaOnScreen(*buttons[1]).x);
+
+    Open(DialogType::DialogButtonSetting);
+    screen.Resize(540, 960);
+    PlayFor(.1);
+    EXPECT_EQ(places(), usual);
+    Tap("_save");  // which changes nothing
+    Tap("DialogButtonSetting/_close");
+
+    screen.Resize(1280, 960);
+    PlayFor(.1);
+    EXPECT_EQ(places(), chosen);
 }
 
 TEST_F(Settings, EitherAnswerToTheReviewRequestIsNoted) {
