@@ -37,7 +37,7 @@ SDL_Rect Screen::PlaceWindow(int width, int height, const SDL_Rect& desktop) {
     int room = std::max(1, desktop.h - TitleBar);
     double scale = std::min({1., double(desktop.w) / width, double(room) / height});
     int w = int(std::lround(width * scale)), h = int(std::lround(height * scale));
-    return {desktop.x + (desktop.w - w) / 2, desktop.y + TitleBar + (room - h) / 2, w, h};
+    return {desktop.x + (desktop.w - w) / 2, desktop.y + (room - h) / 2, w, h};  // the title bar begins there
 }
 
 void Screen::Open(const Options& options) {

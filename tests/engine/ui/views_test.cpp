@@ -104,8 +104,9 @@ TEST_F(Views, AScreenStaysSharpBetweenTwoPixels) {
 
 TEST(Window, OpensWithinASmallDesktop) {
     SDL_Rect small = Screen::PlaceWindow(540, 960, {0, 28, 1366, 740});
-    EXPECT_GT(small.y, 28);
-    EXPECT_LE(small.y + small.h, 768);
+    constexpr int titleBar = 40;
+    EXPECT_GE(small.y, 28);
+    EXPECT_LE(small.y + titleBar + small.h, 768);
     EXPECT_NEAR(small.w, small.h * 9 / 16., 1);
     EXPECT_EQ(Screen::PlaceWindow(540, 960, {0, 0, 2560, 1440}).h, 960);
 }
