@@ -58,6 +58,13 @@ void TextInput::Select() {
     TakeKeys(true);
 }
 
+void TextInput::EnterBy(Button& key) {
+    key.OnClick([this] {
+        Select();
+        onEntered.Raise(_value);
+    });
+}
+
 void TextInput::OnPress(Vec2 at) {
     TakeKeys(true);
     _isAllSelected = false;

@@ -16,9 +16,10 @@ public:
 
     const std::string& Value() const { return _value; }
     void SetValue(const std::string& value);
-    void Select();  // as if it had been pressed
+    void Select();              // as if it had been pressed
+    void EnterBy(Button& key);  // which does what the enter key does, and leaves the field selected too
     Event<std::string> onChanged;
-    Event<std::string> onEntered;  // with the enter key
+    Event<std::string> onEntered;  // with the enter key, or the one that does the same
 
     bool Clicks() const override { return true; }
     void OnPress(Vec2 at) override;

@@ -24,7 +24,7 @@ bool IsRedeemed(const std::string& code) {
 }
 
 void UICoupon::OnCreated() {
-    buttonConsumeCoupon->OnClick([this] { OnEventConsumeCoupon(); });
+    codeInputField->EnterBy(*buttonConsumeCoupon);
     Hear(codeInputField->onEntered, [this](const std::string&) { OnEventConsumeCoupon(); });
     Hear(codeInputField->onChanged, [this](const std::string&) { _goRefused->SetActive(false); });
 }

@@ -10,7 +10,7 @@ namespace Orvane {
 COMPONENT(DialogDataSync)
 
 void DialogDataSync::OnCreated() {
-    buttonConfirm->OnClick([this] { OnClickSync(); });
+    inputField->EnterBy(*buttonConfirm);
     Hear(inputField->onEntered, [this](const std::string&) { OnClickSync(); });
 }
 

@@ -15,7 +15,7 @@ namespace Orvane {
 COMPONENT(DialogNickname)
 
 void DialogNickname::OnCreated() {
-    _confirm->OnClick([this] { OnClickSetName(); });
+    inputField->EnterBy(*_confirm);
     Hear(inputField->onEntered, [this](const std::string&) { OnClickSetName(); });
     Hear(inputField->onChanged, [this](const std::string&) { OnValueChanged(); });
 }

@@ -204,6 +204,8 @@ TEST_F(Settings, ANicknameIsTestedHereAndThenOnTheServer) {
         EXPECT_EQ(Toast(), ToLocalizedString("local_365")) << refused;
     }
     EXPECT_EQ(CountAsked("Nickname"), 0);
+    Write("s");
+    EXPECT_EQ(Find<TextInput>("inputField").Value(), "st*rs");
 
     const std::string name = "<b>Ünïcödé'\"";
     Type("inputField", name + std::string(5000, 'x'));
@@ -242,7 +244,9 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
     EXPECT_LT(Distance(copy.WorldPosition(), atTheEdge), 1);
     EXPECT_LT(Distance(real.WorldPosition(), usual), 1);
 
-    Tap("_save");
+    Click("_save");
+    PlayFor(.3);
+    EXPECT_FALSE(AreaOnScreen(Find("alertText")).Meets(AreaOnScreen(Find("_save"))));
     EXPECT_LT(Distance(real.WorldPosition(), atTheEdge), 1);
     EXPECT_EQ(real.Scale().x, .5f);
 
