@@ -1,6 +1,7 @@
 // The widget that it joins turns see-through while it would hide the hero or his words. It takes touches all the same.
 //
 //   <SideKey><GiveWay/></SideKey>
+//   <Panel><GiveWay onWords="0.08"/></Panel>     fainter there, as its own text would run into them
 #include "battle/dialog_box.h"
 #include "battle/role_entity.h"
 #include "engine/drawing/painter.h"
@@ -12,7 +13,8 @@ namespace Orvane {
 namespace {
 constexpr Vec2 Chest{0, 1.2f};             // world units above the hero's feet
 constexpr float Near = .3f, Clear = 1.1f;  // world units from there: it is at its faintest, and whole again
-constexpr float WordsHaste = 5;            // they only want to be uncovered: it is whole again that much sooner
+constexpr float ClearOfWords = .16f;       // they only want to be uncovered
+constexpr float Faintest = .35f;
 
 float Gap(const Rect& one, const Rect& other) {
     Vec2 way{std::max(one.x - other.Right(), other.x - one.Right()),
@@ -20,9 +22,10 @@ float Gap(const Rect& one, const Rect& other) {
     return Vec2{std::max(way.x, 0.f), std::max(way.y, 0.f)}.Length();
 }
 
+float Fade(float faintest, float wayOut) { return std::lerp(faintest, 1.f, std::clamp(wayOut, 0.f, 1.f)); }
+
 class GiveWay : public Component {
     void OnDraw(Painter& painter) override {
-        constexpr float faintest = .35f;
         RoleEntity* hero = ORVGame::Hero();
         if (!hero || !hero->IsActive()) return;
 
@@ -31,13 +34,14 @@ class GiveWay : public Component {
             Rect seen = Rect::Around(camera.ToCanvas(centre), size * camera.Scale());
             return Gap(seen, AreaOnScreen(GetNode())) / camera.Scale();
         };
-        float gap = gapTo(hero->GetPosition() + Chest, {});
+        float alpha = Fade(Faintest, (gapTo(hero->GetPosition() + Chest, {}) - Near) / (Clear - Near));
         if (const DialogBox* words = hero->Words())
-            gap = std::min(gap, Near + WordsHaste * gapTo(words->Centre(), words->Size()));
-        painter.now.alpha *= std::lerp(faintest, 1.f, std::clamp((gap - Near) / (Clear - Near), 0.f, 1.f));
+            alpha = std::min(alpha, Fade(onWords, gapTo(words->Centre(), words->Size()) / ClearOfWords));
+        painter.now.alpha *= alpha;
     }
 
-    FIELDS()
+    float onWords = Faintest;
+    FIELDS(onWords)
 };
 
 TRAIT(GiveWay)

@@ -21,11 +21,12 @@ const smooth = exports.smooth = (points, x) => {
         t * t * (t - 1) * width * tangent(i + 1));
 };
 
-// The hero's power with which a regular player arrives, shown as advice on the map.
+// The power that the map advises, as measured: at the first walls (30, 350 and 400) two of three players or more have
+// beaten the king by then. Elsewhere it is about what a regular player arrives with.
 const POWER = [
-    [10, 450],     [20, 900],     [30, 1300],    [40, 1500],    [60, 2000],    [100, 2500],    [150, 3600],
-    [250, 7000],   [300, 10000],  [400, 25000],  [500, 45000],  [700, 100000], [1000, 230000], [1500, 600000],
-    [2500, 1.6e6], [3200, 2.6e6], [4200, 4e6],   [5000, 5.8e6], [6200, 8.2e6], [7000, 1.1e7],  [8000, 2e7],
-    [9000, 4e7],   [10000, 7e7],  [12200, 1.5e8], [19800, 4.5e8]
+    [10, 450],     [20, 900],     [30, 2200],    [40, 2300],    [60, 2500],    [100, 2900],    [150, 3800],
+    [250, 7000],   [300, 10000],  [350, 20000],  [400, 30000],  [500, 50000],  [700, 100000],  [1000, 230000],
+    [1500, 6e5],   [2500, 1.6e6], [3200, 2.6e6], [4200, 4e6],   [5000, 5.8e6], [6200, 8.2e6],  [7000, 1.1e7],
+    [8000, 2e7],   [9000, 4e7],   [10000, 7e7],  [12200, 1.5e8], [19800, 4.5e8]
 ];
 exports.powerAt = (stage) => Number(smooth(POWER, stage).toPrecision(2));
