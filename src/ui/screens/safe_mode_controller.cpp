@@ -148,7 +148,7 @@ void SafeModeController::UpdateSafe() {
 
     Write(*_txtStage, fmt::format("{}{}", ToLocalizedString("local_6"), PlayerDataController::Instance()->GetStage()));
     Write(*_txtDay, fmt::format("{:%m/%d/%Y}", LocalTime()));
-    Write(*_txtTime, fmt::format("{:%H:%M}", LocalTime()));
+    Write(*_txtTime, fmt::format("{:%I:%M}", LocalTime()));
 
     Show(*stageStateAnimations[0], _die);
     Show(*stageStateAnimations[1], !_die);

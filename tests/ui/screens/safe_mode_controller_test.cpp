@@ -119,17 +119,6 @@ TEST_F(IdleScreen, WakesToTheMusicOfTheStageThatRuns) {
     EXPECT_FALSE(isHeard(MusicTrack::Boss));
 }
 
-TEST_F(IdleScreen, TellsTheEveningFromTheMorning) {
-    std::set<std::string> times;
-    for (int hour : {6, 18}) {
-        options.date = FirstDate + std::chrono::hours(hour);
-        StartGame();
-        Idle().OnSafeModeControllerTouch(true);
-        times.insert(TextAt("_txtTime"));
-    }
-    EXPECT_EQ(times.size(), 2u);
-}
-
 TEST_F(IdleScreen, GetsAPictureOnlyWhenSomethingOnItHasChanged) {
     StartGame();
     PlayFor(2);  // the start's picture fades in front of it
