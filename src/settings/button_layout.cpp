@@ -47,7 +47,7 @@ bool Put(const char* layout, size_t button, Node& node) {
 
 bool Apply(size_t button, Node& node) { return Put(saved, button, node); }
 
-void KeepInWindow(const std::vector<Ref<Node>>& buttons) {
+bool KeepInWindow(const std::vector<Ref<Node>>& buttons) {
     constexpr float overhang = 40;    // may be hidden, of one that has been enlarged at the edge
     constexpr float tightest = .85f;  // any closer, and they would lie on each other
     constexpr float canvas = Screen::Canvas.w / 2;
@@ -57,7 +57,7 @@ void KeepInWindow(const std::vector<Ref<Node>>& buttons) {
         Rect area = AreaOnScreen(*button);
         taken = std::max({taken, -area.x - canvas, area.Right() - canvas});
     }
-    if (taken <= room + overhang) return;
+    if (taken <= room + overhang) return true;
 
     for (size_t i = 0; i < buttons.size(); ++i) {
         Vec2 place = buttons[i]->WorldPosition();
@@ -67,6 +67,7 @@ void KeepInWindow(const std::vector<Ref<Node>>& buttons) {
         else if (beside > 0)
             buttons[i]->SetWorldPosition({std::copysign(canvas + beside * room / taken, place.x), place.y});
     }
+    return false;
 }
 
 void Store(size_t button, const Node& node) { Write(saved, button, node); }

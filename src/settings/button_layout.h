@@ -9,7 +9,8 @@ bool Apply(size_t button, Node& node);  // false: none is stored for it, and it 
 void Store(size_t button, const Node& node);
 
 // In a narrower window those beside the canvas move closer together. Without room for them all take their first places.
-void KeepInWindow(const std::vector<Ref<Node>>& buttons);
+// True: all had room where they were.
+bool KeepInWindow(const std::vector<Ref<Node>>& buttons);
 
 void StoreAsDefault(size_t button, const Node& node);
 void RestoreDefault(size_t button);

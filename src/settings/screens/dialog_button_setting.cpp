@@ -67,7 +67,9 @@ void DialogButtonSetting::ShowWeapon() {
 }
 
 void DialogButtonSetting::OnFrame() {
-    if (_windowWidth == Utils::WindowOnCanvas().w) return;
+    float windowWidth = Utils::WindowOnCanvas().w;
+    if (std::exchange(_windowWidth, windowWidth) == windowWidth) return;
+    if (_isEdited && ButtonLayout::KeepInWindow(_tsBtnList)) return;
     Select({});
     ResetPos();
 }
@@ -77,8 +79,7 @@ void DialogButtonSetting::OnFrame() {
 void DialogButtonSetting::OnPress(Vec2 at) {
     Node* hit = Touches::Get().Hit(at);
     auto copy = std::ranges::find_if(_tsBtnList, [hit](auto& one) { return hit && hit->IsIn(*one); });
-    _isHeld = copy != _tsBtnList.end();
-    Select(_isHeld ? *copy : Ref<Node>());
+    Select(copy != _tsBtnList.end() ? *copy : Ref<Node>());
     if (!_isHeld) return;
 
     _goDesc->SetActive(false);
@@ -91,6 +92,7 @@ void DialogButtonSetting::OnDrag(Vec2 at, Vec2) {
 
 void DialogButtonSetting::Select(Ref<Node> copy) {
     _tsSelect = copy;
+    _isHeld = bool(copy);
     for (size_t i = 0; i < _tsBtnList.size(); ++i) _goSelectList[i]->SetActive(_tsBtnList[i] == copy);
 
     _sizeRow->SetActive(bool(copy));
@@ -129,7 +131,6 @@ void DialogButtonSetting::ShowSize() { _txtSize->Set(fmt::format("{}%", int((_sc
 
 void DialogButtonSetting::ResetPos() {
     _isEdited = false;
-    _windowWidth = Utils::WindowOnCanvas().w;
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
         Node& copy = *_tsBtnList[i];
         if (ButtonLayout::Apply(i, copy)) continue;
@@ -137,12 +138,12 @@ void DialogButtonSetting::ResetPos() {
         PutLike(copy, RealButton(i));
         ButtonLayout::StoreAsDefault(i, copy);
     }
-    ButtonLayout::KeepInWindow(_tsBtnList);
+    _hadRoom = ButtonLayout::KeepInWindow(_tsBtnList);
 }
 
 void DialogButtonSetting::SavePos() {
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
-        if (_isEdited) ButtonLayout::Store(i, *_tsBtnList[i]);  // what only a narrow window has moved stays as it was
+        if (_isEdited || _hadRoom) ButtonLayout::Store(i, *_tsBtnList[i]);  // a narrow window's places are not his
         PutLike(RealButton(i), *_tsBtnList[i]);
     }
     GameUIController::ShowAlert("local_14");

@@ -36,7 +36,8 @@ private:
     Ref<Node> _tsSelect;
     bool _isHeld = false;    // the finger went down on it
     bool _isEdited = false;  // one of them, since all were put where the layout has them
-    float _windowWidth = 0;  // for which that was
+    bool _hadRoom = false;   // there, in this window
+    float _windowWidth = 0;
 
     std::vector<Ref<Node>> _tsBtnList, _goSelectList;  // in the order of the real buttons
     std::vector<Ref<Image>> _icons, _rings;            // of the abilities

@@ -293,6 +293,11 @@ TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndAllAreReachedInANarrowerWindow
     EXPECT_LT(AreaOnScreen(*buttons[0]).Right(), AreaOnScreen(*buttons[1]).x);
 
     Open(DialogType::DialogButtonSetting);
+    Drag("_tsBtnList[1]", {50, 300});
+    Vec2 edited = Find("_tsBtnList[1]").WorldPosition();
+    screen.Resize(1280, 960);
+    PlayFor(.1);
+    EXPECT_EQ(Find("_tsBtnList[1]").WorldPosition(), edited) << "not saved yet, but it has room";
     screen.Resize(540, 960);
     PlayFor(.1);
     EXPECT_EQ(places(), usual);
