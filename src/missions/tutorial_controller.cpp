@@ -87,9 +87,9 @@ std::string KingWhoSays(int step) {
     return "";
 }
 
-// It is about a boss, and the next one asks for it.
-bool IsAboutBoss(int step) {
-    constexpr int others[] = {Dialogue::FirstBoss, Dialogue::PickUps, Dialogue::Leap};
+// It is about a fight, and a later one asks for it.
+bool IsAboutFight(int step) {
+    constexpr int others[] = {Dialogue::Defeat, Dialogue::FirstBoss, Dialogue::PickUps, Dialogue::Leap};
     return std::ranges::count(others, step) || !KingWhoSays(step).empty();
 }
 
@@ -195,7 +195,9 @@ bool PassesGate(int step) {
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
-        case Dialogue::Defeat:  // who sleeps through it is told at the next one
+        case Dialogue::Defeat:  // who sleeps through it or fights on is told at the next one
+            if (TutorialController::HasFoughtOn()) return false;
+            [[fallthrough]];
         case Dialogue::FirstBoss:
             return !SafeModeController::IsPlayerAway();
         case Dialogue::PickUps:
@@ -270,7 +272,10 @@ void TutorialController::Initialize() {
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
     tutorial.HearDiscoveries();
     tutorial._defeats =
-        OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DungeonFail, RemindAgain);
+        OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DungeonFail, [&](int defeats) {
+            tutorial._hasFoughtOn = false;
+            RemindAgain(defeats);
+        });
     std::istringstream stored(FileStore().GetText(LocalSave::dialoguesToCome));
     tutorial._cutOff.emplace(std::istream_iterator<int>(stored), std::istream_iterator<int>());
 
@@ -309,13 +314,15 @@ Routine TutorialController::CatchUp() {
         TellOfFirstMate();
     for (int step : cutOff) {
         if (step == Dialogue::Merge) PointAtPiecesToMerge();
-        if (!IsAboutBoss(step)) Reserve({.step = step});
+        if (!IsAboutFight(step)) Reserve({.step = step});
     }
 }
 
 bool TutorialController::IsFirstDrawOwed() {
     return Instance() && PlayerDataController::Instance()->Option().shopOpened && !IsSeen(Dialogue::FirstDraw);
 }
+
+bool TutorialController::HasFoughtOn() { return Instance()->_hasFoughtOn; }
 
 bool TutorialController::HasBowToPutOn() {
     auto player = PlayerDataController::Instance();
@@ -531,6 +538,7 @@ void TutorialController::OnLine(int step, int line) {
         case Dialogue::Mail:
             if (isFirst) ButtonTabsLeftSide::Instance()->Hide();
             break;
+        case Dialogue::SleepOnIt:
         case Dialogue::Rebirth:
             if (isFirst) GameController::Instance()->buttonRebirthRoot->SetActive(true);
             break;

@@ -63,6 +63,7 @@ public:
     static Color Shade();              // that lies over the field now; white: none
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
+    static bool HasFoughtOn();         // to another stage, since the last defeat
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty
     static bool HasPiecesToMerge();    // of the kind that its dialogue is about
     static void HideDialogueCanvas();  // while a reward is shown
@@ -148,6 +149,7 @@ private:
     std::vector<Ref<ImageTutorial>> _targets;
     std::shared_ptr<EquipmentItem> _pieceToMerge;
     std::optional<eWeaponClass> equipmentTutorialClass;
+    bool _hasFoughtOn = false;
 
     bool isTutorialMode = false, _awaitsAbility = false;
     Started _scene;  // what happens between two steps of the opening

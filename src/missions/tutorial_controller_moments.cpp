@@ -8,7 +8,9 @@
 #include "field/follower_controller.h"
 #include "rewards/screens/dialog_reward.h"
 #include "screens/ui_element_tutorial.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/rebirth_rules.h"
 #include "tutorial_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/dialog_model.h"
@@ -116,7 +118,8 @@ void TutorialController::HearDiscoveries() {
     static constexpr std::pair<DialogType, int> opened[] = {
         {DialogType::DialogDailyReward, Dialogue::DailyGift}, {DialogType::DialogInbox, Dialogue::Mail},
         {DialogType::DialogWorldMap, Dialogue::Map},          {DialogType::DialogDungeon, Dialogue::Dungeons},
-        {DialogType::DialogReinforce, Dialogue::Training},    {DialogType::DialogSeasonPass, Dialogue::SeasonPass}};
+        {DialogType::DialogReinforce, Dialogue::Training},    {DialogType::DialogSeasonPass, Dialogue::SeasonPass},
+        {DialogType::DialogCloverBuff, Dialogue::Clovers},    {DialogType::DialogRebirth, Dialogue::Rebirth}};
     static constexpr std::pair<StuffType, int> spent[] = {{StuffType::AbilityPoint, Dialogue::AbilityStones},
                                                           {StuffType::RelicStone, Dialogue::Relics},
                                                           {StuffType::EqScroll, Dialogue::EquipmentStones},
@@ -137,6 +140,10 @@ void TutorialController::HearDiscoveries() {
     Hear(PlayerDataController::Instance()->OnEquipmentStrengthened, [](const EquipmentItem*, EqChangeType change) {
         if (change == EqChangeType::Grade) CountAsHeard(Dialogue::Merge);
     });
+    Hear(PlayerDataController::Instance()->OnEventAddStage, [this] {
+        _hasFoughtOn = true;
+        if (Utils::IsFarEnoughForRebirth()) CountAsHeard(Dialogue::Rebirth);  // which tells him to come so far
+    });
     Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });
     Hear(GameUIController::Instance()->OnAutoButtonClicked, [] { CountAsHeard(Dialogue::AutoBattle); });
     Hear(GameUIController::Instance()->OnRushButtonClicked, [] { CountAsHeard(Dialogue::Rush); });
@@ -147,8 +154,11 @@ void TutorialController::CountAsHeard(int step) {
     if (!tutorial) return PlayerDataController::Instance()->AddDialogueHistory(step);
 
     bool isUnderWay = !tutorial->canStartDialogue && tutorial->lastStep == step;
-    if (isUnderWay && !UIElementTutorial::IsTalking()) return tutorial->CloseFocus();
-    if (isUnderWay || PlayerDataController::Instance()->CheckDialogueHistory(step)) return;
+    if (isUnderWay ? UIElementTutorial::IsTalking() : PlayerDataController::Instance()->CheckDialogueHistory(step))
+        return;
+
+    if (step == Dialogue::Clovers) GameController::Instance()->isCloverFree = true;  // its gift
+    if (isUnderWay) return tutorial->CloseFocus();
 
     std::erase_if(tutorial->dialogueReserved, [step](const Request& request) { return request.step == step; });
     PlayerDataController::Instance()->AddDialogueHistory(step);

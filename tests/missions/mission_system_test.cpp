@@ -12,6 +12,7 @@
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
+#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
@@ -302,6 +303,22 @@ TEST_F(Missions, TheHandWaitsUntilItsKeyIsOfUse) {
 
     Save().SetCurrency(CurrencyType::GOLD, 100'000);
     EXPECT_EQ(FollowHand(), 1);
+}
+
+TEST_F(Missions, TheHandGoesWhenTheMissionIsDone) {
+    constexpr int swapStep = 20;
+    Save().GetEquipmentInventory().TryEquipItem(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0),
+                                                EquipmentInventory::SecondHand);
+    ReachStep(swapStep);
+    Click(card);
+    ASSERT_TRUE(PlayUntil([] { return IsShown("Navigator/image"); }, 3));
+
+    while (!Current().IsCompleted) {
+        Save().AddWeaponSwapCount();
+        GameController::Instance()->OnWeaponChanged.Raise();
+    }
+    PlayFor(.1);
+    EXPECT_FALSE(IsShown("Navigator/image"));
 }
 
 TEST_F(Missions, TheHandRestsOnAnAbilityUntilThatCanBeUsed) {

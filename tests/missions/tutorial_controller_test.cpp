@@ -18,6 +18,7 @@
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/rebirth_rules.h"
 #include "support/played_game.h"
 #include "support/pupil.h"
 #include "support/veteran.h"
@@ -36,6 +37,7 @@ protected:
     static void FightAnewWithBestStage(uint64_t stage) {
         Save().SetStage(1);
         Save().GetPlayerData()._bestStageObscured = stage;
+        Save().GetPlayerData()._nowBestStageObscured = 1;
     }
 
     static void AwaitStep(int step) {
@@ -179,7 +181,9 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
             OrvaneGameEventManager::SendEvent(TriggerEvent::GatherSameGradeEquipment, helmet);
         }
         if (step == Dialogue::FirstBow) TakeSwordAlone();
+        if (step == Dialogue::Rebirth) FightAnewWithBestStage(50);
         if (step >= Dialogue::PointsToSpend) FightAnewWithBestStage(300);  // the last with reminders
+        Save().GetGamePlayData().returningCount = step == Dialogue::SleepOnIt ? 0 : 1;
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
             Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
         if (step == Dialogue::MoreDraws) DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
@@ -307,7 +311,7 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminderAndLaterDefeatsTheOthers) {
     EXPECT_TRUE(PlayUntil(IsTalking, 30));
 }
 
-TEST_F(Tutorial, WhoSleepsThroughHisFirstDefeatHearsOfItAtTheNext) {
+TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasFoughtOnHearsOfTheNext) {
     constexpr double untilAway = 61;
     past->dialogues = {Dialogue::Defeat};
     StartFight();
@@ -321,6 +325,14 @@ TEST_F(Tutorial, WhoSleepsThroughHisFirstDefeatHearsOfItAtTheNext) {
     StirMouse();
     EXPECT_FALSE(PlayUntil(IsTalking, 30));
 
+    Open(DialogType::DialogSettings);
+    lose();
+    PlayFor(.2);
+    Save().AddStage(1);
+    DialogManager::Instance()->CloseAll();
+    EXPECT_FALSE(PlayUntil(IsTalking, 10));
+
+    DialogManager::Instance()->CloseAll();  // he has risen to a new level
     lose();
     AwaitStep(Dialogue::Defeat);
 }
@@ -471,15 +483,15 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
 }
 
 TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
-    constexpr int firstDefeat = 10, timeAway = 11;
+    constexpr int timeAway = 11;
     StartFight();
     FightAnewWithBestStage(100);
     Save().SetStage(15);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
-    TutorialController::StartDialogue(firstDefeat);
-    AwaitStep(firstDefeat);
+    TutorialController::StartDialogue(Dialogue::FirstTitle);
+    AwaitStep(Dialogue::FirstTitle);
     EXPECT_TRUE(ORVEntity::Instance()->_enemyTeamList.empty());
-    Follow(firstDefeat);
+    Follow(Dialogue::FirstTitle);
 
     ASSERT_TRUE(PlayUntil([] { return !ORVEntity::Instance()->_enemyTeamList.empty(); }, 5));
     ORVGame::Hero()->_protected = true;
@@ -841,7 +853,8 @@ TEST_F(Tutorial, ForcesNoPressOnAKeyThatWouldRefuseIt) {
 }
 
 TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
-    past->dialogues = {Dialogue::AutoBattle, Dialogue::DailyGift, Dialogue::Map, Dialogue::Training};
+    past->dialogues = {Dialogue::AutoBattle, Dialogue::DailyGift, Dialogue::Map,
+                       Dialogue::Training,   Dialogue::Clovers,   Dialogue::Rebirth};
     StartFight();
     std::vector<int> ended;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DialogueEnd,
@@ -854,7 +867,14 @@ TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
     PlayFor(.2);
     Open(DialogType::DialogDailyReward);
     DialogManager::Instance()->CloseAll();
-    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::Training, Dialogue::DailyGift}));
+
+    Open(DialogType::DialogCloverBuff);
+    EXPECT_TRUE(GameController::Instance()->isCloverFree) << "its gift is his all the same";
+    TutorialController::StartDialogue(Dialogue::Rebirth);
+    Save().SetStage(Utils::RebirthMinStage());
+    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::Training, Dialogue::DailyGift, Dialogue::Clovers,
+                                  Dialogue::Rebirth}));
+    DialogManager::Instance()->CloseAll();
 
     Save().SetCurrency(CurrencyType::GEM, 2000);
     EXPECT_TRUE(Utils::EqBuy(*SpecDataController::Instance()->GetShoptSpecData("eqDraw3")));
