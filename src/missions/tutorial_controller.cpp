@@ -72,7 +72,7 @@ bool CanWait(int step) {
 }
 
 // One that has not begun lets a hastier one pass.
-int Haste(int step) { return IsOfTheMoment(step) ? 2 : CanWait(step) ? 0 : 1; }
+int Haste(int step) { return IsOfTheMoment(step) || step == Dialogue::Defeat ? 2 : CanWait(step) ? 0 : 1; }
 
 // Those of the opening begin anew with it, and these two until their draw is paid and its bow is worn.
 bool OutlivesStart(int step) {
@@ -196,7 +196,7 @@ bool PassesGate(int step) {
         case Dialogue::Mail:
             return PostHandler::HasMail();
         case Dialogue::Defeat:  // who sleeps through it or fights on is told at the next one
-            if (TutorialController::HasFoughtOn()) return false;
+            if (TutorialController::HasFoughtOn() || ORVGame::StageType() != eStageType::Wave) return false;
             [[fallthrough]];
         case Dialogue::FirstBoss:
             return !SafeModeController::IsPlayerAway();

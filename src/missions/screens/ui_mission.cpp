@@ -60,8 +60,10 @@ void UIMission::OnUpdateUI(std::shared_ptr<Mission> mission) {
     }
 
     bool isComplete = mission->IsCompleted;
-    if (isComplete && std::exchange(lastComplete, mission->step) != mission->step) Unfold();
-    if (isComplete) Navigator::Instance()->StopNavigate();
+    if (isComplete && std::exchange(lastComplete, mission->step) != mission->step) {
+        Unfold();
+        Navigator::Instance()->StopNavigate();
+    }
 
     for (const Ref<Node>& part : {buttonReward, goFxComplte, _goTextComplete}) part->SetActive(isComplete);
     msg->GetNode().SetActive(!isComplete);
