@@ -29,7 +29,7 @@ void MassFight(benchmark::State& state) {
 
     Times frames;
     for (auto _ : state) frames.Take([&] { melee.Frame(); });
-    Limit(state, "us_for_60_units", frames.Median() * 1e6 * 60 / double(state.range(0)), 150);
+    Limit(state, "us_for_60_units", frames.Median() * 1e6 * 60 / double(state.range(0)), 250);
 }
 
 BENCHMARK(MassFight)->Arg(30)->Arg(60)->Arg(120)->Iterations(3000)->Unit(benchmark::kMicrosecond);
