@@ -69,7 +69,7 @@ void DialogButtonSetting::ShowWeapon() {
 void DialogButtonSetting::OnFrame() {
     float windowWidth = Utils::WindowOnCanvas().w;
     if (std::exchange(_windowWidth, windowWidth) == windowWidth) return;
-    if (_isEdited && ButtonLayout::KeepInWindow(_tsBtnList)) return;
+    if (_isHisLayout && ButtonLayout::KeepInWindow(_tsBtnList)) return;
     Select({});
     ResetPos();
 }
@@ -101,7 +101,7 @@ void DialogButtonSetting::Select(Ref<Node> copy) {
 }
 
 void DialogButtonSetting::MoveSelected(Vec2 place) {
-    _isEdited = true;
+    _isHisLayout = true;
     Rect field = AreaOnScreen(*_field);
     const Rect& window = Utils::WindowOnCanvas();
     Rect button = AreaOnScreen(*_tsSelect);
@@ -130,7 +130,6 @@ void DialogButtonSetting::ShowSize() { _txtSize->Set(fmt::format("{}%", int((_sc
 // --- The stored layout
 
 void DialogButtonSetting::ResetPos() {
-    _isEdited = false;
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
         Node& copy = *_tsBtnList[i];
         if (ButtonLayout::Apply(i, copy)) continue;
@@ -138,12 +137,12 @@ void DialogButtonSetting::ResetPos() {
         PutLike(copy, RealButton(i));
         ButtonLayout::StoreAsDefault(i, copy);
     }
-    _hadRoom = ButtonLayout::KeepInWindow(_tsBtnList);
+    _isHisLayout = ButtonLayout::KeepInWindow(_tsBtnList);
 }
 
 void DialogButtonSetting::SavePos() {
     for (size_t i = 0; i < _tsBtnList.size(); ++i) {
-        if (_isEdited || _hadRoom) ButtonLayout::Store(i, *_tsBtnList[i]);  // a narrow window's places are not his
+        if (_isHisLayout) ButtonLayout::Store(i, *_tsBtnList[i]);
         PutLike(RealButton(i), *_tsBtnList[i]);
     }
     GameUIController::ShowAlert("local_14");

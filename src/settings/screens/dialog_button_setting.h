@@ -34,9 +34,8 @@ private:
     void OnClickBaseReset();
 
     Ref<Node> _tsSelect;
-    bool _isHeld = false;    // the finger went down on it
-    bool _isEdited = false;  // one of them, since all were put where the layout has them
-    bool _hadRoom = false;   // there, in this window
+    bool _isHeld = false;       // the finger went down on it
+    bool _isHisLayout = false;  // else a narrow window has moved them, not the player
     float _windowWidth = 0;
 
     std::vector<Ref<Node>> _tsBtnList, _goSelectList;  // in the order of the real buttons
