@@ -72,7 +72,11 @@ bool CanWait(int step) {
 }
 
 // One that has not begun lets a hastier one pass.
-int Haste(int step) { return IsOfTheMoment(step) || step == Dialogue::Defeat ? 2 : CanWait(step) ? 0 : 1; }
+int Haste(int step) {
+    if (IsOfTheMoment(step)) return 3;
+    if (step == Dialogue::Defeat || FollowsReward(step)) return 2;
+    return CanWait(step) ? 0 : 1;
+}
 
 // Those of the opening begin anew with it, and these two until their draw is paid and its bow is worn.
 bool OutlivesStart(int step) {
@@ -195,8 +199,8 @@ bool PassesGate(int step) {
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
-        case Dialogue::Defeat:  // who sleeps through it or fights on is told at the next one
-            if (TutorialController::HasFoughtOn() || ORVGame::StageType() != eStageType::Wave) return false;
+        case Dialogue::Defeat:  // who sleeps through it or has made up for it is told at the next one
+            if (TutorialController::HasMadeUpForDefeat() || ORVGame::StageType() != eStageType::Wave) return false;
             [[fallthrough]];
         case Dialogue::FirstBoss:
             return !SafeModeController::IsPlayerAway();
@@ -273,7 +277,7 @@ void TutorialController::Initialize() {
     tutorial.HearDiscoveries();
     tutorial._defeats =
         OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DungeonFail, [&](int defeats) {
-            tutorial._hasFoughtOn = false;
+            tutorial._hasMadeUpForDefeat = false;
             RemindAgain(defeats);
         });
     std::istringstream stored(FileStore().GetText(LocalSave::dialoguesToCome));
@@ -322,7 +326,7 @@ bool TutorialController::IsFirstDrawOwed() {
     return Instance() && PlayerDataController::Instance()->Option().shopOpened && !IsSeen(Dialogue::FirstDraw);
 }
 
-bool TutorialController::HasFoughtOn() { return Instance()->_hasFoughtOn; }
+bool TutorialController::HasMadeUpForDefeat() { return Instance()->_hasMadeUpForDefeat; }
 
 bool TutorialController::HasBowToPutOn() {
     auto player = PlayerDataController::Instance();

@@ -4,7 +4,7 @@
 // A step is a group of the dialogue table. Steps run one after the other on the overlay, UIElementTutorial, and count
 // as seen from their start, but for the two that later missions build on: the free draw and its bow. Whoever asks for
 // one looks into the save's history first. A player who finds a thing by himself counts as having heard about it.
-// The static operations also answer where there is no tutorial.
+// What the rest of the game calls also answers where there is no tutorial.
 #pragma once
 #include <deque>
 #include <optional>
@@ -63,7 +63,7 @@ public:
     static Color Shade();              // that lies over the field now; white: none
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
-    static bool HasFoughtOn();         // to another stage, since the last defeat
+    static bool HasMadeUpForDefeat();  // is further now than he was at the last one
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty
     static bool HasPiecesToMerge();    // of the kind that its dialogue is about
     static void HideDialogueCanvas();  // while a reward is shown
@@ -149,7 +149,7 @@ private:
     std::vector<Ref<ImageTutorial>> _targets;
     std::shared_ptr<EquipmentItem> _pieceToMerge;
     std::optional<eWeaponClass> equipmentTutorialClass;
-    bool _hasFoughtOn = false;
+    bool _hasMadeUpForDefeat = false;
 
     bool isTutorialMode = false, _awaitsAbility = false;
     Started _scene;  // what happens between two steps of the opening

@@ -140,8 +140,8 @@ void TutorialController::HearDiscoveries() {
     Hear(PlayerDataController::Instance()->OnEquipmentStrengthened, [](const EquipmentItem*, EqChangeType change) {
         if (change == EqChangeType::Grade) CountAsHeard(Dialogue::Merge);
     });
-    Hear(PlayerDataController::Instance()->OnEventAddStage, [this] {
-        _hasFoughtOn = true;
+    Hear(PlayerDataController::Instance()->OnUpdateNowBest, [this](uint64_t, uint64_t) { _hasMadeUpForDefeat = true; });
+    Hear(PlayerDataController::Instance()->OnEventAddStage, [] {
         if (Utils::IsFarEnoughForRebirth()) CountAsHeard(Dialogue::Rebirth);  // which tells him to come so far
     });
     Hear(PlayerDataController::Instance()->OnMissionRewarded, [] { CountAsHeard(Dialogue::MissionCard); });

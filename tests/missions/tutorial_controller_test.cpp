@@ -45,6 +45,15 @@ protected:
         if (!hasCome) throw std::runtime_error(fmt::format("dialogue {} does not come", step));
     }
 
+    void DrawPiecesToMerge() {
+        past->dialogues = {Dialogue::Merge};
+        StartFight();
+        Save().GetPlayerData().obscuredlevel = 4;  // opens the hero's screen
+        GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {});
+        for (int piece = 0; piece < 4; ++piece)
+            Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0));
+    }
+
     // Some lessons are long in coming. He is there all the while, and closes what the battle brings.
     static void AwaitPatiently(int step) {
         auto isTalking = [] {
@@ -261,13 +270,18 @@ TEST_F(Tutorial, ALessonAboutAKeyLeavesTimeForTheBattleAndLetsAHastierOnePass) {
     Follow(Dialogue::DailyGift);
 }
 
+TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsReward) {
+    DrawPiecesToMerge();
+    ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
+    TutorialController::StartDialogue(Dialogue::Defeat);
+    PlayFor(1);
+    DialogManager::Instance()->CloseAll();
+    ASSERT_TRUE(PlayUntil(IsTalking, 30));
+    EXPECT_EQ(TutorialController::LastStep(), Dialogue::Merge);
+}
+
 TEST_F(Tutorial, TheLessonAboutMergingComesThoughTheGameIsClosedBeforeItsRewardIsSeenAndInIt) {
-    past->dialogues = {Dialogue::Merge};
-    StartFight();
-    Save().GetPlayerData().obscuredlevel = 4;  // opens the hero's screen
-    GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {});
-    for (int piece = 0; piece < 4; ++piece)
-        Save().GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(/*id=*/13, /*grade=*/1, /*star=*/0));
+    DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
     EXPECT_FALSE(PlayUntil(IsTalking, 3));
 
@@ -311,7 +325,7 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminderAndLaterDefeatsTheOthers) {
     EXPECT_TRUE(PlayUntil(IsTalking, 30));
 }
 
-TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasFoughtOnHearsOfTheNext) {
+TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasMadeUpForItHearsOfTheNext) {
     constexpr double untilAway = 61;
     past->dialogues = {Dialogue::Defeat};
     StartFight();
@@ -334,6 +348,9 @@ TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasFoughtOnHearsOfTheNext) {
 
     DialogManager::Instance()->CloseAll();  // he has risen to a new level
     lose();
+    Save().SetStage(Save().GetStage() - 2);
+    PlayFor(.2);
+    Save().AddStage(1);
     AwaitStep(Dialogue::Defeat);
 }
 
