@@ -27,9 +27,9 @@ void TechniqueText::Init(const Technique& gimmick) {
         .OnComplete([this] { ORVPool::PushToPool(GetNode()); });
 }
 
-// Near the edge of the window the caption moves inwards, until all of it can be read.
+// Near the edge of the window the caption moves inwards, until all of it can be read beside the keys there.
 void TechniqueText::KeepInView() {
-    constexpr float FromEdge = 20;
+    constexpr float FromEdge = 150;
     float most = std::max(0.f, (Utils::WindowOnCanvas().w - _txtDesc->Wish(Axis::X, 0)) / 2 - FromEdge);
 
     Vec2 place = GetNode().Position();

@@ -124,8 +124,9 @@ TEST_F(PickUpsOnTheHud, ArePointedAtFromTheEdgeOrBesideItsKeysAndApartFromEachOt
     EXPECT_EQ(atTheEdge, 3);
 }
 
-TEST_F(PickUpsOnTheHud, SayWhatTheyGiveInsideTheWindow) {
+TEST_F(PickUpsOnTheHud, SayWhatTheyGiveBesideTheKeys) {
     StartWithoutMonsters();
+    float keys = AreaOnScreen(Find("_goDailyRewardBtn")).x;
     ORVObjectPool& pool = *ORVObjectPool::Instance();
     for (float side : {-1, 1}) {
         auto* pickUp = pool.PopComponentFromPool<Technique>("Technique");
@@ -136,8 +137,8 @@ TEST_F(PickUpsOnTheHud, SayWhatTheyGiveInsideTheWindow) {
 
         auto* text = caption->GetNode().FindBelow<Text>();
         float edge = std::abs(PlaceOnScreen(text->GetNode()).x) + text->Wish(Axis::X, 0) / 2;
-        EXPECT_LT(edge, Screen::Canvas.w / 2) << text->Shown();
-        EXPECT_GT(edge, Screen::Canvas.w / 2 - 50) << "it stays as near as it can";
+        EXPECT_LT(edge, keys) << text->Shown();
+        EXPECT_GT(edge, keys - 50) << "it stays as near as it can";
     }
 }
 
