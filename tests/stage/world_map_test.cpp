@@ -98,6 +98,18 @@ TEST_F(TopOfBattle, AKeyAtTheEdgeLeadsBackToTheHero) {
     EXPECT_TRUE(IsShown("quickButtonBest"));
 }
 
+TEST_F(TopOfBattle, TheMapStaysWithTheLatestChests) {
+    StartAt(3, 200);
+    Open(DialogType::DialogWorldMap);
+    Click("quickButtonBest");
+    PlayFor(.5);
+    Drag("DialogWorldMap/scroller", {300, 0}, 1);
+    PlayFor(1);
+    Click(*FindAll("DialogWorldMap/buttonReward").back());
+    PlayFor(1);
+    EXPECT_TRUE(IsShown("quickButtonPlayer"));
+}
+
 TEST_F(TopOfBattle, TheMastersBarRunsThroughItsLayersAndOutlivesAnEarlierHiding) {
     StartWithoutMonsters();
     ORVGame::Instance()->_stageType = eStageType::Master;

@@ -1,6 +1,7 @@
 #include "dialog_world_map.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/event_manager.h"
 #include "core/main_controller.h"
@@ -37,7 +38,7 @@ void DialogWorldMap::OnOpened() {
         cell.SetData(segment, segment.id == _data.back().id);
     });
     UpdateView();
-    scroller->ScrollTo(DefaultOffset());
+    scroller->ScrollTo(OffsetForChest(/*id=*/1));
     FollowScroll();
     SetRoleSpine();
 }
@@ -75,13 +76,19 @@ float DialogWorldMap::OffsetFor(size_t segment) const {
     return std::clamp(offset, 0.f, scroller->MaxOffset());
 }
 
-// The first chest that waits, or else the best stage.
-float DialogWorldMap::DefaultOffset() const {
-    auto waiting = std::ranges::find(_data, WorldMap::State::Rewardable, WorldMap::StateOf);
-    return OffsetFor(waiting == _data.end() ? bestId : size_t(waiting - _data.begin()));
+// The waiting chest that is nearest to this segment, or else the best stage.
+float DialogWorldMap::OffsetForChest(int id) const {
+    auto waiting = _data | std::views::filter([](const WorldData& segment) {
+                       return WorldMap::StateOf(segment) == WorldMap::State::Rewardable;
+                   });
+    auto nearest =
+        std::ranges::min_element(waiting, {}, [id](const WorldData& segment) { return std::abs(segment.id - id); });
+    return OffsetFor(nearest == waiting.end() ? bestId : size_t(&*nearest - _data.data()));
 }
 
-void DialogWorldMap::GoOnFromChest() { scroller->ScrollTo(DefaultOffset(), QuickScrollSeconds, Ease::OutCubic); }
+void DialogWorldMap::GoOnFromChest(int id) {
+    scroller->ScrollTo(OffsetForChest(id), QuickScrollSeconds, Ease::OutCubic);
+}
 
 void DialogWorldMap::SetRoleSpine() {
     eWeaponClass weaponClass = HeroFigure::MainClass();

@@ -9,7 +9,7 @@ namespace Orvane {
 
 class DialogWorldMap : public DialogModel {
 public:
-    void GoOnFromChest();  // that has just been emptied, to the next
+    void GoOnFromChest(int id);  // that has just been emptied, to the nearest that waits
 
 protected:
     void OnCreated() override;
@@ -22,7 +22,7 @@ private:
     void FollowScroll();
     void SetQuickScrollButton(Button& button, float markerPlace, bool isShown);
     float OffsetFor(size_t segment) const;
-    float DefaultOffset() const;
+    float OffsetForChest(int id) const;
     size_t IndexOf(uint64_t stage) const;
 
     std::vector<WorldData> _data;

@@ -103,6 +103,6 @@ void UIElementWorldMap::TryGetReward() {
     DungeonWave::ClaimBossWaveReward(_worldData->id, _worldData->wave, std::move(rewards));
     UpdateState();
     ProgressRootWave::CanClaimReward();
-    if (auto* map = GetNode().FindAbove<DialogWorldMap>()) map->GoOnFromChest();
+    if (auto* map = GetNode().FindAbove<DialogWorldMap>()) map->GoOnFromChest(_worldData->id);
 }
 }
