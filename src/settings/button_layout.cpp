@@ -43,6 +43,14 @@ bool Put(const char* layout, size_t button, Node& node) {
     if (auto scale = Read(layout, "scale", button)) node.SetScale(*scale);
     return true;
 }
+
+bool DoAnyMeet(const std::vector<Ref<Node>>& buttons) {
+    return std::ranges::any_of(buttons, [&](const auto& one) {
+        return std::ranges::any_of(buttons, [&](const auto& other) {
+            return &one != &other && AreaOnScreen(*one).Meets(AreaOnScreen(*other));
+        });
+    });
+}
 }
 
 bool Apply(size_t button, Node& node) { return Put(saved, button, node); }
@@ -52,21 +60,24 @@ bool KeepInWindow(const std::vector<Ref<Node>>& buttons) {
     constexpr float tightest = .85f;  // any closer, and they would lie on each other
     constexpr float canvas = Screen::Canvas.w / 2;
     float room = Utils::WindowOnCanvas().w / 2 - canvas;
-    float taken = 0;  // beside the canvas, on the fuller side
-    for (const auto& button : buttons) {
+    auto taken = [](const Ref<Node>& button) {  // beside the canvas
         Rect area = AreaOnScreen(*button);
-        taken = std::max({taken, -area.x - canvas, area.Right() - canvas});
-    }
-    if (taken <= room + overhang) return true;
+        return std::max(-area.x, area.Right()) - canvas;
+    };
+    float most = taken(*std::ranges::max_element(buttons, {}, taken));
+    if (most <= room + overhang) return true;
 
+    bool isTooNarrow = room < most * tightest;
     for (size_t i = 0; i < buttons.size(); ++i) {
         Vec2 place = buttons[i]->WorldPosition();
         float beside = std::abs(place.x) - canvas;
-        if (room < taken * tightest)
+        if (isTooNarrow && taken(buttons[i]) > room + overhang)
             Put(base, i, *buttons[i]);
-        else if (beside > 0)
-            buttons[i]->SetWorldPosition({std::copysign(canvas + beside * room / taken, place.x), place.y});
+        else if (!isTooNarrow && beside > 0)
+            buttons[i]->SetWorldPosition({std::copysign(canvas + beside * room / most, place.x), place.y});
     }
+    if (isTooNarrow && DoAnyMeet(buttons))
+        for (size_t i = 0; i < buttons.size(); ++i) Put(base, i, *buttons[i]);
     return false;
 }
 

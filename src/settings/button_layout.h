@@ -8,8 +8,8 @@ namespace Orvane::ButtonLayout {
 bool Apply(size_t button, Node& node);  // false: none is stored for it, and it stays as it is
 void Store(size_t button, const Node& node);
 
-// In a narrower window those beside the canvas move closer together. Without room for them all take their first places.
-// True: all had room where they were.
+// In a narrower window those beside the canvas move closer together. Without room they take their first places, and so
+// do the others if one of them lies there now. True: all had room where they were.
 bool KeepInWindow(const std::vector<Ref<Node>>& buttons);
 
 void StoreAsDefault(size_t button, const Node& node);

@@ -25,6 +25,7 @@
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -127,7 +128,10 @@ TEST_F(StageFlow, AShortVisitCountsAsADayOfPlay) {
 TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying(); }, 2));
     game->OnFailStage(Wave, FailReason::TimeOut);
-    PlayFor(3.4);
+    GameUIController::ShowAlert("local_24");
+    PlayFor(1);
+    EXPECT_FALSE(AreaOnScreen(Find("_defeat/_advice")).Meets(AreaOnScreen(Find("alertText"))));
+    PlayFor(2.4);
     EXPECT_FALSE(IsShown("_sprInGameFade"));
     EXPECT_EQ(TextAt("_defeat/_cause"), "Time's up!");
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and go on from stage 1.");

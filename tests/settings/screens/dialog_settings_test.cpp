@@ -261,6 +261,11 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
     FileStore().SetText("BUTTON_SETTING_scale_1", "1,25");
     ButtonLayout::Apply(1, real);
     EXPECT_EQ(real.Scale().x, 1.25f);
+
+    Tap("DialogButtonSetting/_close");
+    real.SetWorldPosition(Find("_goReinforce").WorldPosition());
+    Tap("_goReinforce");
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce)) << "none of them hides another key";
 }
 
 TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndAllAreReachedInANarrowerWindow) {
@@ -280,6 +285,8 @@ TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndAllAreReachedInANarrowerWindow
     Drag("_tsBtnList[0]", {-1500, 0});
     Drag("_scale", {400, 0});
     Drag("_tsBtnList[1]", {-650, 0});
+    Drag("_tsBtnList[3]", {0, 300});
+    const float lifted = Find("_tsBtnList[3]").WorldPosition().y;
     Tap("_save");
     Tap("DialogButtonSetting/_close");
     std::vector<float> chosen = places();
@@ -301,6 +308,7 @@ TEST_F(Settings, ButtonsMayStandBesideTheCanvasAndAllAreReachedInANarrowerWindow
     screen.Resize(540, 960);
     PlayFor(.1);
     EXPECT_EQ(places(), usual);
+    EXPECT_EQ(buttons[3]->WorldPosition().y, lifted) << "it has room here";
     Tap("_save");  // which changes nothing
     Tap("DialogButtonSetting/_close");
 
