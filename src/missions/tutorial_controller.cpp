@@ -73,8 +73,9 @@ bool CanWait(int step) {
 
 // One that has not begun lets a hastier one pass.
 int Haste(int step) {
-    if (IsOfTheMoment(step)) return 3;
-    if (step == Dialogue::Defeat || FollowsReward(step)) return 2;
+    if (IsOfTheMoment(step)) return 4;
+    if (FollowsReward(step)) return 3;
+    if (step == Dialogue::Defeat) return 2;
     return CanWait(step) ? 0 : 1;
 }
 

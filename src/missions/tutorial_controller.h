@@ -63,7 +63,7 @@ public:
     static Color Shade();              // that lies over the field now; white: none
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
-    static bool HasMadeUpForDefeat();  // is further now than he was at the last one
+    static bool HasMadeUpForDefeat();  // has got further since, or been reborn
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty
     static bool HasPiecesToMerge();    // of the kind that its dialogue is about
     static void HideDialogueCanvas();  // while a reward is shown

@@ -141,6 +141,7 @@ void TutorialController::HearDiscoveries() {
         if (change == EqChangeType::Grade) CountAsHeard(Dialogue::Merge);
     });
     Hear(PlayerDataController::Instance()->OnUpdateNowBest, [this](uint64_t, uint64_t) { _hasMadeUpForDefeat = true; });
+    Hear(ORVGame::Instance()->OnEventRebirth, [this] { _hasMadeUpForDefeat = true; });
     Hear(PlayerDataController::Instance()->OnEventAddStage, [] {
         if (Utils::IsFarEnoughForRebirth()) CountAsHeard(Dialogue::Rebirth);  // which tells him to come so far
     });

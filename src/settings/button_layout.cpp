@@ -13,6 +13,7 @@ namespace Orvane::ButtonLayout {
 namespace {
 constexpr const char* saved = "BUTTON_SETTING";
 constexpr const char* base = "BASE_BUTTON_SETTING";
+constexpr float canvas = Screen::Canvas.w / 2;  // its edge
 
 std::string KeyOf(const char* layout, const char* what, size_t button) {
     return fmt::format("{}_{}_{}", layout, what, button);
@@ -44,12 +45,33 @@ bool Put(const char* layout, size_t button, Node& node) {
     return true;
 }
 
-bool DoAnyMeet(const std::vector<Ref<Node>>& buttons) {
-    return std::ranges::any_of(buttons, [&](const auto& one) {
-        return std::ranges::any_of(buttons, [&](const auto& other) {
-            return &one != &other && AreaOnScreen(*one).Meets(AreaOnScreen(*other));
-        });
-    });
+// How far it reaches beyond the canvas.
+float TakenBeside(const Ref<Node>& button) {
+    Rect area = AreaOnScreen(*button);
+    return std::max(-area.x, area.Right()) - canvas;
+}
+
+void MoveCloser(const std::vector<Ref<Node>>& buttons, float share) {
+    for (const auto& button : buttons) {
+        Vec2 place = button->WorldPosition();
+        float beside = std::abs(place.x) - canvas;
+        if (beside > 0) button->SetWorldPosition({std::copysign(canvas + beside * share, place.x), place.y});
+    }
+}
+
+void SendHome(const std::vector<Ref<Node>>& buttons, float room) {
+    std::vector<Rect> staying;
+    for (const auto& button : buttons)
+        if (TakenBeside(button) <= room) staying.push_back(AreaOnScreen(*button));
+
+    bool isOneInTheWay = false;
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        if (TakenBeside(buttons[i]) <= room) continue;
+        Put(base, i, *buttons[i]);
+        isOneInTheWay |= std::ranges::any_of(staying, std::bind_front(&Rect::Meets, AreaOnScreen(*buttons[i])));
+    }
+    if (isOneInTheWay)
+        for (size_t i = 0; i < buttons.size(); ++i) Put(base, i, *buttons[i]);
 }
 }
 
@@ -58,26 +80,12 @@ bool Apply(size_t button, Node& node) { return Put(saved, button, node); }
 bool KeepInWindow(const std::vector<Ref<Node>>& buttons) {
     constexpr float overhang = 40;    // may be hidden, of one that has been enlarged at the edge
     constexpr float tightest = .85f;  // any closer, and they would lie on each other
-    constexpr float canvas = Screen::Canvas.w / 2;
     float room = Utils::WindowOnCanvas().w / 2 - canvas;
-    auto taken = [](const Ref<Node>& button) {  // beside the canvas
-        Rect area = AreaOnScreen(*button);
-        return std::max(-area.x, area.Right()) - canvas;
-    };
-    float most = taken(*std::ranges::max_element(buttons, {}, taken));
-    if (most <= room + overhang) return true;
+    float taken = TakenBeside(*std::ranges::max_element(buttons, {}, TakenBeside));
+    if (taken <= room + overhang) return true;
 
-    bool isTooNarrow = room < most * tightest;
-    for (size_t i = 0; i < buttons.size(); ++i) {
-        Vec2 place = buttons[i]->WorldPosition();
-        float beside = std::abs(place.x) - canvas;
-        if (isTooNarrow && taken(buttons[i]) > room + overhang)
-            Put(base, i, *buttons[i]);
-        else if (!isTooNarrow && beside > 0)
-            buttons[i]->SetWorldPosition({std::copysign(canvas + beside * room / most, place.x), place.y});
-    }
-    if (isTooNarrow && DoAnyMeet(buttons))
-        for (size_t i = 0; i < buttons.size(); ++i) Put(base, i, *buttons[i]);
+    bool hasRoom = room >= taken * tightest;
+    hasRoom ? MoveCloser(buttons, room / taken) : SendHome(buttons, room + overhang);
     return false;
 }
 
