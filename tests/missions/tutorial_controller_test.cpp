@@ -354,6 +354,16 @@ TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasMadeUpForItHearsOfTheNext) {
     AwaitStep(Dialogue::Defeat);
 }
 
+TEST_F(Tutorial, ATalkTakesThePlaceOfTheWordsAboutADefeat) {
+    StartFight();
+    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::TimeOut);
+    TutorialController::StartDialogue(Dialogue::Leap);
+    ASSERT_TRUE(PlayUntil(IsTalking, 4));
+    EXPECT_TRUE(IsShown("_defeat/_cause"));
+    PlayFor(.5);
+    EXPECT_FALSE(IsShown("_defeat/_cause"));
+}
+
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {
     constexpr int secret = 40;
     constexpr double untilAway = 61;

@@ -1,13 +1,17 @@
 #include "defeat_words.h"
 
 #include "effects/orv_sound.h"
+#include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(DefeatWords)
 
 namespace {
+constexpr float FadeSeconds = .35f;
+
 const char* CauseOf(std::string_view reason) {
     if (reason == FailReason::TimeOut) return "defeat_time_out";
     return reason == FailReason::StoneBroken ? "defeat_stone" : "defeat_fallen";
@@ -15,7 +19,7 @@ const char* CauseOf(std::string_view reason) {
 }
 
 void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
-    constexpr float fadeSeconds = .35f, readingSeconds = 3.5f;
+    constexpr float readingSeconds = 3.5f;
     _cause->SetKey(CauseOf(reason));
     _advice->Set(advice);
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
@@ -24,11 +28,18 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     _group->alpha = 0;
     _showing.Kill();
     _showing = Sequence()
-                   .Append(FadeTo(*_group, 1, fadeSeconds))
+                   .Append(FadeTo(*_group, 1, FadeSeconds))
                    .AppendInterval(readingSeconds)
-                   .Append(FadeTo(*_group, 0, fadeSeconds))
+                   .Append(FadeTo(*_group, 0, FadeSeconds))
                    .Real()
                    .Of(*this)
                    .OnComplete([this] { GetNode().SetActive(false); });
+}
+
+void DefeatWords::OnFrame() {
+    if (!UIElementTutorial::IsTalking()) return;
+    _showing.Kill();
+    _group->alpha -= GameClock::Get().RealDelta() / FadeSeconds;
+    if (_group->alpha <= 0) GetNode().SetActive(false);
 }
 }

@@ -1,5 +1,5 @@
 // A word on what went wrong, after a lost run. It comes with the night and stays over the field, until it can have been
-// read or another stage is entered.
+// read, a talk begins or another stage is entered.
 #pragma once
 #include "engine/time/tween.h"
 #include "engine/ui/group.h"
@@ -10,6 +10,9 @@ namespace Orvane {
 class DefeatWords : public Component {
 public:
     void Tell(std::string_view reason, const std::string& advice);
+
+protected:
+    void OnFrame() override;
 
 private:
     Tween _showing;
