@@ -2,6 +2,7 @@
 #include "analytics/game_event_manager.h"
 #include "analytics/orv_network.h"
 #include "analytics/thinking_analytice_custom.h"
+#include "battle/orv_entity.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/events/biweekly_pass_points.h"
@@ -142,6 +143,8 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
     if (_isCoroutine || IsChanging()) co_return;
 
     _roleEntity->_ccEntity->AllReset();
+    for (const auto& enemy : ORVEntity::Instance()->_enemyTeamList)
+        if (enemy) enemy->_protected = true;  // from what is still in the air
     if (auto idleScreen = SafeModeController::Instance()) idleScreen->SetDie();
 
     // The rebuild reads the stage only later, so it finds the one that the hero has dropped to.

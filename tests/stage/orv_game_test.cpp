@@ -126,8 +126,10 @@ TEST_F(StageFlow, AShortVisitCountsAsADayOfPlay) {
 }
 
 TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
-    ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying(); }, 2));
+    ASSERT_TRUE(WatchUntil([] { return ORVGame::IsPlaying() && !Enemies().empty(); }, 4));
     game->OnFailStage(Wave, FailReason::TimeOut);
+    HitInfo late{._damage = 1'000'000};
+    EXPECT_FALSE(Enemies().front()->BeHit(late)) << "he has won";
     GameUIController::ShowAlert("local_24");
     PlayFor(1);
     EXPECT_FALSE(AreaOnScreen(Find("_defeat/_advice")).Meets(AreaOnScreen(Find("alertText"))));
