@@ -143,7 +143,15 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     PlayFor(1);
     EXPECT_EQ(TextAt("_defeat/_cause"), "The stone broke!");
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and try again!");
+    DialogManager::Instance()->Open(DialogType::DialogSettings);
+    PlayFor(6);
+    DialogManager::Instance()->CloseAll();
+    PlayFor(3);
+    EXPECT_TRUE(IsShown("_defeat/_advice")) << "a window lay over it";
+    PlayFor(2);
+    EXPECT_FALSE(IsShown("_defeat/_advice"));
 
+    game->OnFailStage(Wave, FailReason::PlayerDead);
     AwaitRun();
     game->EnterStage(Wave);
     EXPECT_FALSE(IsShown("_defeat/_cause"));

@@ -5,6 +5,7 @@
 #include "engine/ui/motions.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
+#include "ui/dialog_manager.h"
 
 namespace Orvane {
 COMPONENT(DefeatWords)
@@ -37,7 +38,10 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
 }
 
 void DefeatWords::OnFrame() {
-    if (!UIElementTutorial::IsTalking()) return;
+    if (!UIElementTutorial::IsTalking()) {
+        if (DialogManager::IsAnyOpened()) _showing.GoTo(FadeSeconds);  // nobody reads them behind a window
+        return;
+    }
     _showing.Kill();
     _group->alpha -= GameClock::Get().RealDelta() / FadeSeconds;
     if (_group->alpha <= 0) GetNode().SetActive(false);
