@@ -51,6 +51,8 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
                                                                           [&](int count) { told.push_back(count); });
     EnterStage(101);
     Save().GetGamePlayData().maxReachedStage = 101;
+    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
 
     Tap("buttonRebirthRoot");
     Tap("DialogRebirthTutorial/_ok");
@@ -59,6 +61,7 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     EXPECT_EQ(Stones(), 75);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
     PlayFor(3);
+    EXPECT_FALSE(IsShown("_defeat/_advice")) << "he has slept on it";
     Press(Key::Escape);
     EXPECT_FALSE(DialogManager::IsAnyOpened()) << "no key of it could be pressed";
 

@@ -146,13 +146,15 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     DialogManager::Instance()->Open(DialogType::DialogSettings);
     PlayFor(6);
     DialogManager::Instance()->CloseAll();
-    PlayFor(3);
+    PlayFor(3.5);
     EXPECT_TRUE(IsShown("_defeat/_advice")) << "a window lay over it";
-    PlayFor(2);
+    EXPECT_FALSE(IsShown("_defeat/_cause")) << "it reads as if it were about the fight that has begun since";
+    PlayFor(1);
     EXPECT_FALSE(IsShown("_defeat/_advice"));
 
-    game->OnFailStage(Wave, FailReason::PlayerDead);
+    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
     AwaitRun();
+    EXPECT_TRUE(IsShown("_defeat/_cause"));
     game->EnterStage(Wave);
     EXPECT_FALSE(IsShown("_defeat/_cause"));
 }

@@ -22,6 +22,7 @@ const char* CauseOf(std::string_view reason) {
 void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     constexpr float readingSeconds = 3.5f;
     _cause->SetKey(CauseOf(reason));
+    _cause->GetNode().SetActive(true);
     _advice->Set(advice);
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
 
@@ -37,9 +38,12 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
                    .OnComplete([this] { GetNode().SetActive(false); });
 }
 
+// Nobody reads them behind a window. Once it is closed, the next fight may have a clock of its own.
 void DefeatWords::OnFrame() {
     if (!UIElementTutorial::IsTalking()) {
-        if (DialogManager::IsAnyOpened()) _showing.GoTo(FadeSeconds);  // nobody reads them behind a window
+        if (!DialogManager::IsAnyOpened()) return;
+        _showing.GoTo(FadeSeconds);
+        if (ORVGame::IsPlaying()) _cause->GetNode().SetActive(false);
         return;
     }
     _showing.Kill();

@@ -1,5 +1,5 @@
 // A word on what went wrong, after a lost run. It comes with the night and stays over the field, until it can have been
-// read, a talk begins or another stage is entered.
+// read, a talk begins, another stage is entered or the hero flies off.
 #pragma once
 #include "engine/time/tween.h"
 #include "engine/ui/group.h"
