@@ -137,12 +137,6 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     EXPECT_FALSE(IsShown("_sprInGameFade"));
     EXPECT_EQ(TextAt("_defeat/_cause"), "Time's up!");
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and go on from stage 1.");
-
-    AwaitRun();
-    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
-    PlayFor(1);
-    EXPECT_EQ(TextAt("_defeat/_cause"), "The stone broke!");
-    EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and try again!");
     DialogManager::Instance()->Open(DialogType::DialogSettings);
     PlayFor(6);
     DialogManager::Instance()->CloseAll();
@@ -153,6 +147,9 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     EXPECT_FALSE(IsShown("_defeat/_advice"));
 
     game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
+    PlayFor(1);
+    EXPECT_EQ(TextAt("_defeat/_cause"), "The stone broke!");
+    EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and try again!");
     AwaitRun();
     EXPECT_TRUE(IsShown("_defeat/_cause"));
     game->EnterStage(Wave);

@@ -19,11 +19,12 @@ const char* CauseOf(std::string_view reason) {
 }
 }
 
-void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
+void DefeatWords::Tell(std::string_view reason, const std::string& advice, bool isLasting) {
     constexpr float readingSeconds = 3.5f;
     _cause->SetKey(CauseOf(reason));
     _cause->GetNode().SetActive(true);
     _advice->Set(advice);
+    _isLasting = isLasting;
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
 
     GetNode().SetActive(true);
@@ -41,9 +42,10 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
 // Nobody reads them behind a window. Once it is closed, the next fight may have a clock of its own.
 void DefeatWords::OnFrame() {
     if (!UIElementTutorial::IsTalking()) {
-        if (!DialogManager::IsAnyOpened()) return;
+        bool hasGoneOn = ORVGame::IsPlaying();
+        if (!DialogManager::IsAnyOpened() || (hasGoneOn && !_isLasting)) return;
         _showing.GoTo(FadeSeconds);
-        if (ORVGame::IsPlaying()) _cause->GetNode().SetActive(false);
+        if (hasGoneOn) _cause->GetNode().SetActive(false);
         return;
     }
     _showing.Kill();

@@ -9,13 +9,15 @@ namespace Orvane {
 
 class DefeatWords : public Component {
 public:
-    void Tell(std::string_view reason, const std::string& advice);
+    // `isLasting`: the advice still holds when the next fight has begun.
+    void Tell(std::string_view reason, const std::string& advice, bool isLasting);
 
 protected:
     void OnFrame() override;
 
 private:
     Tween _showing;
+    bool _isLasting = false;
     Ref<Group> _group;
     Ref<Text> _cause, _advice;
     FIELDS(_group, _cause, _advice)
