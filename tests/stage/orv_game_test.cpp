@@ -152,6 +152,13 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and try again!");
     AwaitRun();
     EXPECT_TRUE(IsShown("_defeat/_cause"));
+    DialogManager::Instance()->Open(DialogType::DialogSettings);
+    PlayFor(1);
+    DialogManager::Instance()->CloseAll();
+    EXPECT_FALSE(IsShown("_defeat/_advice")) << "another fight has begun";
+
+    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
+    AwaitRun();
     game->EnterStage(Wave);
     EXPECT_FALSE(IsShown("_defeat/_cause"));
 }

@@ -42,8 +42,9 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice, bool 
 // Nobody reads them behind a window. Once it is closed, the next fight may have a clock of its own.
 void DefeatWords::OnFrame() {
     if (!UIElementTutorial::IsTalking()) {
+        if (!DialogManager::IsAnyOpened()) return;
         bool hasGoneOn = ORVGame::IsPlaying();
-        if (!DialogManager::IsAnyOpened() || (hasGoneOn && !_isLasting)) return;
+        if (hasGoneOn && !_isLasting) return GetNode().SetActive(false);
         _showing.GoTo(FadeSeconds);
         if (hasGoneOn) _cause->GetNode().SetActive(false);
         return;
