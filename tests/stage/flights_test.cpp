@@ -51,7 +51,7 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
                                                                           [&](int count) { told.push_back(count); });
     EnterStage(101);
     Save().GetGamePlayData().maxReachedStage = 101;
-    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
+    game->OnFailStage(eStageType::Wave, FailReason::TimeOut);
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
 
     Tap("buttonRebirthRoot");
