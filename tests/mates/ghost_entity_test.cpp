@@ -260,6 +260,34 @@ TEST_F(Ghosts, SlowOnlyWithTheAreaOfTheLightItself) {
     EXPECT_EQ(enemy._ccEntity->_mateMoveSpeedNesting, 0);
 }
 
+TEST_F(Ghosts, LeaveNothingBehindThatStrikesInTheNextStage) {
+    struct {
+        const char* area;
+        double seconds;
+        eMateElemType element;
+        int species = 2;
+    } cases[]{{"FXSSS_Acid_Parent", 7, ACID}, {"FXSSS_Void_Parent", 12, VOIDNESS}, {"FXAroundPoison", 12, None, 9}};
+
+    Enemy({2, 0});
+    game._sprInGameFade = Prefabs::Get().Make<Image>("Backdrop", &game.GetNode());
+    for (const auto& [area, seconds, element, species] : cases) {
+        SCOPED_TRACE(area);
+        game._sprInGameFade->color.a = 0;
+        GhostEntity& ghost = Wear(species, 6, element);
+        loop.Advance(seconds);
+        EXPECT_EQ(CountOut(area), 1);
+
+        game._sprInGameFade->color.a = ORVGame::Opaque;
+        loop.Advance(.1);
+        game._sprInGameFade->color.a = 0;
+        Entity& newcomer = Enemy({2, 0});
+        loop.Advance(1.5);
+        EXPECT_EQ(CountOut(area), 0);
+        EXPECT_EQ(Lost(newcomer), 0);
+        ghost.GetNode().SetActive(false);
+    }
+}
+
 TEST_F(Ghosts, OnTheGroundShootAtTheNearestEnemy) {
     Entity& enemy = Enemy({6, 0});
     Spawn("MateEntity", {}, {.attack_damage = 50, .attack_speed = 100, .hp = 100});

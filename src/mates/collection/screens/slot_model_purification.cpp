@@ -20,6 +20,10 @@ bool SlotModelPurification::Locked() const {
     return PlayerDataController::Instance()->GetMatePurificationSlotCapacity() < slotIndex;
 }
 
+bool SlotModelPurification::IsBoxWaiting() {
+    return std::ranges::count(PlayerDataController::Instance()->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
+}
+
 void SlotModelPurification::OnCreated() {
     for (const auto& key : {slotButton, touchAlertRect, _buy}) key->OnClick([this] { OnClickSlotModel(); });
     accelerateButton->OnClick([this] { Purification::Accelerate(_box); });
@@ -58,8 +62,7 @@ void SlotModelPurification::UpdateView() {
     locked->SetActive(Locked());
     priceText->UpdatePrice(SpecDataController::GetOptionValue("PURIFIACTION_SLOT_PRICE"));
     empty->SetActive(!Locked() && !_box);
-    bool hasChoice = std::ranges::count(player->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
-    _free->SetKey(hasChoice ? "mate_boxes_free_slot" : "mate_boxes_free_place");
+    _free->SetKey(IsBoxWaiting() ? "mate_boxes_free_slot" : "mate_boxes_free_place");
     boxRoot->SetActive(_box != nullptr);
     for (const auto& part : _whileCounting) part->SetActive(state == CountDownState::UPDATE);
     for (const auto& part : _whenReady) part->SetActive(state == CountDownState::EXPIRE);
@@ -121,7 +124,7 @@ void SlotModelPurification::Stir() {
 void SlotModelPurification::OnClickSlotModel() {
     if (!Utils::NetWorkCheck(/*showDialog=*/true)) return;
     if (Locked()) return OnClickBuyPurificationSlot.Raise();
-    if (!_box) return GameUIController::ShowAlert("ui_select_mate_box_first");
+    if (!_box) return GameUIController::ShowAlert(IsBoxWaiting() ? "ui_select_mate_box_first" : "mate_boxes_none");
     if (_box->State() != CountDownState::EXPIRE) return GameUIController::ShowAlert("mate_box_state_time_remained");
 
     CloseDetail();

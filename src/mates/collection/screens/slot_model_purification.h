@@ -13,6 +13,7 @@ public:
     void UpdateView();
     void CloseDetail() { detailRoot->SetActive(false); }
     bool Locked() const;
+    static bool IsBoxWaiting();
 
     Event<> OnClickBuyPurificationSlot;
 

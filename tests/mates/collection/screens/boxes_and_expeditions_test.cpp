@@ -39,6 +39,8 @@ TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
     auto better = Save().AddMateBox(1202, "test");
     Open(DialogType::DialogMate);
 
+    Tap("purificationSlotModels[0]/slotButton");
+    EXPECT_EQ(TextAt("alertText"), "First pick a box below.");
     Tap("boxOpenButton[0]");
     EXPECT_EQ(TextAt("regionName"), "Sunbaked Canyon");
     Tap("buttonChanceDetail");
