@@ -211,6 +211,7 @@ Routine GhostEntity::RepeatElement(float firstWait, float coolTime) {
     co_await Seconds(firstWait);
     for (;;) {
         co_await Seconds(coolTime);
+        co_await Until([this] { return !element->IsInVain(); });
         ActElement();
         co_await Until([this] { return !element->IsBusy(); });
     }

@@ -157,10 +157,9 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
     // Only now, for a lost wave leads to another stage. Who leaves by himself knows why.
     if (!_defeat || reason == FailReason::Exit) co_return;
     auto stage = Utils::GetThousandCommaText(PlayerDataController::Instance()->GetStage());
-    bool isWave = stageType == eStageType::Wave;
-    _defeat->Find<DefeatWords>()->Tell(
-        reason, isWave ? ToLocalizedString("defeat_advice", stage) : ToLocalizedString("defeat_advice_dungeon"),
-        /*isLasting=*/isWave);
+    _defeat->Find<DefeatWords>()->Tell(reason, stageType == eStageType::Wave
+                                                   ? ToLocalizedString("defeat_advice", stage)
+                                                   : ToLocalizedString("defeat_advice_dungeon"));
 }
 
 void ORVGame::LoseWave(const std::string& reason) {

@@ -222,6 +222,16 @@ TEST_F(Ghosts, OpenAVoidThatGrowsWithTheHerosNeed) {
     }
 }
 
+TEST_F(Ghosts, OpenNoVoidOnAnEmptyField) {
+    Wear(VOIDNESS);
+    loop.Advance(12);
+    EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 0);
+
+    Entity& enemy = Enemy({3, 0});
+    loop.Advance(.1);
+    EXPECT_EQ(Lost(enemy), 7000);
+}
+
 TEST_F(Ghosts, WaitWithTheBeamUntilTheHeroIsLeftAlone) {
     main->GetRoleStatSystem().SetCachedValue({.hp = 12000, .hp_recover_rate = 2});
     Entity& enemy = Enemy({9, 0});

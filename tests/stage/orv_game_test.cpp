@@ -142,7 +142,7 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     DialogManager::Instance()->CloseAll();
     PlayFor(3.5);
     EXPECT_TRUE(IsShown("_defeat/_advice")) << "a window lay over it";
-    EXPECT_FALSE(IsShown("_defeat/_cause")) << "it reads as if it were about the fight that has begun since";
+    EXPECT_EQ(TextAt("_defeat/_cause"), "Last fight lost!") << "another has begun since";
     PlayFor(1);
     EXPECT_FALSE(IsShown("_defeat/_advice"));
 
@@ -150,14 +150,6 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     PlayFor(1);
     EXPECT_EQ(TextAt("_defeat/_cause"), "The stone broke!");
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and try again!");
-    AwaitRun();
-    EXPECT_TRUE(IsShown("_defeat/_cause"));
-    DialogManager::Instance()->Open(DialogType::DialogSettings);
-    PlayFor(1);
-    DialogManager::Instance()->CloseAll();
-    EXPECT_FALSE(IsShown("_defeat/_advice")) << "another fight has begun";
-
-    game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);
     AwaitRun();
     game->EnterStage(Wave);
     EXPECT_FALSE(IsShown("_defeat/_cause"));

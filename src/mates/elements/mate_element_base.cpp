@@ -80,6 +80,10 @@ void MateElementBase::UpdateNotDamagedSec() {
     _ghostEntity->ActElementByNotDamagedSec(_spec.condition_value, float(_spec.value_4));
 }
 
+bool MateElementBase::IsInVain() const {
+    return _elemTarget == eMateElemTarget::AROUND_PLAYER && ORVEntity::Instance()->_enemyTeamList.empty();
+}
+
 // --- On whom, or where
 
 void MateElementBase::ActElement() {

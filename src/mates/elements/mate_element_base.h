@@ -19,6 +19,7 @@ public:
 
     void ActElement();
     virtual bool IsBusy() const { return false; }  // its rest begins only after that
+    bool IsInVain() const;                         // it would open around the hero on an empty field
     void UpdateNormalAttack();
     void UpdateNotDamagedSec();
 

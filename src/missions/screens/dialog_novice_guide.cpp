@@ -8,6 +8,7 @@
 #include "growth/screens/dialog_role.h"
 #include "shop/screens/dialog_shop.h"
 #include "stage/game_controller.h"
+#include "stage/rebirth_rules.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -20,7 +21,9 @@ int Option(std::string_view key) { return SpecDataController::GetOptionValue(key
 
 std::string OpensAt(int stage) { return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(stage)); }
 
-bool IsReturnActived() { return GameController::Instance()->buttonRebirthRoot->IsActive(); }
+bool IsReturnActived() {
+    return GameController::Instance()->buttonRebirthRoot->IsActive() && Utils::IsFarEnoughForRebirth();
+}
 
 bool IsReinforceActived() { return PlayerDataController::Instance()->Option().reinforceOpened; }
 

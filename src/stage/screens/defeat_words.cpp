@@ -1,5 +1,7 @@
 #include "defeat_words.h"
 
+#include <algorithm>
+
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
@@ -12,6 +14,7 @@ COMPONENT(DefeatWords)
 
 namespace {
 constexpr float FadeSeconds = .35f;
+constexpr Vec2 BelowHero{0, -280}, AtHisFeet{0, -420};  // the one while he only stands there
 
 const char* CauseOf(std::string_view reason) {
     if (reason == FailReason::TimeOut) return "defeat_time_out";
@@ -19,14 +22,13 @@ const char* CauseOf(std::string_view reason) {
 }
 }
 
-void DefeatWords::Tell(std::string_view reason, const std::string& advice, bool isLasting) {
+void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     constexpr float readingSeconds = 3.5f;
     _cause->SetKey(CauseOf(reason));
-    _cause->GetNode().SetActive(true);
     _advice->Set(advice);
-    _isLasting = isLasting;
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
 
+    GetNode().SetPosition(BelowHero);
     GetNode().SetActive(true);
     _group->alpha = 0;
     _showing.Kill();
@@ -39,18 +41,19 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice, bool 
                    .OnComplete([this] { GetNode().SetActive(false); });
 }
 
-// Nobody reads them behind a window. Once it is closed, the next fight may have a clock of its own.
-void DefeatWords::OnFrame() {
-    if (!UIElementTutorial::IsTalking()) {
-        if (!DialogManager::IsAnyOpened()) return;
-        bool hasGoneOn = ORVGame::IsPlaying();
-        if (hasGoneOn && !_isLasting) return GetNode().SetActive(false);
-        _showing.GoTo(FadeSeconds);
-        if (hasGoneOn) _cause->GetNode().SetActive(false);
+// Nobody reads them behind a window or a talk, so they begin anew. By then the next fight may have begun, and they are
+// not about that.
+void DefeatWords::OnLateFrame() {
+    bool isTalking = UIElementTutorial::IsTalking();
+    if (!isTalking && !DialogManager::IsAnyOpened()) {
+        _shownFor = FadeSeconds;
         return;
     }
-    _showing.Kill();
-    _group->alpha -= GameClock::Get().RealDelta() / FadeSeconds;
-    if (_group->alpha <= 0) GetNode().SetActive(false);
+
+    _shownFor = isTalking ? std::max(0.f, _shownFor - GameClock::Get().RealDelta()) : FadeSeconds;
+    _showing.GoTo(_shownFor);
+    if (!ORVGame::IsPlaying() || (isTalking && _shownFor > 0)) return;
+    _cause->SetKey("defeat_before");
+    GetNode().SetPosition(AtHisFeet);
 }
 }
