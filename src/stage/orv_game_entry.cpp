@@ -129,6 +129,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
 
 void ORVGame::EndPlay() {
     _isPlaying = false;
+    if (_defeat) _defeat->SetActive(false);
     WarningMark::CallOff();
     Attempt("the controls at the end of a stage", [] {
         GameController::Instance()->ClearInput();
@@ -142,7 +143,6 @@ void ORVGame::FadeOutOfStage(bool walksOn) {
         if (isNewLand) Replay(*_goBgChangeUI);
     });
     _roleEntity->_updateLock = true;
-    if (_defeat) _defeat->SetActive(false);
     if (!_journey) return;
 
     auto* journey = _journey->Find<Journey>();

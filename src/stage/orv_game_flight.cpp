@@ -50,7 +50,6 @@ Task<> ORVGame::LeaveBattle() {
     ResetAbilities();
     EndPlay();
     StopDungeon();
-    if (_defeat) _defeat->SetActive(false);
 
     _isCoroutine = true;
     co_await Until([this] { return !_isChangeStage; });

@@ -222,13 +222,14 @@ TEST_F(Ghosts, OpenAVoidThatGrowsWithTheHerosNeed) {
     }
 }
 
-TEST_F(Ghosts, OpenNoVoidOnAnEmptyField) {
+TEST_F(Ghosts, OpenNoVoidWhereNobodyIs) {
     Wear(VOIDNESS);
+    Enemy({9, 0});
     loop.Advance(12);
     EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 0);
 
     Entity& enemy = Enemy({3, 0});
-    loop.Advance(.1);
+    loop.Advance(.4);
     EXPECT_EQ(Lost(enemy), 7000);
 }
 

@@ -81,7 +81,8 @@ void MateElementBase::UpdateNotDamagedSec() {
 }
 
 bool MateElementBase::IsInVain() const {
-    return _elemTarget == eMateElemTarget::AROUND_PLAYER && ORVEntity::Instance()->_enemyTeamList.empty();
+    return _elemTarget == eMateElemTarget::AROUND_PLAYER &&
+           ORVEntity::Instance()->GetTargetsInRange(Hero().GetCenterPos(), float(_spec.target_value)).empty();
 }
 
 // --- On whom, or where

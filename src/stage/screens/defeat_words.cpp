@@ -33,7 +33,7 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     _group->alpha = 0;
     _showing.Kill();
     _showing = Sequence()
-                   .Append(FadeTo(*_group, 1, FadeSeconds))
+                   .Append(FadeTo(*_group, 1, FadeSeconds).Ease(Ease::Linear))
                    .AppendInterval(readingSeconds)
                    .Append(FadeTo(*_group, 0, FadeSeconds))
                    .Real()
@@ -46,7 +46,7 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
 void DefeatWords::OnLateFrame() {
     bool isTalking = UIElementTutorial::IsTalking();
     if (!isTalking && !DialogManager::IsAnyOpened()) {
-        _shownFor = FadeSeconds;
+        _shownFor = FadeSeconds * _group->alpha;
         return;
     }
 

@@ -16,7 +16,7 @@ protected:
 
 private:
     Tween _showing;
-    float _shownFor = 0;  // seconds, at most until they are fully there
+    float _shownFor = 0;  // of the seconds in which they appear
     Ref<Group> _group;
     Ref<Text> _cause, _advice;
     FIELDS(_group, _cause, _advice)
