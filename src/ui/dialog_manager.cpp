@@ -124,7 +124,9 @@ void DialogManager::Close(DialogModel& dialog) {
 
     dialog.OnClosed();
     UpdateBottomBar();
-    if (_opened.empty()) CheckPackagesSoon();
+    if (!_opened.empty()) return;
+    BarBottom::ReleaseButtonLock();  // its opening may not have come to an end
+    CheckPackagesSoon();
 }
 
 void DialogManager::CloseAll() {

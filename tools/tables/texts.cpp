@@ -83,7 +83,7 @@ constexpr std::string_view asked = R"(
     shop_levelPack_Desc2:1 shop_card_pack_desc_1:1 shop_card_pack_desc_2:1 shop_levelPack_reward shop_card_pack_reward
     google_only_package_price_value special_pack_sale_percent:1 special_pack_title_gem special_pack_title_fairy
     special_pack_title_equipment shop_daily_card_pack_desc_3:1 shop_daily_card_days:1 package_daily_card_point_buy
-    step_up_purchased ui_alert_already_purchased ui_alert_need_to_purchase_previous_product_first grow_up_package_2:1
+    step_up_purchased ui_alert_already_purchased ui_alert_need_to_purchase_previous_product_first grow_up_package_2:2
     shop_play_money:1 package_eq_type_{2-6} grade_n_eq:1 ss_grade_eq_double_toast_message
     ss_grade_mate_one_toast_message
     ui_milage_mate_summon_enabled ui_milage_equipment_summon_enabled ui_milage_monster_card_summon_enabled

@@ -11,8 +11,10 @@ COMPONENT(UIGrowUpPackage)
 
 void UIGrowUpPackage::OnCreated() {
     Hear(remainedTimeText->onOver, [this] { UpdateView(); });
-    textSub1->SetSource([level = SpecDataController::GetOptionValue("MAX_ROLE_LEVEL")] {
-        return ToLocalizedString("grow_up_package_2", level);
+    textSub1->SetSource([] {
+        auto option = SpecDataController::GetOptionValue;
+        return ToLocalizedString("grow_up_package_2", option("MAX_ROLE_LEVEL"),
+                                 option("GROW_UP_PACK_EXP_INCREASE_NORMAL"));
     });
 }
 

@@ -90,6 +90,14 @@ TEST_F(Bars, ATabOpensItsDialogClosesTheOtherAndBecomesTheCloseKey) {
 }
 
 // A tab's dialog that covers the bar, or never frees its press lock, shuts the player in.
+TEST_F(Bars, WhoClosesADialogAsItOpensGetsTheNextAtOnce) {
+    UnlockAll();
+    ClickAt(TabPlace(BarBottom::ShopTab));
+    Press(Key::Escape);
+    PressTab(BarBottom::DungeonTab);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogDungeon));
+}
+
 TEST_F(Bars, EveryTabsDialogLeavesTheCloseKeyWorkingAlsoInAPause) {
     UnlockAll();
     auto paused = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
