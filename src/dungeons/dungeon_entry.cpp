@@ -154,7 +154,10 @@ PeriodicItem& Token(SideDungeon dungeon) {
     return *PlayerDataController::Instance()->GetDungeonToken(GateOf(dungeon).key);
 }
 
-bool NeedsAdvert(SideDungeon dungeon) { return Token(dungeon).count < 1 && Token(dungeon).adFreeCount > 0; }
+// Only who is free of adverts gets the extra entry, for there is none to watch.
+bool NeedsAdvert(SideDungeon dungeon) {
+    return HeroStat().ad_remove > 0 && Token(dungeon).count < 1 && Token(dungeon).adFreeCount > 0;
+}
 
 int GetDungeonMaxLevel(SideDungeon dungeon) {
     if (dungeon == SideDungeon::Scroll) return std::numeric_limits<int>::max();

@@ -102,6 +102,7 @@ TEST_F(DungeonTab, WhatIsRefusedOrFailsCostsNothing) {
     token.count = 0;
     DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);  // there is no advert to watch
     PlayFor(1);
+    EXPECT_EQ(Toast(), "No entries left. The next one is on its way.");
     EXPECT_EQ(token.adFreeCount, 1);
     EXPECT_EQ(ORVGame::StageType(), eStageType::Wave);
     EXPECT_EQ(entries, 0);

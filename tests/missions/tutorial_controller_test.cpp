@@ -354,18 +354,14 @@ TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasMadeUpForItHearsOfTheNext) {
     AwaitStep(Dialogue::Defeat);
 }
 
-TEST_F(Tutorial, TheWordsAboutADefeatMakeRoomForATalkAndComeBack) {
+TEST_F(Tutorial, ATalkTakesThePlaceOfTheWordsAboutADefeat) {
     StartFight();
     ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::TimeOut);
     TutorialController::StartDialogue(Dialogue::Leap);
     ASSERT_TRUE(PlayUntil(IsTalking, 4));
     EXPECT_TRUE(IsShown("_defeat/_cause"));
     PlayFor(.5);
-    EXPECT_NEAR(Find<Group>("_defeat").alpha, 0, .01);
-    FollowDialogue();
-    PlayFor(.5);
-    EXPECT_NEAR(Find<Group>("_defeat").alpha, 1, .01);
-    EXPECT_EQ(TextAt("_defeat/_cause"), "Last fight lost!");
+    EXPECT_FALSE(IsShown("_defeat/_cause"));
 }
 
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {

@@ -137,13 +137,17 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     EXPECT_FALSE(IsShown("_sprInGameFade"));
     EXPECT_EQ(TextAt("_defeat/_cause"), "Time's up!");
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and go on from stage 1.");
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("_defeat/_advice"));
+
+    game->OnFailStage(Wave, FailReason::TimeOut);
+    PlayFor(1);
     DialogManager::Instance()->Open(DialogType::DialogSettings);
     PlayFor(6);
     DialogManager::Instance()->CloseAll();
-    PlayFor(3.5);
-    EXPECT_TRUE(IsShown("_defeat/_advice")) << "a window lay over it";
+    PlayFor(2.5);
     EXPECT_EQ(TextAt("_defeat/_cause"), "Last fight lost!") << "another has begun since";
-    PlayFor(1);
+    PlayFor(2);
     EXPECT_FALSE(IsShown("_defeat/_advice"));
 
     game->OnFailStage(eStageType::Stone, FailReason::StoneBroken);

@@ -4,7 +4,6 @@
 
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
-#include "engine/ui/motions.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
@@ -13,8 +12,8 @@ namespace Orvane {
 COMPONENT(DefeatWords)
 
 namespace {
-constexpr float FadeSeconds = .35f;
-constexpr Vec2 BelowHero{0, -280}, AtHisFeet{0, -420};  // the one while he only stands there
+constexpr float FadeSeconds = .35f, ReadingSeconds = 3.85f;
+constexpr Vec2 BelowHero{0, -280}, AtHisFeet{0, -380};  // the one while he only stands there
 
 const char* CauseOf(std::string_view reason) {
     if (reason == FailReason::TimeOut) return "defeat_time_out";
@@ -23,7 +22,6 @@ const char* CauseOf(std::string_view reason) {
 }
 
 void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
-    constexpr float readingSeconds = 3.5f;
     _cause->SetKey(CauseOf(reason));
     _advice->Set(advice);
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
@@ -31,28 +29,25 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     GetNode().SetPosition(BelowHero);
     GetNode().SetActive(true);
     _group->alpha = 0;
-    _showing.Kill();
-    _showing = Sequence()
-                   .Append(FadeTo(*_group, 1, FadeSeconds).Ease(Ease::Linear))
-                   .AppendInterval(readingSeconds)
-                   .Append(FadeTo(*_group, 0, FadeSeconds))
-                   .Real()
-                   .Of(*this)
-                   .OnComplete([this] { GetNode().SetActive(false); });
+    _unread = ReadingSeconds;
 }
 
-// Nobody reads them behind a window or a talk, so they begin anew. By then the next fight may have begun, and they are
-// not about that.
-void DefeatWords::OnLateFrame() {
-    bool isTalking = UIElementTutorial::IsTalking();
-    if (!isTalking && !DialogManager::IsAnyOpened()) {
-        _shownFor = FadeSeconds * _group->alpha;
-        return;
-    }
+// Nobody reads them behind a window or a talk, so they wait. Once they go on, the next fight may have begun, and they
+// are not about that.
+void DefeatWords::OnFrame() {
+    constexpr float hardlyAny = 1.5f;
+    float seconds = GameClock::Get().RealDelta();
+    bool isTalking = UIElementTutorial::IsTalking(), isInSight = !isTalking && !DialogManager::IsAnyOpened();
+    if (isInSight)
+        _unread -= seconds;
+    else if (_unread < hardlyAny)
+        _unread = 0;
 
-    _shownFor = isTalking ? std::max(0.f, _shownFor - GameClock::Get().RealDelta()) : FadeSeconds;
-    _showing.GoTo(_shownFor);
-    if (!ORVGame::IsPlaying() || (isTalking && _shownFor > 0)) return;
+    bool isWanted = _unread > 0 && !isTalking;
+    _group->alpha = std::clamp(_group->alpha + (isWanted ? seconds : -seconds) / FadeSeconds, 0.f, 1.f);
+    if (_unread <= 0 && _group->alpha == 0) return GetNode().SetActive(false);
+
+    if (isInSight || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
     _cause->SetKey("defeat_before");
     GetNode().SetPosition(AtHisFeet);
 }
