@@ -1,5 +1,7 @@
 #include "text_alert.h"
 
+#include <algorithm>
+
 #include "engine/ui/motions.h"
 
 namespace Orvane {
@@ -7,6 +9,13 @@ COMPONENT(TextAlert)
 
 namespace {
 constexpr float FadeInSeconds = .2f, HoldSeconds = .7f, FadeOutSeconds = 1.5f;
+
+// Beyond those in which any few words are read.
+float SecondsToRead(const std::string& text) {
+    constexpr float readAtOnce = 25, perLetter = .05f;
+    auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    return std::max(0.f, float(letters) - readAtOnce) * perLetter;
+}
 }
 
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
@@ -17,7 +26,8 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     if (fxShow) fxShow->Play();
 
     Fade(1, FadeInSeconds, Ease::OutCirc);
-    After(intervalTime + HoldSeconds, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
+    float inSight = intervalTime + HoldSeconds + SecondsToRead(text);
+    After(inSight, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
 }
 
 void TextAlert::HideAlert() {

@@ -157,6 +157,12 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     AwaitRun();
     game->EnterStage(Wave);
     EXPECT_FALSE(IsShown("_defeat/_cause"));
+
+    AwaitRun();
+    DialogManager::Instance()->Open(DialogType::DialogSettings);
+    game->OnFailStage(eStageType::Stone, FailReason::PlayerDead);
+    PlayFor(1);
+    EXPECT_EQ(Toast(), "Knocked out! Gather strength and try again!");
 }
 
 TEST_F(StageFlow, OnlyTheWayOnInOneLandIsByDay) {

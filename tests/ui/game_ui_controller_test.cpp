@@ -44,6 +44,14 @@ TEST_F(Hud, ASecondToastReplacesTheFirstAndHasItsWholeTimeAlsoInAPause) {
     EXPECT_EQ(Toast(), "");
 }
 
+TEST_F(Hud, ALongToastStaysUntilItCanHaveBeenRead) {
+    GameUIController::ShowAlert("mate_boxes_none");
+    PlayFor(3);
+    EXPECT_EQ(ToastAlpha(), 1);
+    PlayFor(3);
+    EXPECT_EQ(Toast(), "");
+}
+
 TEST_F(Hud, AToastKeepsClearOfTheTopDialogAndStaysOnTheScreen) {
     GameUIController::ShowAlertText("short");
     PlayFor(.3);

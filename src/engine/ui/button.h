@@ -43,6 +43,7 @@ public:
     void OnRelease(Vec2) override { Hold(false); }
     void OnLeave() override { Hold(false); }
     void OnClick() override;
+    void Settle();  // takes no click for a moment, as if it had come only now
 
 protected:
     void OnMade() override;
@@ -51,7 +52,6 @@ protected:
 
     virtual void ShowState();  // face, label and icon, whenever it is pressed, let go or turned grey
     virtual void AnimatePress(bool held);
-    void Settle();  // as if it had come only now
     bool WasJustClicked() const;
     void SkipClick() { _skipsClick = true; }  // the present press has done its work: no click at its end
 

@@ -81,8 +81,13 @@ void MateElementBase::UpdateNotDamagedSec() {
 }
 
 bool MateElementBase::IsInVain() const {
+    auto isInReach = [this](const Lease<Entity>& enemy) {
+        float body = enemy && enemy->_hitColl ? enemy->_hitColl->radius : 0;
+        return IsLive(enemy) &&
+               Distance(Hero().GetCenterPos(), enemy->GetCenterPos()) <= float(_spec.target_value) + body;
+    };
     return _elemTarget == eMateElemTarget::AROUND_PLAYER &&
-           ORVEntity::Instance()->GetTargetsInRange(Hero().GetCenterPos(), float(_spec.target_value)).empty();
+           std::ranges::none_of(ORVEntity::Instance()->_enemyTeamList, isInReach);
 }
 
 // --- On whom, or where

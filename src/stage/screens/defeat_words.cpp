@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/texts.h"
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(DefeatWords)
@@ -22,6 +24,10 @@ const char* CauseOf(std::string_view reason) {
 }
 
 void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
+    // Who is in a window hears it there at once. That a boss has held out, his fight has said already.
+    if (DialogManager::IsAnyOpened() && reason != FailReason::TimeOut)
+        return GameUIController::ShowAlertText(ToLocalizedString(CauseOf(reason)) + " " + advice);
+
     _cause->SetKey(CauseOf(reason));
     _advice->Set(advice);
     if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
@@ -32,12 +38,13 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     _unread = ReadingSeconds;
 }
 
-// Nobody reads them behind a window or a talk, so they wait. Once they go on, the next fight may have begun, and they
-// are not about that.
+// Nobody reads them behind a window, a talk or the idle screen, so they wait. Once they go on, the next fight may have
+// begun, and they are not about that.
 void DefeatWords::OnFrame() {
     constexpr float hardlyAny = 1.5f;
     float seconds = GameClock::Get().RealDelta();
-    bool isTalking = UIElementTutorial::IsTalking(), isInSight = !isTalking && !DialogManager::IsAnyOpened();
+    bool isTalking = UIElementTutorial::IsTalking();
+    bool isInSight = !isTalking && !DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode();
     if (isInSight)
         _unread -= seconds;
     else if (_unread < hardlyAny)
@@ -47,7 +54,7 @@ void DefeatWords::OnFrame() {
     _group->alpha = std::clamp(_group->alpha + (isWanted ? seconds : -seconds) / FadeSeconds, 0.f, 1.f);
     if (_unread <= 0 && _group->alpha == 0) return GetNode().SetActive(false);
 
-    if (isInSight || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
+    if (isInSight || _unread <= 0 || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
     _cause->SetKey("defeat_before");
     GetNode().SetPosition(AtHisFeet);
 }

@@ -98,6 +98,17 @@ TEST_F(Bars, WhoClosesADialogAsItOpensGetsTheNextAtOnce) {
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogDungeon));
 }
 
+TEST_F(Bars, ADoubleClickOpensOrClosesOnce) {
+    constexpr double second = .2;
+    UnlockAll();
+    for (bool isOpen : {true, false}) {
+        ClickAt(TabPlace(BarBottom::ShopTab));
+        PlayFor(second);
+        PressTab(BarBottom::ShopTab);
+        EXPECT_EQ(DialogManager::IsOpened(DialogType::DialogShop), isOpen);
+    }
+}
+
 TEST_F(Bars, EveryTabsDialogLeavesTheCloseKeyWorkingAlsoInAPause) {
     UnlockAll();
     auto paused = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
