@@ -123,6 +123,7 @@ void DialogManager::Close(DialogModel& dialog) {
     ShowBlockers();
 
     dialog.OnClosed();
+    onClosed.Raise(dialog);
     UpdateBottomBar();
     if (!_opened.empty()) return;
     BarBottom::ReleaseButtonLock();  // its opening may not have come to an end

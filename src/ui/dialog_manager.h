@@ -40,7 +40,7 @@ public:
     DialogModel* LastOpened() const;  // the top one
 
     bool isTweening = false;  // a dialog has just opened: a touch beside it does not close it yet
-    Event<DialogModel&> onOpened;
+    Event<DialogModel&> onOpened, onClosed;
 
 private:
     void IgnoreTouchesBeside(float seconds);

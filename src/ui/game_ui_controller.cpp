@@ -53,9 +53,11 @@ void GameUIController::Initialize() {
     auto player = PlayerDataController::Instance();
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
-    Hear(DialogManager::Instance()->onOpened, [this](const DialogModel&) {
+    auto placeToasts = [this](const DialogModel&) {
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
-    });
+    };
+    Hear(DialogManager::Instance()->onOpened, placeToasts);
+    Hear(DialogManager::Instance()->onClosed, placeToasts);
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();

@@ -66,9 +66,13 @@ TEST_F(Hud, AToastKeepsClearOfTheTopDialogAndStaysOnTheScreen) {
 
 TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
     GameUIController::ShowAlert("local_24");
+    PlayFor(.2);
+    float usual = AreaOnScreen(ToastNode()).y;
     Open(DialogType::DialogNoviceGuide);
     EXPECT_NE(Toast(), "");
     EXPECT_LT(AreaOnScreen(ToastNode()).Top(), AreaOnScreen(Find("DialogNoviceGuide/countDownText")).y);
+    DialogManager::Instance()->CloseAll();
+    EXPECT_EQ(AreaOnScreen(ToastNode()).y, usual);
 }
 
 TEST_F(Hud, NotesThatComeByThemselvesLieOverTheTabsButNotOverTheKeysOfAReward) {

@@ -25,7 +25,7 @@ const char* CauseOf(std::string_view reason) {
 
 void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
     // Who is in a window hears it there at once. That a boss has held out, his fight has said already.
-    if (DialogManager::IsAnyOpened() && reason != FailReason::TimeOut)
+    if (DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode() && reason != FailReason::TimeOut)
         return GameUIController::ShowAlertText(ToLocalizedString(CauseOf(reason)) + " " + advice);
 
     _cause->SetKey(CauseOf(reason));
