@@ -57,6 +57,7 @@ void GameUIController::Initialize() {
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
     };
     Hear(DialogManager::Instance()->onOpened, placeToasts);
+    Hear(DialogManager::Instance()->onOpened, [this](const DialogModel&) { alert->Find<TextAlert>()->GoSoon(); });
     Hear(DialogManager::Instance()->onClosed, placeToasts);
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 

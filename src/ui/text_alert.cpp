@@ -26,8 +26,17 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     if (fxShow) fxShow->Play();
 
     Fade(1, FadeInSeconds, Ease::OutCirc);
-    float inSight = intervalTime + HoldSeconds + SecondsToRead(text);
-    After(inSight, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
+    FadeOutAfter(intervalTime + HoldSeconds + SecondsToRead(text));
+}
+
+void TextAlert::FadeOutAfter(float seconds) {
+    _holding = After(seconds, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
+}
+
+void TextAlert::GoSoon() {
+    if (!_holding.IsRunning()) return;
+    _holding.Kill();
+    FadeOutAfter(HoldSeconds);
 }
 
 void TextAlert::HideAlert() {

@@ -15,9 +15,11 @@ public:
     void HideAlert();
     bool IsShown() const { return GetNode().IsSwitchedOn() && Tweens::Get().IsRunning(Showing()); }
     void KeepClearOfTopDialog();  // also of one that opens while it shows
+    void GoSoon();                // what it is about has left the screen
     void SetPosition(const PositionSet& set);
 
 protected:
+    Tween _holding;
     Optional<Group> group;  // with one it fades as a whole, else its text and backgrounds each by itself
     Optional<EffectView> fxShow;
     std::vector<Ref<Image>> alertBgs;
@@ -26,6 +28,7 @@ protected:
 
 private:
     void Fade(float alpha, float seconds, Ease ease);
+    void FadeOutAfter(float seconds);
     TweenId Showing() const { return {"TextAlert_", InstanceId()}; }
 };
 }

@@ -10,10 +10,10 @@ COMPONENT(Button)
 
 namespace {
 // Whoever has clicked elsewhere since the screen changed there, or has changed it by that, means what he sees.
-bool IsMeantForPast(Vec2 press, double settledAt) {
+bool IsMeantForPast(Vec2 press, double changedAt, float seconds) {
     const UserInterface::Click& last = UserInterface::Get().lastClick;
-    bool comesFromElsewhere = last.when + HurrySeconds >= settledAt && !last.area.Holds(press);
-    return GameClock::Get().RealNow() < settledAt && !comesFromElsewhere;
+    bool comesFromElsewhere = last.when >= changedAt && !last.area.Holds(press);
+    return GameClock::Get().RealNow() < changedAt + seconds && !comesFromElsewhere;
 }
 }
 
@@ -57,7 +57,7 @@ void Button::SetFace(const std::string& picture) {
 
 double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow() - _heldSince : 0; }
 
-void Button::Settle() { _settledAt = GameClock::Get().RealNow() + HurrySeconds; }
+void Button::Settle() { _cameAt = GameClock::Get().RealNow(); }
 
 bool Button::WasJustClicked() const { return GameClock::Get().RealNow() < _clickedAt + HurrySeconds; }
 
@@ -65,8 +65,8 @@ void Button::OnPress(Vec2 at) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
-    bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt + HurrySeconds);
-    _skipsClick = isAfterWindow || IsMeantForPast(at, _settledAt);
+    bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt, HurrySeconds);
+    _skipsClick = isAfterWindow || IsMeantForPast(at, _cameAt, settleSeconds);
     Hold(true);
 }
 

@@ -2,6 +2,7 @@
 //
 //   _exit->OnClick([this] { SaveAndQuit(); });
 #pragma once
+#include "hurry.h"
 #include "image.h"
 #include "text.h"
 
@@ -16,11 +17,12 @@ public:
     bool isEnabled = true;
     bool isGrey = false;
     bool settles = false;  // takes no click in its first moment: that was meant for what stood there before
+    float settleSeconds = HurrySeconds;  // longer where a price would be paid
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, settles, sound, _face,
-           _icon, _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, settles, settleSeconds,
+           sound, _face, _icon, _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) {
@@ -59,7 +61,7 @@ private:
     void Hold(bool held);
     std::vector<std::function<void()>> _clicks;
     bool _isHeld = false, _skipsClick = false;
-    double _heldSince = 0, _settledAt = 0, _clickedAt = -1;  // on the player's clock
+    double _heldSince = 0, _cameAt = -60, _clickedAt = -1;  // on the player's clock
     float _swelling = 1;
 };
 }
