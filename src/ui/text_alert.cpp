@@ -11,10 +11,10 @@ namespace {
 constexpr float FadeInSeconds = .2f, HoldSeconds = .7f, FadeOutSeconds = 1.5f;
 
 // Beyond those in which any few words are read.
-float SecondsToRead(const std::string& text) {
-    constexpr float readAtOnce = 25, perLetter = .05f;
-    auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
-    return std::max(0.f, float(letters) - readAtOnce) * perLetter;
+float SecondsToRead(int letters) {
+    constexpr int readAtOnce = 25;
+    constexpr float perLetter = .05f;
+    return float(std::max(0, letters - readAtOnce)) * perLetter;
 }
 }
 
@@ -26,7 +26,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     if (fxShow) fxShow->Play();
 
     Fade(1, FadeInSeconds, Ease::OutCirc);
-    FadeOutAfter(intervalTime + HoldSeconds + SecondsToRead(text));
+    FadeOutAfter(intervalTime + HoldSeconds + SecondsToRead(alertText->CountLetters()));
 }
 
 void TextAlert::FadeOutAfter(float seconds) {

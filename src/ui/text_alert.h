@@ -19,7 +19,6 @@ public:
     void SetPosition(const PositionSet& set);
 
 protected:
-    Tween _holding;
     Optional<Group> group;  // with one it fades as a whole, else its text and backgrounds each by itself
     Optional<EffectView> fxShow;
     std::vector<Ref<Image>> alertBgs;
@@ -30,5 +29,7 @@ private:
     void Fade(float alpha, float seconds, Ease ease);
     void FadeOutAfter(float seconds);
     TweenId Showing() const { return {"TextAlert_", InstanceId()}; }
+
+    Tween _holding;
 };
 }

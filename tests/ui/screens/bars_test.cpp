@@ -89,7 +89,6 @@ TEST_F(Bars, ATabOpensItsDialogClosesTheOtherAndBecomesTheCloseKey) {
     EXPECT_FALSE(IsShown("CloseButton"));
 }
 
-// A tab's dialog that covers the bar, or never frees its press lock, shuts the player in.
 TEST_F(Bars, WhoClosesADialogAsItOpensGetsTheNextAtOnce) {
     UnlockAll();
     ClickAt(TabPlace(BarBottom::ShopTab));
@@ -109,6 +108,7 @@ TEST_F(Bars, ADoubleClickOpensOrClosesOnce) {
     }
 }
 
+// A tab's dialog that covers the bar, or never frees its press lock, shuts the player in.
 TEST_F(Bars, EveryTabsDialogLeavesTheCloseKeyWorkingAlsoInAPause) {
     UnlockAll();
     auto paused = GameClock::Get().scale.Ask(TimePriority::Pause, 0);

@@ -16,12 +16,14 @@
 namespace Orvane {
 COMPONENT(SlotModelPurification)
 
-bool SlotModelPurification::Locked() const {
-    return PlayerDataController::Instance()->GetMatePurificationSlotCapacity() < slotIndex;
+namespace {
+bool IsBoxWaiting() {
+    return std::ranges::count(PlayerDataController::Instance()->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
+}
 }
 
-bool SlotModelPurification::IsBoxWaiting() {
-    return std::ranges::count(PlayerDataController::Instance()->GetAllMateBoxes(), 0, &MateBoxItem::slotIndex) > 0;
+bool SlotModelPurification::Locked() const {
+    return PlayerDataController::Instance()->GetMatePurificationSlotCapacity() < slotIndex;
 }
 
 void SlotModelPurification::OnCreated() {

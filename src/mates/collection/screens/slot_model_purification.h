@@ -13,7 +13,6 @@ public:
     void UpdateView();
     void CloseDetail() { detailRoot->SetActive(false); }
     bool Locked() const;
-    static bool IsBoxWaiting();
 
     Event<> OnClickBuyPurificationSlot;
 
