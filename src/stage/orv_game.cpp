@@ -46,6 +46,7 @@ void ORVGame::OnStarted() {
 }
 
 void ORVGame::OnBackKey() {
+    UserInterface::Get().lastClick = {GameClock::Get().RealNow(), {}};  // it lies beside all buttons
     // Behind the idle screen it would open and close dialogs that nobody sees.
     if (GameUIController::IsSafeMode()) return SafeModeController::Instance()->OnSafeModeControllerTouch(false);
 

@@ -18,8 +18,9 @@ void ButtonCommon::OnMade() {
 }
 
 void ButtonCommon::SetState(State state) {
-    bool turns = std::exchange(buttonState, state) != state && (state == State::Positive || state == State::Negative);
-    if (turns && WasJustClicked()) Settle();  // the second half of a double click must not take back the first
+    // The second half of a double click must not take back the first, nor be refused for what that has done.
+    bool turns = std::exchange(buttonState, state) != state && state != State::Enabled;
+    if (turns && WasJustClicked()) Settle();
     UpdateButton();
 }
 

@@ -54,10 +54,10 @@ void GameUIController::Initialize() {
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
     auto placeToasts = [this](const DialogModel&) {
+        alert->Find<TextAlert>()->GoWithScreen();
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
     };
     Hear(DialogManager::Instance()->onOpened, placeToasts);
-    Hear(DialogManager::Instance()->onOpened, [this](const DialogModel&) { alert->Find<TextAlert>()->GoSoon(); });
     Hear(DialogManager::Instance()->onClosed, placeToasts);
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 

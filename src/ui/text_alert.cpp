@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/ui/hurry.h"
 #include "engine/ui/motions.h"
+#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 COMPONENT(TextAlert)
@@ -10,33 +12,31 @@ COMPONENT(TextAlert)
 namespace {
 constexpr float FadeInSeconds = .2f, HoldSeconds = .7f, FadeOutSeconds = 1.5f;
 
-// Beyond those in which any few words are read.
-float SecondsToRead(int letters) {
-    constexpr int readAtOnce = 25;
-    constexpr float perLetter = .05f;
-    return float(std::max(0, letters - readAtOnce)) * perLetter;
+// Beyond those in which any few words are read. A letter of the scripts that need few of them is wide.
+float SecondsToRead(Text& text) {
+    constexpr float readAtOnce = 14, each = .09f;  // for letters as wide as they are high
+    float letters = text.Wish(Axis::X, 0) / text.Style().size;
+    return std::max(0.f, letters - readAtOnce) * each;
 }
 }
 
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
+    _shownAt = GameClock::Get().RealNow();
+    _answersClick = _shownAt == UserInterface::Get().lastClick.when;
     GetNode().SetActive(true);
     alertText->Set(text);
     KeepClearOfTopDialog();
     if (fxShow) fxShow->Play();
 
     Fade(1, FadeInSeconds, Ease::OutCirc);
-    FadeOutAfter(intervalTime + HoldSeconds + SecondsToRead(alertText->CountLetters()));
+    float seconds = intervalTime + HoldSeconds + SecondsToRead(*alertText);
+    After(seconds, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
 }
 
-void TextAlert::FadeOutAfter(float seconds) {
-    _holding = After(seconds, [this] { Fade(0, FadeOutSeconds, Ease::Linear); }).Real().Id(Showing()).Of(*this);
-}
-
-void TextAlert::GoSoon() {
-    if (!_holding.IsRunning()) return;
-    _holding.Kill();
-    FadeOutAfter(HoldSeconds);
+void TextAlert::GoWithScreen() {
+    bool isOfItsClick = GameClock::Get().RealNow() < _shownAt + HurrySeconds;
+    if (_answersClick && !isOfItsClick) HideAlert();
 }
 
 void TextAlert::HideAlert() {

@@ -15,7 +15,7 @@ public:
     void HideAlert();
     bool IsShown() const { return GetNode().IsSwitchedOn() && Tweens::Get().IsRunning(Showing()); }
     void KeepClearOfTopDialog();  // also of one that opens while it shows
-    void GoSoon();                // what it is about has left the screen
+    void GoWithScreen();          // what answers a click would seem to be about the next one
     void SetPosition(const PositionSet& set);
 
 protected:
@@ -27,9 +27,9 @@ protected:
 
 private:
     void Fade(float alpha, float seconds, Ease ease);
-    void FadeOutAfter(float seconds);
     TweenId Showing() const { return {"TextAlert_", InstanceId()}; }
 
-    Tween _holding;
+    double _shownAt = 0;  // on the player's clock
+    bool _answersClick = false;
 };
 }

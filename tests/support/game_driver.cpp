@@ -119,9 +119,9 @@ Vec2 GameDriver::Reach(const Node& node) {
 }
 
 void GameDriver::Click(const Node& node) {
-    constexpr double look = .5;
+    constexpr double look = .5, lookAtPrice = .9;
     auto* button = node.Find<Button>();
-    if (button && button->settles) PlayFor(look);
+    if (button && button->settles) PlayFor(button->pays ? lookAtPrice : look);
     ClickAt(Reach(node));
 }
 

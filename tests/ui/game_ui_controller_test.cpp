@@ -50,11 +50,6 @@ TEST_F(Hud, ALongToastStaysUntilItCanHaveBeenRead) {
     EXPECT_EQ(ToastAlpha(), 1);
     PlayFor(3);
     EXPECT_EQ(Toast(), "");
-
-    GameUIController::ShowAlert("mate_boxes_none");
-    Open(DialogType::DialogSettings);
-    PlayFor(2.5);
-    EXPECT_NE(Toast(), ToLocalizedString("mate_boxes_none")) << "it was about what lies below";
 }
 
 TEST_F(Hud, AToastKeepsClearOfTheTopDialogAndStaysOnTheScreen) {

@@ -8,17 +8,9 @@ namespace Orvane::inline Engine {
 
 COMPONENT(Button)
 
-namespace {
-// Whoever has clicked elsewhere since the screen changed there, or has changed it by that, means what he sees.
-bool IsMeantForPast(Vec2 press, double changedAt, float seconds) {
-    const UserInterface::Click& last = UserInterface::Get().lastClick;
-    bool comesFromElsewhere = last.when >= changedAt && !last.area.Holds(press);
-    return GameClock::Get().RealNow() < changedAt + seconds && !comesFromElsewhere;
-}
-}
-
 void Button::OnMade() {
     GetNode().GetBox();
+    settles |= pays;
     if (_label && !key.empty())
         _label->SetKey(key);
     else if (_label && !text.empty())
@@ -47,7 +39,9 @@ void Button::SetInteractable(bool enabled) {
 }
 
 void Button::SetGrey(bool grey) {
-    if (std::exchange(isGrey, grey) != grey) ShowState();
+    if (std::exchange(isGrey, grey) == grey) return;
+    if (grey && WasJustClicked()) Settle();  // the second half of a double click would only be refused
+    ShowState();
 }
 
 void Button::SetFace(const std::string& picture) {
@@ -65,9 +59,18 @@ void Button::OnPress(Vec2 at) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
-    bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt, HurrySeconds);
-    _skipsClick = isAfterWindow || IsMeantForPast(at, _cameAt, settleSeconds);
+    bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt);
+    _skipsClick = isAfterWindow || IsMeantForPast(at, _cameAt);
     Hold(true);
+}
+
+// Whoever has clicked elsewhere since the screen changed there, or has changed it by that, means what he sees.
+bool Button::IsMeantForPast(Vec2 press, double changedAt) const {
+    constexpr float priceSeconds = .8f;
+    const UserInterface::Click& last = UserInterface::Get().lastClick;
+    bool comesFromElsewhere = last.when >= changedAt && !last.area.Holds(press);
+    float seconds = pays && !LooksGrey() ? priceSeconds : HurrySeconds;
+    return GameClock::Get().RealNow() < changedAt + seconds && !comesFromElsewhere;
 }
 
 void Button::OnClick() {

@@ -2,7 +2,6 @@
 //
 //   _exit->OnClick([this] { SaveAndQuit(); });
 #pragma once
-#include "hurry.h"
 #include "image.h"
 #include "text.h"
 
@@ -17,12 +16,12 @@ public:
     bool isEnabled = true;
     bool isGrey = false;
     bool settles = false;  // takes no click in its first moment: that was meant for what stood there before
-    float settleSeconds = HurrySeconds;  // longer where a price would be paid
+    bool pays = false;     // settles, and leaves time to see the price
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, settles, settleSeconds,
-           sound, _face, _icon, _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, settles, pays, sound,
+           _face, _icon, _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) {
@@ -59,6 +58,7 @@ protected:
 
 private:
     void Hold(bool held);
+    bool IsMeantForPast(Vec2 press, double changedAt) const;
     std::vector<std::function<void()>> _clicks;
     bool _isHeld = false, _skipsClick = false;
     double _heldSince = 0, _cameAt = -60, _clickedAt = -1;  // on the player's clock

@@ -71,15 +71,23 @@ void PointGauge::ShowIncrease() {
     if (!_last) return Compare();
     if (Standing now = Now(); now < *_last) _last = now;  // a chest was opened since, or a new season has begun
 
+    _cameAt = GameClock::Get().RealNow();
     LookAfter(0);
 }
 
 void PointGauge::LookAfter(float seconds) {
     constexpr float lookAgainSeconds = .1f;
-    auto look = [this] { FreePlace() && !IsOtherShown() ? Compare() : LookAfter(lookAgainSeconds); };
+    auto look = [this] { HasRoom() ? Compare() : LookAfter(lookAgainSeconds); };
 
     _waiting.Kill();
     _waiting = After(seconds, look).Real().Of(*this);
+}
+
+// What came a while ago would seem to come of the window that has opened since: it waits for the battle.
+bool PointGauge::HasRoom() const {
+    constexpr float freshSeconds = 6;
+    bool isFresh = GameClock::Get().RealNow() < _cameAt + freshSeconds;
+    return FreePlace() && (isFresh || !DialogManager::IsAnyOpened()) && !IsOtherShown();
 }
 
 bool PointGauge::IsOtherShown() const {

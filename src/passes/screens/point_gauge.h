@@ -43,6 +43,7 @@ protected:
 private:
     float Proportion(Standing standing) const;
     void LookAfter(float seconds);
+    bool HasRoom() const;
     bool IsOtherShown() const;
     void Compare();
     void TakePlace();
@@ -54,6 +55,7 @@ private:
     std::optional<Standing> _last;
     Standing _from;  // where the gain that is shown has begun
     std::optional<Vec2> _place;
+    double _cameAt = 0;  // the last gain, on the player's clock
     bool animating = false;
     Tween _waiting, _gainCount, _pointCount, _steps, _closing;
 };

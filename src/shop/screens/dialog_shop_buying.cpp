@@ -80,6 +80,8 @@ void DialogShop::OnClickBuy(PartProduct& cell) {
 }
 
 void DialogShop::BuyForAd(const PartProduct& cell) {
+    if (PartProduct::IsFreeLocked())
+        return GameUIController::ShowAlertText(ToLocalizedString("alert_unlock_stage", PartProduct::FreeFromStage()));
     if (!cell.IsAdEndTimeCheck()) return GameUIController::ShowAlert("shop_ad_time_wait");
 
     auto deliver = [row = *cell.Spec()] {
@@ -135,10 +137,11 @@ void DialogShop::OnCloseDialogReward() {
 
 void DialogShop::UpdateRewardDialogButtons() {
     constexpr float secondsBetweenDraws = 2;
+    constexpr int draws[] = {1, 3, 2};  // as the buttons lie
     const auto& buttons = DialogReward::Get().currencyButtons;
 
     for (size_t i = 0; i < buttons.size(); ++i) {
-        const ShopSpecData& row = *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", i + 1));
+        const ShopSpecData& row = *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", draws[i]));
         ButtonCurrency& button = *buttons[i];
         button.minDelay = secondsBetweenDraws;
         button.OnEventSubCurrency = [pid = row.pid](ButtonCurrency&) { OnClickEqSummonRepeat(pid); };
@@ -146,9 +149,10 @@ void DialogShop::UpdateRewardDialogButtons() {
         button.UpdateButtonText(ToLocalizedString("shop_draw", row.reward));
     }
 
-    // There is room for two: the largest draw takes the place of the smallest for who can pay it.
-    bool canDrawMany = buttons.back()->ButtonState() == ButtonCurrency::State::Enabled;
-    buttons.front()->GetNode().SetActive(!canDrawMany);
-    buttons.back()->GetNode().SetActive(canDrawMany);
+    // There is room for two: the largest draw takes the place of the smallest for who can pay it. The other stays where
+    // the player has learned to press it.
+    bool canDrawMany = buttons[1]->ButtonState() == ButtonCurrency::State::Enabled;
+    buttons[0]->GetNode().SetActive(!canDrawMany);
+    buttons[1]->GetNode().SetActive(canDrawMany);
 }
 }

@@ -145,11 +145,14 @@ DateTime PartProduct::AdEndTime() const {
 
 bool PartProduct::IsAdEndTimeCheck() const { return AdEndTime() < Timer::Time(); }
 
+bool PartProduct::IsFreeLocked() { return HeroStat().ad_remove < 1; }
+
+int PartProduct::FreeFromStage() { return SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE"); }
+
 void PartProduct::ShowWait() {
     if (!_txtTimer || Spec()->ad_timer == 0) return;
 
-    // The first VIP level opens it.
-    bool isLocked = HeroStat().ad_remove < 1;
+    bool isLocked = IsFreeLocked();
     bool isReady = !isLocked && IsAdEndTimeCheck();
     if (_goAdBtnOn) _goAdBtnOn->SetActive(isReady);
     if (_goAdBtnOff) _goAdBtnOff->SetActive(!isReady);
@@ -159,9 +162,7 @@ void PartProduct::ShowWait() {
     }
 
     if (isReady) return _txtTimer->Set(ToLocalizedString("Free"));
-    if (isLocked)
-        return _txtTimer->Set(
-            ToLocalizedString("shop_from_stage", SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE")));
+    if (isLocked) return _txtTimer->Set(ToLocalizedString("shop_from_stage", FreeFromStage()));
 
     _txtTimer->Set(ClockUntil(AdEndTime()));
 }

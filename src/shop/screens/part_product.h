@@ -18,6 +18,8 @@ public:
     virtual void PriceSettings();
     void RefreshVipUI(int specId);
     bool IsAdEndTimeCheck() const;  // its wait is over
+    static bool IsFreeLocked();     // what is free opens with the first VIP level
+    static int FreeFromStage();
 
     std::function<bool()> OnStartBuy;  // false: not now
     std::function<void()> OnEndBuy;    // of a purchase in the store, however it has ended

@@ -147,11 +147,8 @@ void BarBottom::LeadTo(TabIndex tab) {
     Instance()->ProcessClickBtn(tab);
 }
 
-// A lock keeps the player out, never in. The tab comes back where the key was, and many a player presses twice.
-void BarBottom::OnClickCloseButton() {
-    ProcessClickBtn(IsLocked(_idx) ? NoTab : _idx);
-    if (IsTab(_idx)) buttons[_idx]->Settle();
-}
+// A lock keeps the player out, never in.
+void BarBottom::OnClickCloseButton() { ProcessClickBtn(IsLocked(_idx) ? NoTab : _idx); }
 
 // Only those that are open: the shop takes its closing as a sign that its offers were seen.
 void BarBottom::CloseOtherPanel(int idx) {

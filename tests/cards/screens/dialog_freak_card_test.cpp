@@ -58,7 +58,7 @@ TEST_F(CardScreens, ASummonPaysOnceAndIsSavedBeforeItsShow) {
 
     for (auto* key : {"monsterCardSummonButtons[1]", "monsterCardSummonButtons[1]", "selectGroup/_tabs[1]",
                       "BarBottom/CloseButton"})
-        Click(key);
+        ClickAt(AreaOnScreen(Find(key)).Centre());
     Press(Key::Escape);
     PlayFor(.3);
     EXPECT_TRUE(IsShown("monsterCardSummonUI") && !IsShown("DialogReward"));

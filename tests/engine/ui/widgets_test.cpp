@@ -158,6 +158,17 @@ TEST_F(Widgets, AButtonThatSettlesTakesNoClickForWhatStoodThereBefore) {
     EXPECT_EQ(Clicks(button), 1);
 }
 
+TEST_F(Widgets, AButtonThatPaysAlsoTakesNoClickForAWindowThatHasJustGone) {
+    auto& button = MakeButton();
+    button.settles = button.pays = true;
+    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
+    for (int clicks : {0, 1}) {
+        application.Play(.6);
+        Tap(button);
+        EXPECT_EQ(Clicks(button), clicks);
+    }
+}
+
 TEST_F(Widgets, AButtonThatSettlesObeysAtOnceWhoHasMadeItComeByAClickElsewhere) {
     for (auto [place, clicks] : {std::pair{Vec2{0, 300}, 1}, {Vec2{}, 0}}) {
         auto& button = MakeButton();

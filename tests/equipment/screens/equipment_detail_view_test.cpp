@@ -129,7 +129,7 @@ TEST_F(EquipmentDetail, LevelsForStonesAndTakesThemBackOnce) {
 
     Rect key = AreaOnScreen(Find("buttonLevelUp"));
     Vec2 leftEnd{key.x + 40, key.Centre().y};
-    for (int press = 0; press < 3; ++press) {
+    for (int press = 0; press < 4; ++press) {
         ClickAt(leftEnd);
         PlayFor(.3);
     }

@@ -90,6 +90,19 @@ TEST_F(PointGauges, RiseBelowBoughtGoodsAndComeAgainIfHardlySeen) {
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
+TEST_F(PointGauges, DoNotComeLateAsIfTheyWereAboutTheWindowThatHasOpened) {
+    Open(DialogType::DialogShop);
+    Save().GetVipInfo().AddPoint(20);
+    PlayFor(7);
+    Open(DialogType::DialogCurruncyConsume);
+    PlayFor(1);
+    EXPECT_FALSE(IsShown("vipPointUI"));
+
+    DialogManager::Instance()->CloseAll();
+    PlayFor(1);
+    EXPECT_TRUE(IsShown("vipPointUI"));
+}
+
 TEST_F(PointGauges, NameAllThatWasSpentWhileAWindowWasOpen) {
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
     for (int draw = 0; draw < 3; ++draw) Utils::AddSeasonPoint(eSeasonTaskType::Gem, 1200);

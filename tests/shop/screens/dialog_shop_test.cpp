@@ -115,15 +115,18 @@ TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
     PressOn("eqDraw3");
     WaitForReward();
     EXPECT_EQ(Gems(), 1210);
-    EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"325", "1,200"}));
+    EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"1,200", "325"}));
 
-    Click("currencyButtons[1]");
+    Click("currencyButtons[0]");
     WaitForReward();
     EXPECT_EQ(Pieces(), before + 40);
     EXPECT_EQ(Save().GetEquipmentMilage(), 40);
     EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"70", "325"}));
 
+    Vec2 tooDear = AreaOnScreen(Find("currencyButtons[0]")).Centre();
     Click("currencyButtons[0]");
+    PlayFor(.15);
+    ClickAt(tooDear);  // the second half of a double click
     PlayFor(.5);
     EXPECT_EQ(Gems(), 10);
     EXPECT_FALSE(IsShown("DialogReward"));
@@ -133,18 +136,18 @@ TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
 TEST_F(ShopDialog, ADoubleClickOnARewardBuysNothingBehindIt) {
     Enter(DialogShop::Page::Draws, 1000);
     PressOn("eqDraw2");
+    Vec2 price = UserInterface::Get().lastClick.area.Centre();
     WaitForReward();
-    Rect take = AreaOnScreen(Find("DialogReward/_collect"));
-    Vec2 key{take.Centre().x, take.Top() - 12};
-    int left = Gems();
+    uint64_t left = Gems();
 
-    ClickAt(key);
+    ClickAt(price);
+    EXPECT_FALSE(IsShown("DialogReward"));
     PlayFor(.15);
-    ClickAt(key);
+    ClickAt(price);
     EXPECT_EQ(Gems(), left);
 
-    PlayFor(.6);
-    ClickAt(key);
+    PlayFor(.7);
+    ClickAt(price);
     EXPECT_LT(Gems(), left) << "no price lies there";
 }
 
@@ -152,6 +155,7 @@ TEST_F(ShopDialog, WhatIsFreeOpensWithTheFirstVipLevelAndThenWaitsByItsKind) {
     Enter(DialogShop::Page::Goods, 0);
     PressOn("gem1ad");
     EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(Toast(), ToLocalizedString("alert_unlock_stage", 35));
     EXPECT_EQ(TextsOf("FreeGems/_txtTimer"), Texts{"Stage 35"});
     EXPECT_FALSE(IsShown("_goVip")) << "a purchase brings no VIP points yet";
 

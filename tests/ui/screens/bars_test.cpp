@@ -67,6 +67,19 @@ TEST_F(Bars, LockedTabsSayWhenTheyOpen) {
     EXPECT_EQ(Toast(), ToLocalizedString("local_4"));
 }
 
+TEST_F(Bars, AnAnswerToAClickGoesWithItsScreen) {
+    std::string answer = ToLocalizedString("alert_unlock_stage", 151);
+    for (bool opensAtOnce : {false, true}) {
+        ClickAt(TabPlace(BarBottom::MatesTab));
+        if (!opensAtOnce) PlayFor(.5);
+        EXPECT_EQ(Toast(), answer);
+        Open(DialogType::DialogSettings);
+        EXPECT_EQ(Toast(), opensAtOnce ? answer : "");
+        DialogManager::Instance()->CloseAll();
+        PlayFor(.5);
+    }
+}
+
 TEST_F(Bars, ATabOpensItsDialogClosesTheOtherAndBecomesTheCloseKey) {
     UnlockAll();
     int shopClosings = 0;
