@@ -46,7 +46,8 @@ void ORVGame::OnStarted() {
 }
 
 void ORVGame::OnBackKey() {
-    UserInterface::Get().lastClick = {GameClock::Get().RealNow(), {}};  // it lies beside all buttons
+    constexpr Vec2 besideTheScreen{0, 1e4f};
+    Touches::Get().lastEnd = {GameClock::Get().RealNow(), besideTheScreen};
     // Behind the idle screen it would open and close dialogs that nobody sees.
     if (GameUIController::IsSafeMode()) return SafeModeController::Instance()->OnSafeModeControllerTouch(false);
 

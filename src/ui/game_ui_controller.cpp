@@ -53,12 +53,12 @@ void GameUIController::Initialize() {
     auto player = PlayerDataController::Instance();
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
-    auto placeToasts = [this](const DialogModel&) {
+    auto keepToastsInOrder = [this](const DialogModel&) {
         alert->Find<TextAlert>()->GoWithScreen();
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
     };
-    Hear(DialogManager::Instance()->onOpened, placeToasts);
-    Hear(DialogManager::Instance()->onClosed, placeToasts);
+    Hear(DialogManager::Instance()->onOpened, keepToastsInOrder);
+    Hear(DialogManager::Instance()->onClosed, keepToastsInOrder);
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();
@@ -97,11 +97,15 @@ void GameUIController::ShowMissionAlert() {
     hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
 }
 
+void GameUIController::HideMissionAlert() {
+    if (auto hud = Instance()) hud->missionAlert->Find<TextAlert>()->HideAlert();
+}
+
 void GameUIController::ShowRewardAlert(const std::string& title, const RewardDatas& rewards) {
     auto hud = Instance();
     if (!hud) return;
 
-    hud->missionAlert->Find<TextAlert>()->HideAlert();
+    HideMissionAlert();
     auto* toast = hud->rewardAlert->Find<RewardTextAlert>();
     toast->ShowAlert(title);
     toast->SetReward(rewards);

@@ -31,6 +31,7 @@ public:
     static void ShowAlertText(const std::string& text, float intervalTime = 0);  // in the player's language already
     static void HideAlert();
     static void ShowMissionAlert();
+    static void HideMissionAlert();
     static void ShowRewardAlert(const std::string& title, const RewardDatas& rewards);
     static bool IsNoteShown();  // one of the last two
 

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/ui/hurry.h"
 #include "engine/ui/motions.h"
-#include "engine/ui/user_interface.h"
+#include "engine/ui/touches.h"
 
 namespace Orvane {
 COMPONENT(TextAlert)
@@ -23,7 +22,7 @@ float SecondsToRead(Text& text) {
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
     _shownAt = GameClock::Get().RealNow();
-    _answersClick = _shownAt == UserInterface::Get().lastClick.when;
+    _answersClick = _shownAt == Touches::Get().lastEnd.when;
     GetNode().SetActive(true);
     alertText->Set(text);
     KeepClearOfTopDialog();
@@ -35,8 +34,8 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 }
 
 void TextAlert::GoWithScreen() {
-    bool isOfItsClick = GameClock::Get().RealNow() < _shownAt + HurrySeconds;
-    if (_answersClick && !isOfItsClick) HideAlert();
+    bool isOfItsClick = Touches::Get().lastEnd.when == _shownAt;
+    if (std::exchange(_answersClick, false) && !isOfItsClick) HideAlert();
 }
 
 void TextAlert::HideAlert() {

@@ -64,11 +64,11 @@ void Button::OnPress(Vec2 at) {
     Hold(true);
 }
 
-// Whoever has clicked elsewhere since the screen changed there, or has changed it by that, means what he sees.
+// Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
 bool Button::IsMeantForPast(Vec2 press, double changedAt) const {
-    constexpr float priceSeconds = .8f;
-    const UserInterface::Click& last = UserInterface::Get().lastClick;
-    bool comesFromElsewhere = last.when >= changedAt && !last.area.Holds(press);
+    constexpr float priceSeconds = .6f, fingertip = 80;
+    const Touches::End& last = Touches::Get().lastEnd;
+    bool comesFromElsewhere = last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip;
     float seconds = pays && !LooksGrey() ? priceSeconds : HurrySeconds;
     return GameClock::Get().RealNow() < changedAt + seconds && !comesFromElsewhere;
 }
@@ -77,7 +77,6 @@ void Button::OnClick() {
     if (_skipsClick) return;
 
     _clickedAt = GameClock::Get().RealNow();
-    UserInterface::Get().lastClick = {_clickedAt, AreaOnScreen(GetNode())};
     Click();
 }
 

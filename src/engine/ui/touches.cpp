@@ -1,5 +1,6 @@
 #include "touches.h"
 #include "canvas.h"
+#include "engine/time/game_clock.h"
 
 namespace Orvane::inline Engine {
 namespace {
@@ -122,6 +123,7 @@ void Touches::Release(int finger, Vec2 at) {
     if (found == _touches.end()) return;
     Touch touch = found->second;
     _touches.erase(found);
+    lastEnd = {GameClock::Get().RealNow(), at};
     if (touch.isDragging) Tell(touch.surface.Get(), [&](Touchable& it) { it.OnDragEnd(at); });
     if (!touch.button) return;
     bool inside = IsOver(*touch.button, at);

@@ -61,6 +61,12 @@ public:
     Vec2 pointer;        // the mouse, also while nothing is pressed
     bool isLocked = false;
 
+    struct End {
+        double when = -60;  // on the player's clock
+        Vec2 at;
+    };
+    End lastEnd;  // of a touch: the second half of a double click begins there
+
 private:
     struct Touch {
         Vec2 start, last;

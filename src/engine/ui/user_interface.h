@@ -29,12 +29,6 @@ public:
     std::function<void(const std::string& name)> playSound;  // of presses
     double windowClosedAt = -60;  // on the player's clock: a hurried second click was meant for it, not for what it hid
 
-    struct Click {
-        double when = -60;  // on the player's clock
-        Rect area;          // of the button
-    };
-    Click lastClick;
-
     // Screens hold the looks of all events side by side; only those of the present one are shown.
     void SetTheme(const std::string& name) {
         if (std::exchange(theme, name) != name) onThemeChanged.Raise();

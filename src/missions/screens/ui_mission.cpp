@@ -170,6 +170,7 @@ void UIMission::ProcessReward() {
     std::optional<RewardData> reward = MainController::Instance()->GetMissionSystem().ProcessReward();
     if (!reward) return;
 
+    GameUIController::HideMissionAlert();
     FlyToCounter(*reward);
     _pop.Kill();
     _pop = SpringFrom(_card->GetNode(), {1, popScale}, popSeconds);

@@ -136,7 +136,7 @@ TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
 TEST_F(ShopDialog, ADoubleClickOnARewardBuysNothingBehindIt) {
     Enter(DialogShop::Page::Draws, 1000);
     PressOn("eqDraw2");
-    Vec2 price = UserInterface::Get().lastClick.area.Centre();
+    Vec2 price = Touches::Get().lastEnd.at;
     WaitForReward();
     uint64_t left = Gems();
 

@@ -69,12 +69,13 @@ TEST_F(Bars, LockedTabsSayWhenTheyOpen) {
 
 TEST_F(Bars, AnAnswerToAClickGoesWithItsScreen) {
     std::string answer = ToLocalizedString("alert_unlock_stage", 151);
-    for (bool opensAtOnce : {false, true}) {
+    for (bool opensByItself : {false, true}) {
         ClickAt(TabPlace(BarBottom::MatesTab));
-        if (!opensAtOnce) PlayFor(.5);
+        PlayFor(.2);
         EXPECT_EQ(Toast(), answer);
-        Open(DialogType::DialogSettings);
-        EXPECT_EQ(Toast(), opensAtOnce ? answer : "");
+        opensByItself ? void(Open(DialogType::DialogExit)) : Press(Key::Escape);
+        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogExit));
+        EXPECT_EQ(Toast(), opensByItself ? answer : "");
         DialogManager::Instance()->CloseAll();
         PlayFor(.5);
     }
