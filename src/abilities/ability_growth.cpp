@@ -79,8 +79,7 @@ bool TryReset() {
     uint64_t refund = UsedStones();
     if (refund == 0 || !Player().SubCurrency(CurrencyType::GEM, ResetPrice(), reason, reason, reason)) return false;
 
-    for (const auto& ability : Player().GetAbilityDataSet().activeAbilityList)
-        if (ability->level > 0) ability->Reset();  // which would open one that is still locked
+    for (const auto& ability : Player().GetAbilityDataSet().activeAbilityList) ability->Reset();
     Player().AddAbilityStone(refund, "ability_reset");
     Player().AppendSave();
     return true;

@@ -18,7 +18,7 @@ void ButtonLongPress::OnCreated() {
     Hear(onPress, [this] {
         pressCount = 0;
         delay = 0;
-        onLongPress.Raise();
+        if (!SkipsClick()) onLongPress.Raise();
     });
 }
 

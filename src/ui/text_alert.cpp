@@ -22,7 +22,7 @@ float SecondsToRead(Text& text) {
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
     _shownAt = GameClock::Get().RealNow();
-    _answersClick = _shownAt == Touches::Get().lastEnd.when;
+    _answersClick = _shownAt == Touches::Get().LastTouched();
     GetNode().SetActive(true);
     alertText->Set(text);
     KeepClearOfTopDialog();
@@ -34,7 +34,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 }
 
 void TextAlert::GoWithScreen() {
-    bool isOfItsClick = Touches::Get().lastEnd.when == _shownAt;
+    bool isOfItsClick = Touches::Get().LastTouched() == _shownAt;
     if (std::exchange(_answersClick, false) && !isOfItsClick) HideAlert();
 }
 

@@ -119,7 +119,7 @@ Vec2 GameDriver::Reach(const Node& node) {
 }
 
 void GameDriver::Click(const Node& node) {
-    constexpr double look = .5, lookAtPrice = .7;
+    constexpr double look = .5, lookAtPrice = .6;
     auto* button = node.Find<Button>();
     if (button && button->settles) PlayFor(button->pays ? lookAtPrice : look);
     ClickAt(Reach(node));

@@ -66,7 +66,7 @@ void Button::OnPress(Vec2 at) {
 
 // Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
 bool Button::IsMeantForPast(Vec2 press, double changedAt) const {
-    constexpr float priceSeconds = .6f, fingertip = 80;
+    constexpr float priceSeconds = .5f, fingertip = 80;
     const Touches::End& last = Touches::Get().lastEnd;
     bool comesFromElsewhere = last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip;
     float seconds = pays && !LooksGrey() ? priceSeconds : HurrySeconds;

@@ -55,6 +55,7 @@ protected:
     virtual void AnimatePress(bool held);
     bool WasJustClicked() const;
     void SkipClick() { _skipsClick = true; }  // the present press has done its work: no click at its end
+    bool SkipsClick() const { return _skipsClick; }
 
 private:
     void Hold(bool held);

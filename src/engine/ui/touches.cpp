@@ -75,6 +75,7 @@ bool Touches::IsOver(const Node& button, Vec2 at) const { return Nearest(Hit(at)
 
 void Touches::Press(int finger, Vec2 at) {
     _began = true;
+    _lastBegan = GameClock::Get().RealNow();
     if (auto lost = _touches.find(finger); lost != _touches.end()) LetGo(lost->second, true);
     Node* hit = Hit(at);
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};

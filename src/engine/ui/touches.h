@@ -8,6 +8,7 @@
 // - A pointer that leaves a button ends its press, also when it comes back. A held button takes no second finger.
 // - A press selects the nearest one that clicks, or nothing.
 #pragma once
+#include <algorithm>
 #include <map>
 #include "engine/scene/node.h"
 
@@ -66,6 +67,7 @@ public:
         Vec2 at;
     };
     End lastEnd;  // of a touch: the second half of a double click begins there
+    double LastTouched() const { return std::max(_lastBegan, lastEnd.when); }
 
 private:
     struct Touch {
@@ -79,6 +81,7 @@ private:
     static void LetGo(Touch& touch, bool all);
     std::map<int, Touch> _touches;
     bool _began = false;
+    double _lastBegan = -60;
     Touches* _outer;
     static inline Touches* _current = nullptr;
 };

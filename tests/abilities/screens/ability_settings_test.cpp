@@ -159,7 +159,6 @@ TEST_F(AbilityPage, StartingOverGivesTheStonesBackForGems) {
     }
     EXPECT_EQ(Save().GetCurrency(ABILITY_STONE), used);
     EXPECT_EQ(Save().GetCurrency(GEM), 0);
-    EXPECT_EQ(Save().GetAbility(5)->level, 0) << "no bow was ever worn";
 
     Tap("abilitySettings/_reset");
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogAsk));

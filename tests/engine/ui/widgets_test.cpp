@@ -163,7 +163,7 @@ TEST_F(Widgets, AButtonThatPaysAlsoTakesNoClickForAWindowThatHasJustGone) {
     button.settles = button.pays = true;
     UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
     for (int clicks : {0, 1}) {
-        application.Play(.5);
+        application.Play(.45);
         Tap(button);
         EXPECT_EQ(Clicks(button), clicks);
     }

@@ -69,16 +69,20 @@ TEST_F(Bars, LockedTabsSayWhenTheyOpen) {
 
 TEST_F(Bars, AnAnswerToAClickGoesWithItsScreen) {
     std::string answer = ToLocalizedString("alert_unlock_stage", 151);
-    for (bool opensByItself : {false, true}) {
+    auto ask = [&] {
         ClickAt(TabPlace(BarBottom::MatesTab));
         PlayFor(.2);
         EXPECT_EQ(Toast(), answer);
-        opensByItself ? void(Open(DialogType::DialogExit)) : Press(Key::Escape);
-        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogExit));
-        EXPECT_EQ(Toast(), opensByItself ? answer : "");
-        DialogManager::Instance()->CloseAll();
-        PlayFor(.5);
-    }
+    };
+    ask();
+    Press(Key::Escape);
+    EXPECT_EQ(Toast(), "");
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.5);
+
+    ask();
+    Open(DialogType::DialogNoviceGuide);
+    EXPECT_EQ(Toast(), answer) << "it has opened by itself";
 }
 
 TEST_F(Bars, ATabOpensItsDialogClosesTheOtherAndBecomesTheCloseKey) {
