@@ -28,7 +28,16 @@ void UIPowerText::Show() {
     if (!popup) return;
 
     int64_t power = RoleForce();
-    if (power > popup->LastValue) popup->CountUpTo(power);
+    if (power > popup->LastValue)
+        popup->CountUpTo(power);
+    else if (power < popup->_shown)
+        popup->Hide();
+}
+
+void UIPowerText::Hide() {
+    Tweens::Get().Kill(tweenId);
+    canvasGroup->alpha = 0;
+    _shown = 0;
 }
 
 void UIPowerText::CountUpTo(int64_t power) {
@@ -36,8 +45,8 @@ void UIPowerText::CountUpTo(int64_t power) {
     _goFx->SetActive(false);
     _goFx->SetActive(true);
 
-    Tweens::Get().Kill(tweenId);
-    canvasGroup->alpha = 0;
+    Hide();
+    _shown = power;
     currentForce->Set(Grouped(LastValue));
     diffForce->Set(Grouped(power - LastValue));
 
@@ -49,6 +58,9 @@ void UIPowerText::CountUpTo(int64_t power) {
         .Real()
         .Id(tweenId)
         .Of(*this)
-        .OnComplete([this, power] { LastValue = power; });
+        .OnComplete([this, power] {
+            LastValue = power;
+            _shown = 0;
+        });
 }
 }

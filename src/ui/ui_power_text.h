@@ -15,12 +15,15 @@ namespace Orvane {
 class UIPowerText : public MonoSingleton<UIPowerText> {
 public:
     static void UpdateLatestRoleForce();
-    static void Show();  // only a gain
+    static void Show();  // only a gain; a loss ends the one that is shown
 
     int64_t LastValue = 0;  // the power before the change
 
 private:
     void CountUpTo(int64_t power);
+    void Hide();
+
+    int64_t _shown = 0;  // what it counts up to; 0: nothing
 
     Ref<Group> canvasGroup;
     Ref<Text> currentForce, diffForce;
