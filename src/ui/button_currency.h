@@ -13,7 +13,7 @@ namespace Orvane {
 
 class ButtonCurrency : public ButtonCommon {
 public:
-    ButtonCurrency() { pays = true; }
+    ButtonCurrency() { wantsPause = true; }
 
     using ButtonCommon::UpdateButton;
     // None: Disabled while the player cannot pay. It follows what he earns and spends.

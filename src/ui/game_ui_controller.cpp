@@ -6,7 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "dialog_manager.h"
 #include "engine/ui/graphics.h"
-#include "engine/ui/touches.h"
+#include "engine/ui/user_interface.h"
 #include "flourishes.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
@@ -59,6 +59,7 @@ void GameUIController::Initialize() {
     };
     Hear(DialogManager::Instance()->onOpened, keepToastsInOrder);
     Hear(DialogManager::Instance()->onClosed, keepToastsInOrder);
+    Hear(UserInterface::Get().onPopIn, [this] { alert->Find<TextAlert>()->GoWithScreen(); });
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();

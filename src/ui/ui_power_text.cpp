@@ -37,7 +37,6 @@ void UIPowerText::Show() {
 void UIPowerText::Hide() {
     Tweens::Get().Kill(tweenId);
     canvasGroup->alpha = 0;
-    _shown = 0;
 }
 
 void UIPowerText::CountUpTo(int64_t power) {
@@ -58,9 +57,6 @@ void UIPowerText::CountUpTo(int64_t power) {
         .Real()
         .Id(tweenId)
         .Of(*this)
-        .OnComplete([this, power] {
-            LastValue = power;
-            _shown = 0;
-        });
+        .OnComplete([this, power] { LastValue = power; });
 }
 }

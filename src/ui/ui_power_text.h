@@ -23,7 +23,7 @@ private:
     void CountUpTo(int64_t power);
     void Hide();
 
-    int64_t _shown = 0;  // what it counts up to; 0: nothing
+    int64_t _shown = 0;  // what it has counted up to last
 
     Ref<Group> canvasGroup;
     Ref<Text> currentForce, diffForce;

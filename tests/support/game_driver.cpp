@@ -119,9 +119,9 @@ Vec2 GameDriver::Reach(const Node& node) {
 }
 
 void GameDriver::Click(const Node& node) {
-    constexpr double look = .5, lookAtPrice = .6;
+    constexpr double look = .5, pause = .6;
     auto* button = node.Find<Button>();
-    if (button && button->settles) PlayFor(button->pays ? lookAtPrice : look);
+    if (button && button->settles) PlayFor(button->wantsPause ? pause : look);
     ClickAt(Reach(node));
 }
 

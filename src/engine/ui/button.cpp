@@ -10,7 +10,7 @@ COMPONENT(Button)
 
 void Button::OnMade() {
     GetNode().GetBox();
-    settles |= pays;
+    settles |= wantsPause;
     if (_label && !key.empty())
         _label->SetKey(key);
     else if (_label && !text.empty())
@@ -55,21 +55,28 @@ void Button::Settle() { _cameAt = GameClock::Get().RealNow(); }
 
 bool Button::WasJustClicked() const { return GameClock::Get().RealNow() < _clickedAt + HurrySeconds; }
 
+// Then whoever presses on means it: he draws again and again.
+bool Button::WasUsedLately() const {
+    constexpr float seconds = 5;
+    return GameClock::Get().RealNow() < _clickedAt + seconds;
+}
+
 void Button::OnPress(Vec2 at) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
     bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt);
     _skipsClick = isAfterWindow || IsMeantForPast(at, _cameAt);
+    if (_skipsClick && wantsPause && !WasUsedLately()) Settle();
     Hold(true);
 }
 
 // Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
 bool Button::IsMeantForPast(Vec2 press, double changedAt) const {
-    constexpr float priceSeconds = .5f, fingertip = 80;
+    constexpr float pauseSeconds = .5f, fingertip = 80;
     const Touches::End& last = Touches::Get().lastEnd;
     bool comesFromElsewhere = last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip;
-    float seconds = pays && !LooksGrey() ? priceSeconds : HurrySeconds;
+    float seconds = wantsPause && !LooksGrey() ? pauseSeconds : HurrySeconds;
     return GameClock::Get().RealNow() < changedAt + seconds && !comesFromElsewhere;
 }
 

@@ -22,6 +22,7 @@ void PopIn::OnEnabled() {
     Tweens::Get().Kill({"pop_in_", InstanceId()});
     GetNode().SetScale(0);
     ScaleTo(GetNode(), 1, popSeconds).Ease(Ease::OutBack).Real().Id({"pop_in_", InstanceId()});
+    UserInterface::Get().onPopIn.Raise();
 }
 
 void PopIn::OnDisabled() {

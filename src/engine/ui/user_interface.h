@@ -27,6 +27,7 @@ public:
     Keyboard keyboard;
     Language language;
     std::function<void(const std::string& name)> playSound;  // of presses
+    Event<> onPopIn;                                         // a popover has come up
     double windowClosedAt = -60;  // on the player's clock: a hurried second click was meant for it, not for what it hid
 
     // Screens hold the looks of all events side by side; only those of the present one are shown.

@@ -89,6 +89,7 @@ void UIElementReinforce::Celebrate() {
     _picture->SetScale(PopScale);
     _pop = ScaleTo(*_picture, 1, PopSeconds).Real();
     onTrained.Raise();
+    if (_levelUp->HeldSeconds() > 0) OnUpdateLevelUp.Raise();  // the report would come only when the key is let go
 }
 
 void UIElementReinforce::SayWhatIsMissing() {

@@ -14,7 +14,7 @@ public:
     void SetData(std::string type);  // the key of the stat, and of its record in the save
     void UpdateView();
 
-    Event<> OnUpdateLevelUp;  // with each report
+    Event<> OnUpdateLevelUp;  // with each report, and while the key is held
     Event<> onTrained;        // at once, as often as the eye can follow
 
 protected:

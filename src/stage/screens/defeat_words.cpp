@@ -34,6 +34,8 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
 
     GetNode().SetPosition(BelowHero);
     GetNode().SetActive(true);
+    _plate->SetActive(false);
+    GetNode().SetScale(1);
     _group->alpha = 0;
     _unread = ReadingSeconds;
 }
@@ -41,7 +43,7 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
 // Nobody reads them behind a window, a talk or the idle screen, so they wait. Once they go on, the next fight may have
 // begun, and they are not about that.
 void DefeatWords::OnFrame() {
-    constexpr float hardlyAny = 1.5f;
+    constexpr float hardlyAny = 1.5f, overFight = .8f;
     float seconds = GameClock::Get().RealDelta();
     bool isTalking = UIElementTutorial::IsTalking();
     bool isInSight = !isTalking && !DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode();
@@ -56,6 +58,8 @@ void DefeatWords::OnFrame() {
 
     if (isInSight || _unread <= 0 || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
     _cause->SetKey("defeat_before");
+    _plate->SetActive(true);
+    GetNode().SetScale(overFight);
     GetNode().SetPosition(AtHisFeet);
 }
 }

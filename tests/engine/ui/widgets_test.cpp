@@ -158,15 +158,23 @@ TEST_F(Widgets, AButtonThatSettlesTakesNoClickForWhatStoodThereBefore) {
     EXPECT_EQ(Clicks(button), 1);
 }
 
-TEST_F(Widgets, AButtonThatPaysAlsoTakesNoClickForAWindowThatHasJustGone) {
+TEST_F(Widgets, AButtonThatWantsAPauseTakesNoClickOfAFingerThatPressesOn) {
     auto& button = MakeButton();
-    button.settles = button.pays = true;
+    button.settles = button.wantsPause = true;
     UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
-    for (int clicks : {0, 1}) {
-        application.Play(.45);
+    auto tapAfter = [&](double pause) {
+        application.Play(pause);
         Tap(button);
-        EXPECT_EQ(Clicks(button), clicks);
-    }
+        return Clicks(button);
+    };
+    EXPECT_EQ(tapAfter(.45), 0);
+    EXPECT_EQ(tapAfter(.4), 0);
+    EXPECT_EQ(tapAfter(.55), 1);
+
+    // Who has just used it means it, once it has been seen again.
+    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
+    EXPECT_EQ(tapAfter(.4), 1);
+    EXPECT_EQ(tapAfter(.2), 2);
 }
 
 TEST_F(Widgets, AButtonThatSettlesObeysAtOnceWhoHasMadeItComeByAClickElsewhere) {

@@ -9,7 +9,6 @@
 #include "missions/tutorial_controller.h"
 #include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
-#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(MateBoxDetail)
@@ -28,7 +27,6 @@ void MateBoxDetail::OnCreated() {
 void MateBoxDetail::OnDisabled() { onClosed.Raise(); }
 
 void MateBoxDetail::SetSelected(std::shared_ptr<MateBoxItem> box) {
-    GameUIController::HideAlert();  // it may have asked for a box
     BindedData = std::move(box);
     UpdateView();
     chanceDetailRoot->SetActive(false);

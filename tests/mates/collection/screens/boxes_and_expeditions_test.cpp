@@ -42,6 +42,7 @@ TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
     Tap("purificationSlotModels[0]/slotButton");
     EXPECT_EQ(TextAt("alertText"), "First pick a box below.");
     Tap("boxOpenButton[0]");
+    EXPECT_EQ(Toast(), "");
     EXPECT_EQ(TextAt("regionName"), "Sunbaked Canyon");
     Tap("buttonChanceDetail");
     EXPECT_EQ(FindAll("chanceValues").size(), 4u);
