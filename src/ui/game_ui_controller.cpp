@@ -54,12 +54,12 @@ void GameUIController::Initialize() {
     Hear(player->OnUpdateVipPoint, UpdateVipPoint);
     Hear(player->OnUpdateSeasonPass, AddSeasonPassPoint);
     auto keepToastsInOrder = [this](const DialogModel&) {
-        alert->Find<TextAlert>()->GoWithScreen();
+        HideOldAnswer();
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
     };
     Hear(DialogManager::Instance()->onOpened, keepToastsInOrder);
     Hear(DialogManager::Instance()->onClosed, keepToastsInOrder);
-    Hear(UserInterface::Get().onPopIn, [this] { alert->Find<TextAlert>()->GoWithScreen(); });
+    Hear(UserInterface::Get().onPopIn, HideOldAnswer);
     if (UIMission* card = GetUIMission()) card->RegisterEvent();
 
     HideAlert();
@@ -83,6 +83,10 @@ void GameUIController::ShowAlert(const std::string& key, float intervalTime) {
 
 void GameUIController::ShowAlertText(const std::string& text, float intervalTime) {
     if (auto hud = Instance()) hud->alert->Find<TextAlert>()->ShowAlert(text, intervalTime);
+}
+
+void GameUIController::HideOldAnswer() {
+    if (auto hud = Instance()) hud->alert->Find<TextAlert>()->GoWithScreen();
 }
 
 void GameUIController::HideAlert() {

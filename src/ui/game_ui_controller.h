@@ -30,6 +30,7 @@ public:
     static void ShowAlert(const std::string& key, float intervalTime = 0);
     static void ShowAlertText(const std::string& text, float intervalTime = 0);  // in the player's language already
     static void HideAlert();
+    static void HideOldAnswer();  // the alert, if it answered an earlier click
     static void ShowMissionAlert();
     static void HideMissionAlert();
     static void ShowRewardAlert(const std::string& title, const RewardDatas& rewards);

@@ -20,7 +20,11 @@ std::string Grouped(int64_t number) { return Utils::GetThousandCommaText(number)
 }
 
 void UIPowerText::UpdateLatestRoleForce() {
-    if (auto popup = Instance()) popup->LastValue = RoleForce();
+    auto popup = Instance();
+    if (!popup) return;
+
+    popup->LastValue = RoleForce();
+    if (popup->LastValue < popup->_shown) popup->Hide();
 }
 
 void UIPowerText::Show() {

@@ -55,29 +55,29 @@ void Button::Settle() { _cameAt = GameClock::Get().RealNow(); }
 
 bool Button::WasJustClicked() const { return GameClock::Get().RealNow() < _clickedAt + HurrySeconds; }
 
-// Then whoever presses on means it: he draws again and again.
-bool Button::WasUsedLately() const {
-    constexpr float seconds = 5;
-    return GameClock::Get().RealNow() < _clickedAt + seconds;
-}
-
 void Button::OnPress(Vec2 at) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
-    bool isAfterWindow = settles && IsMeantForPast(at, UserInterface::Get().windowClosedAt);
-    _skipsClick = isAfterWindow || IsMeantForPast(at, _cameAt);
-    if (_skipsClick && wantsPause && !WasUsedLately()) Settle();
+    _skipsClick = IsMeantForPast(at);
+    if (_skipsClick) _skippedAt = GameClock::Get().RealNow();
     Hold(true);
 }
 
-// Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
-bool Button::IsMeantForPast(Vec2 press, double changedAt) const {
-    constexpr float pauseSeconds = .5f, fingertip = 80;
+bool Button::IsMeantForPast(Vec2 press) const {
+    constexpr float pause = .45f, pressingOn = 1, fingertip = 80;
+    double now = GameClock::Get().RealNow(), windowClosedAt = UserInterface::Get().windowClosedAt;
+    double changedAt = settles ? std::max(_cameAt, windowClosedAt) : _cameAt;
+
+    // Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
     const Touches::End& last = Touches::Get().lastEnd;
-    bool comesFromElsewhere = last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip;
-    float seconds = wantsPause && !LooksGrey() ? pauseSeconds : HurrySeconds;
-    return GameClock::Get().RealNow() < changedAt + seconds && !comesFromElsewhere;
+    if (last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip) return false;
+    if (!wantsPause || LooksGrey()) return now < changedAt + HurrySeconds;
+
+    // So does whoever presses on where he has drawn, to draw again. Others are given a second to notice.
+    bool drawsAgain = _clickedAt >= windowClosedAt;
+    bool pressesOn = !drawsAgain && now < std::min(_skippedAt + pause, changedAt + pressingOn);
+    return now < changedAt + pause || pressesOn;
 }
 
 void Button::OnClick() {

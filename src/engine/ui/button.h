@@ -59,11 +59,10 @@ protected:
 
 private:
     void Hold(bool held);
-    bool IsMeantForPast(Vec2 press, double changedAt) const;
-    bool WasUsedLately() const;
+    bool IsMeantForPast(Vec2 press) const;
     std::vector<std::function<void()>> _clicks;
     bool _isHeld = false, _skipsClick = false;
-    double _heldSince = 0, _cameAt = -60, _clickedAt = -60;  // on the player's clock
+    double _heldSince = 0, _cameAt = -60, _clickedAt = -60, _skippedAt = -60;  // on the player's clock
     float _swelling = 1;
 };
 }

@@ -141,7 +141,7 @@ void DialogRole::OnClickChangePreset(int presetId) {
     player->SetPreset(presetId);
     player->EquipCurrentPreset();
 
-    GameUIController::HideAlert();  // it may be about the last one
+    GameUIController::HideOldAnswer();  // it may be about the last one
     if (IsBare(presetId) && !std::ranges::all_of(std::array{1, 2, 3}, IsBare))
         GameUIController::ShowAlertText(ToLocalizedString("gear_set_empty", presetId));
 

@@ -167,14 +167,28 @@ TEST_F(Widgets, AButtonThatWantsAPauseTakesNoClickOfAFingerThatPressesOn) {
         Tap(button);
         return Clicks(button);
     };
-    EXPECT_EQ(tapAfter(.45), 0);
     EXPECT_EQ(tapAfter(.4), 0);
-    EXPECT_EQ(tapAfter(.55), 1);
+    EXPECT_EQ(tapAfter(.4), 0);
+    EXPECT_EQ(tapAfter(.4), 1);  // he has had the time to notice
 
-    // Who has just used it means it, once it has been seen again.
     UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
-    EXPECT_EQ(tapAfter(.4), 1);
-    EXPECT_EQ(tapAfter(.2), 2);
+    EXPECT_EQ(tapAfter(.3), 1);
+    EXPECT_EQ(tapAfter(.5), 2);
+}
+
+TEST_F(Widgets, AButtonThatComesBackAfterItsClickIsSoonPressedAgain) {
+    auto& button = MakeButton();
+    button.settles = button.wantsPause = true;
+    button.OnClick([&] {
+        UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
+        button.GetNode().SetActive(false);
+        button.GetNode().SetActive(true);
+    });
+    for (int clicks : {1, 1, 2, 2, 3}) {
+        Tap(button);
+        EXPECT_EQ(Clicks(button), clicks);
+        application.Play(.3);
+    }
 }
 
 TEST_F(Widgets, AButtonThatSettlesObeysAtOnceWhoHasMadeItComeByAClickElsewhere) {
