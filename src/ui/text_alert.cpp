@@ -34,8 +34,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 }
 
 void TextAlert::GoWithScreen() {
-    bool isOfItsClick = Touches::Get().LastTouched() == _shownAt;
-    if (std::exchange(_answersClick, false) && !isOfItsClick) HideAlert();
+    if (_answersClick && _shownAt != Touches::Get().LastTouched()) HideAlert();
 }
 
 void TextAlert::HideAlert() {

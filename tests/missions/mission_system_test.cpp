@@ -77,6 +77,21 @@ TEST_F(Missions, TheCardKnowsThatARebirthTakesTheTraining) {
     EXPECT_EQ(TextAt("UIMission/val"), "0/50");
 }
 
+TEST_F(Missions, AHeldTrainingKeyStopsAtTheGoal) {
+    const char* key = "reinforceUIElements[0]/_levelUp";
+    auto& attack = Save().GetReinforceDataSet().attack_damage;
+    attack.obscuredLevel = 40;
+    Save().SetGold(1'000'000);
+    BindStep(16);
+    Open(DialogType::DialogReinforce);
+    Hold(key, 3);
+    EXPECT_EQ(attack.obscuredLevel, 50u);
+    EXPECT_TRUE(Current().IsCompleted);
+
+    Hold(key, 1);
+    EXPECT_GT(attack.obscuredLevel, 51u);
+}
+
 TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
     ASSERT_EQ(Current().step, 1);
     Click(card);

@@ -65,17 +65,17 @@ void Button::OnPress(Vec2 at) {
 }
 
 bool Button::IsMeantForPast(Vec2 press) const {
-    constexpr float pause = .45f, pressingOn = 1, fingertip = 80;
+    constexpr float pause = .45f, pressingOn = 2, longestDraw = 10, fingertip = 80;
     double now = GameClock::Get().RealNow(), windowClosedAt = UserInterface::Get().windowClosedAt;
     double changedAt = settles ? std::max(_cameAt, windowClosedAt) : _cameAt;
 
     // Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
     const Touches::End& last = Touches::Get().lastEnd;
     if (last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip) return false;
-    if (!wantsPause || LooksGrey()) return now < changedAt + HurrySeconds;
+    if (!wantsPause) return now < changedAt + HurrySeconds;
 
-    // So does whoever presses on where he has drawn, to draw again. Others are given a second to notice.
-    bool drawsAgain = _clickedAt >= windowClosedAt;
+    // So does whoever presses on where he has drawn, to draw again. Others are given time to notice.
+    bool drawsAgain = _clickedAt >= windowClosedAt && now < _clickedAt + longestDraw;
     bool pressesOn = !drawsAgain && now < std::min(_skippedAt + pause, changedAt + pressingOn);
     return now < changedAt + pause || pressesOn;
 }

@@ -46,6 +46,7 @@ void DialogReinforce::OnOpened() {
     for (size_t i = 0; i < reinforceUIElements.size(); ++i) reinforceUIElements[i]->SetData(statKeys[i]);
     OnUpdateCurrency();
     HearWhileEnabled(PlayerDataController::Instance()->OnUpdateCurrency, [this](CurrencyType) { OnUpdateCurrency(); });
+    HearWhileEnabled(Stats().OnUpdateUIPower, [this] { ShowPower(); });
 }
 
 void DialogReinforce::OnUpdateCurrency() {

@@ -3,6 +3,7 @@
 #include "analytics/button_log.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
@@ -70,6 +71,7 @@ void UIElementReinforce::OnClickLevelUp() {
     if (PlayerDataController::Instance()->TryLevelUpReinforceData(BindedData().key, _cost->GetCurrencyType())) {
         ++reinforced;
         Celebrate();
+        if (_levelUp->HeldSeconds() > 0) StopAtMissionGoal();
     } else if (std::exchange(_hasRefused, true)) {
         return;  // a finger that stays down does not hold the report back
     } else {
@@ -89,7 +91,15 @@ void UIElementReinforce::Celebrate() {
     _picture->SetScale(PopScale);
     _pop = ScaleTo(*_picture, 1, PopSeconds).Real();
     onTrained.Raise();
-    if (_levelUp->HeldSeconds() > 0) OnUpdateLevelUp.Raise();  // the report would come only when the key is let go
+}
+
+// The report, by which a mission counts, waits until the key is let go.
+void UIElementReinforce::StopAtMissionGoal() {
+    auto mission = PlayerDataController::Instance()->GetCurrentMission();
+    if (!mission || mission->IsCompleted) return;
+
+    mission->OnUpdateCurrentValue();
+    if (mission->IsCompleted) _levelUp->OnLeave();
 }
 
 void UIElementReinforce::SayWhatIsMissing() {

@@ -14,7 +14,7 @@ public:
     void SetData(std::string type);  // the key of the stat, and of its record in the save
     void UpdateView();
 
-    Event<> OnUpdateLevelUp;  // with each report, and while the key is held
+    Event<> OnUpdateLevelUp;  // with each report
     Event<> onTrained;        // at once, as often as the eye can follow
 
 protected:
@@ -25,6 +25,7 @@ private:
     std::string WriteValue(uint64_t value) const;
     void OnClickLevelUp();
     void Celebrate();
+    void StopAtMissionGoal();
     void SayWhatIsMissing();
     void Report();
 

@@ -34,7 +34,6 @@ void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
 
     GetNode().SetPosition(BelowHero);
     GetNode().SetActive(true);
-    _plate->SetActive(false);
     GetNode().SetScale(1);
     _group->alpha = 0;
     _unread = ReadingSeconds;
@@ -58,7 +57,6 @@ void DefeatWords::OnFrame() {
 
     if (isInSight || _unread <= 0 || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
     _cause->SetKey("defeat_before");
-    _plate->SetActive(true);
     GetNode().SetScale(overFight);
     GetNode().SetPosition(AtHisFeet);
 }

@@ -16,8 +16,7 @@ protected:
 private:
     float _unread = 0;  // seconds
     Ref<Group> _group;
-    Ref<Node> _plate;  // over a fight
     Ref<Text> _cause, _advice;
-    FIELDS(_group, _plate, _cause, _advice)
+    FIELDS(_group, _cause, _advice)
 };
 }

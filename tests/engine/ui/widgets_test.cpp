@@ -169,7 +169,7 @@ TEST_F(Widgets, AButtonThatWantsAPauseTakesNoClickOfAFingerThatPressesOn) {
     };
     EXPECT_EQ(tapAfter(.4), 0);
     EXPECT_EQ(tapAfter(.4), 0);
-    EXPECT_EQ(tapAfter(.4), 1);  // he has had the time to notice
+    EXPECT_EQ(tapAfter(.5), 1);
 
     UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
     EXPECT_EQ(tapAfter(.3), 1);

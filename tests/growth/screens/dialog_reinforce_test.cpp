@@ -59,12 +59,8 @@ TEST_F(Training, EachRowRaisesItsStatAndReportsItsPressesAsOne) {
 TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
     OpenWith(800);
     std::string power = TextAt("DialogReinforce/_power");
-    bool hasMissionHeard = false;
-    auto& row = Find<UIElementReinforce>("reinforceUIElements[0]");
-    auto mission = row.OnUpdateLevelUp.Subscribe([&] { hasMissionHeard = true; });
     Hold(In(Attack, "_levelUp"), .6);
     EXPECT_GT(TextAt("DialogReinforce/_power"), power);
-    EXPECT_TRUE(hasMissionHeard);
     Hold(In(Attack, "_levelUp"), 1.5);
 
     EXPECT_EQ(reports, std::vector{5});
