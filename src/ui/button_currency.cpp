@@ -2,6 +2,7 @@
 
 #include "data/save/player_data_controller.h"
 #include "engine/time/game_clock.h"
+#include "engine/ui/hurry.h"
 
 namespace Orvane {
 COMPONENT(ButtonCurrency)
@@ -36,7 +37,9 @@ void ButtonCurrency::OnEnabled() {
 }
 
 void ButtonCurrency::FollowWallet() {
-    if (_followed) SetState(currencyBox->CanPay(*_followed) ? State::Enabled : State::Disabled);
+    // A key that takes no click for longer than a hurried player needs for the next looks like that.
+    _looksDeaf = minDelay > HurrySeconds && GameClock::Get().RealNow() < _readyAt;
+    if (_followed) SetState(currencyBox->CanPay(*_followed) && !_looksDeaf ? State::Enabled : State::Disabled);
 }
 
 void ButtonCurrency::UpdateButton(uint64_t price, State state) {
@@ -53,9 +56,9 @@ void ButtonCurrency::SetCurrencyType(CurrencyType type) {
 
 void ButtonCurrency::OnFrame() {
     constexpr double clickSeconds = .4;
-    if (!repeats || !IsHeld() || HeldSeconds() < clickSeconds || ButtonState() == State::Disabled) return;
-
     double now = GameClock::Get().RealNow();
+    if (_looksDeaf && now >= _readyAt) FollowWallet();
+    if (!repeats || !IsHeld() || HeldSeconds() < clickSeconds || ButtonState() == State::Disabled) return;
     if (now < _repeatAt) return;
 
     _repeatAt = now + RepeatSeconds(HeldSeconds());

@@ -43,7 +43,8 @@ private:
     void OnFrame() override;
     void FollowWallet();
 
-    std::optional<uint64_t> _followed;   // the price that its state goes by
+    std::optional<uint64_t> _followed;  // the price that its state goes by
+    bool _looksDeaf = false;
     double _readyAt = 0, _repeatAt = 0;  // on the player's clock
 };
 }

@@ -68,10 +68,11 @@ std::string UIElementReinforce::WriteValue(uint64_t value) const {
 }
 
 void UIElementReinforce::OnClickLevelUp() {
+    if (_levelUp->HeldSeconds() > 0 && IsAtMissionGoal()) return _levelUp->OnLeave();
+
     if (PlayerDataController::Instance()->TryLevelUpReinforceData(BindedData().key, _cost->GetCurrencyType())) {
         ++reinforced;
         Celebrate();
-        if (_levelUp->HeldSeconds() > 0) StopAtMissionGoal();
     } else if (std::exchange(_hasRefused, true)) {
         return;  // a finger that stays down does not hold the report back
     } else {
@@ -93,13 +94,13 @@ void UIElementReinforce::Celebrate() {
     onTrained.Raise();
 }
 
-// The report, by which a mission counts, waits until the key is let go.
-void UIElementReinforce::StopAtMissionGoal() {
+// Only just now: the report, by which a mission counts, waits until the key is let go.
+bool UIElementReinforce::IsAtMissionGoal() {
     auto mission = PlayerDataController::Instance()->GetCurrentMission();
-    if (!mission || mission->IsCompleted) return;
+    if (!mission || mission->IsCompleted) return false;
 
     mission->OnUpdateCurrentValue();
-    if (mission->IsCompleted) _levelUp->OnLeave();
+    return mission->IsCompleted;
 }
 
 void UIElementReinforce::SayWhatIsMissing() {

@@ -25,7 +25,7 @@ private:
     std::string WriteValue(uint64_t value) const;
     void OnClickLevelUp();
     void Celebrate();
-    void StopAtMissionGoal();
+    static bool IsAtMissionGoal();
     void SayWhatIsMissing();
     void Report();
 

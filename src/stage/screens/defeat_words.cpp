@@ -15,7 +15,7 @@ COMPONENT(DefeatWords)
 
 namespace {
 constexpr float FadeSeconds = .35f, ReadingSeconds = 3.85f;
-constexpr Vec2 BelowHero{0, -280}, AtHisFeet{0, -380};  // the one while he only stands there
+constexpr Vec2 BelowHero{0, -275}, AtHisFeet{0, -380};  // the one while he only stands there, above other words
 
 const char* CauseOf(std::string_view reason) {
     if (reason == FailReason::TimeOut) return "defeat_time_out";
@@ -57,7 +57,7 @@ void DefeatWords::OnFrame() {
 
     if (isInSight || _unread <= 0 || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
     _cause->SetKey("defeat_before");
-    GetNode().SetScale(overFight);
     GetNode().SetPosition(AtHisFeet);
+    GetNode().SetScale(overFight);
 }
 }

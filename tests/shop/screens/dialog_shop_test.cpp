@@ -133,6 +133,20 @@ TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
     EXPECT_TRUE(IsShown("FreeGems")) << "he is led to the gems";
 }
 
+TEST_F(ShopDialog, AKeyThatTakesNoClickYetLooksLikeThat) {
+    Enter(DialogShop::Page::Draws, 1000);
+    PressOn("eqDraw1");
+    WaitForReward();
+    Click("currencyButtons[0]");
+    WaitForReward();
+    for (bool isReady : {false, true}) {
+        EXPECT_EQ(Find<Button>("currencyButtons[0]").LooksGrey(), !isReady);
+        ClickAt(AreaOnScreen(Find("currencyButtons[0]")).Centre());
+        EXPECT_EQ(Gems(), 1000 - (isReady ? 3 : 2) * 70);
+        PlayFor(1.5);
+    }
+}
+
 TEST_F(ShopDialog, ADoubleClickOnARewardBuysNothingBehindIt) {
     Enter(DialogShop::Page::Draws, 1000);
     PressOn("eqDraw2");
