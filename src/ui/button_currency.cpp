@@ -39,7 +39,10 @@ void ButtonCurrency::OnEnabled() {
 void ButtonCurrency::FollowWallet() {
     // A key that takes no click for longer than a hurried player needs for the next looks like that.
     _looksDeaf = minDelay > HurrySeconds && GameClock::Get().RealNow() < _readyAt;
-    if (_followed) SetState(currencyBox->CanPay(*_followed) && !_looksDeaf ? State::Enabled : State::Disabled);
+    if (!_followed) return;
+
+    SetState(currencyBox->CanPay(*_followed) ? State::Enabled : State::Disabled);
+    if (_looksDeaf) SetGrey(true);
 }
 
 void ButtonCurrency::UpdateButton(uint64_t price, State state) {

@@ -140,11 +140,8 @@ void DialogShop::UpdateRewardDialogButtons() {
     constexpr int draws[] = {1, 3, 2};  // as the buttons lie
     const auto& buttons = DialogReward::Get().currencyButtons;
 
-    auto rowOf = [](int draw) -> const ShopSpecData& {
-        return *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", draw));
-    };
     for (size_t i = 0; i < buttons.size(); ++i) {
-        const ShopSpecData& row = rowOf(draws[i]);
+        const ShopSpecData& row = *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", draws[i]));
         ButtonCurrency& button = *buttons[i];
         button.minDelay = secondsBetweenDraws;
         button.OnEventSubCurrency = [pid = row.pid](ButtonCurrency&) { OnClickEqSummonRepeat(pid); };
@@ -154,8 +151,7 @@ void DialogShop::UpdateRewardDialogButtons() {
 
     // There is room for two: the largest draw takes the place of the smallest for who can pay it. The other stays where
     // the player has learned to press it.
-    auto player = PlayerDataController::Instance();
-    bool canDrawMany = player->CurrencyIsEnough(CurrencyType::GEM, uint64_t(rowOf(draws[1]).GetPriceValue()));
+    bool canDrawMany = buttons[1]->ButtonState() == ButtonCurrency::State::Enabled;
     buttons[0]->GetNode().SetActive(!canDrawMany);
     buttons[1]->GetNode().SetActive(canDrawMany);
 }
