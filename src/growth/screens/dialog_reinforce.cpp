@@ -18,14 +18,14 @@ RoleStatSystem& Stats() { return MainController::Instance()->GetRoleStatSystem()
 
 void DialogReinforce::OnCreated() {
     for (const auto& row : reinforceUIElements) {
-        Hear(row->OnUpdateLevelUp, [this] { UpdateHeroStats(); });  // a report may come after the closing
+        Hear(row->OnUpdateLevelUp, [] { Stats().OnUpdateReinforceStats(); });  // a report may come after the closing
         Hear(row->onTrained, [this] { Practise(); });
     }
     Hear(_hero->onEvent, [this](std::string_view) { HitDummy(); });
 }
 
 void DialogReinforce::Practise() {
-    UpdateHeroStats();
+    Stats().OnUpdateReinforceStats();
     if (_hero->Playing() != "Attack") _hero->PlayOnce("Attack", "Idle");
 }
 
@@ -51,11 +51,6 @@ void DialogReinforce::OnOpened() {
 
 void DialogReinforce::OnUpdateCurrency() {
     for (const auto& row : reinforceUIElements) row->UpdateView();
-}
-
-void DialogReinforce::UpdateHeroStats() {
-    Stats().OnUpdateReinforceStats();
-    ShowPower();
 }
 
 void DialogReinforce::ShowPower() { _power->Set(Utils::GetThousandCommaText(Stats().GetRoleForce())); }

@@ -20,7 +20,6 @@ protected:
 
 private:
     void OnUpdateCurrency();
-    void UpdateHeroStats();
     void ShowPower();
     void Practise();
     void HitDummy();

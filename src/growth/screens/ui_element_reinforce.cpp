@@ -68,7 +68,7 @@ std::string UIElementReinforce::WriteValue(uint64_t value) const {
 }
 
 void UIElementReinforce::OnClickLevelUp() {
-    if (_levelUp->HeldSeconds() > 0 && IsAtMissionGoal()) return _levelUp->OnLeave();
+    if (_levelUp->HeldSeconds() > 0 && CompletesMission()) return _levelUp->OnLeave();
 
     if (PlayerDataController::Instance()->TryLevelUpReinforceData(BindedData().key, _cost->GetCurrencyType())) {
         ++reinforced;
@@ -95,12 +95,12 @@ void UIElementReinforce::Celebrate() {
 }
 
 // Only just now: the report, by which a mission counts, waits until the key is let go.
-bool UIElementReinforce::IsAtMissionGoal() {
+bool UIElementReinforce::CompletesMission() {
     auto mission = PlayerDataController::Instance()->GetCurrentMission();
-    if (!mission || mission->IsCompleted) return false;
+    if (!mission || !mission->GetCurrentValue || mission->IsCompleted || mission->Progress() < 1) return false;
 
     mission->OnUpdateCurrentValue();
-    return mission->IsCompleted;
+    return true;
 }
 
 void UIElementReinforce::SayWhatIsMissing() {

@@ -25,7 +25,7 @@ private:
     std::string WriteValue(uint64_t value) const;
     void OnClickLevelUp();
     void Celebrate();
-    static bool IsAtMissionGoal();
+    static bool CompletesMission();
     void SayWhatIsMissing();
     void Report();
 
