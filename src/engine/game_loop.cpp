@@ -105,6 +105,7 @@ void GameLoop::Frame(double realSeconds) {
     _pools.Update(_clock._realNow);
     _scheduler.FreeDiscarded();
     onFrameEnd.Raise();
+    _answers.AwaitExpected();  // whoever steps it may change what they read
 }
 
 void GameLoop::Advance(double seconds) {
