@@ -105,7 +105,7 @@ void GameLoop::Frame(double realSeconds) {
     _pools.Update(_clock._realNow);
     _scheduler.FreeDiscarded();
     onFrameEnd.Raise();
-    _answers.AwaitExpected();  // whoever steps it may change what they read
+    _answers.AwaitExpected();  // between frames, nobody reads what a test may change
 }
 
 void GameLoop::Advance(double seconds) {
