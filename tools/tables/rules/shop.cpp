@@ -104,6 +104,20 @@ void CheckShop(Checks& check) {
             check.Wrong(row, row.price_percent, fmt::format("must be {}, by what the pack holds for its price", more));
     }
 
+    // So does the label of an offer of two; and what is sold once costs so many times as much elsewhere.
+    auto rowOf = [&](std::string_view pid) { return std::ranges::find(shop, pid, &Product::pid); };
+    int times = OptionOf(check, "SHOP_VALUE_TAG_GOOGLE_ONLY_PRODUCT");
+    for (std::string kind : {"eq", "mate"}) {
+        auto one = rowOf("special_pack_" + kind + "_1"), two = rowOf("special_pack_" + kind + "_2"),
+             once = rowOf("google_only_package_" + kind);
+        if (one == shop.end() || two == shop.end() || once == shop.end()) continue;
+
+        if (auto more = std::lround(200 * one->price_value / two->price_value) - 100; more != two->price_percent)
+            check.Wrong(*two, two->price_percent, fmt::format("must be {}, by the price of one", more));
+        if (times * once->price_value > two->price_value)
+            check.Wrong(*once, once->price_value, fmt::format("is too dear for its label: {} times the value", times));
+    }
+
     // The event pass and the events' own shops pay by themselves.
     std::set<int> paidByScreens = {80};
     for (const auto& row : spec.spec_biweekly_event_shop) paidByScreens.insert(row.shop_id);
