@@ -19,7 +19,7 @@ struct StoreFile {
     int sold = 0;
     std::vector<Purchase> pending;
     int64_t cents = 0;  // of play money, in the purse
-    DateTime filled;    // when the last month's came; never: this is the first
+    DateTime filled;    // a month before the last day that is paid, as purses once got a month's money ahead
 
     static StoreFile Read() {
         StoreFile file;
@@ -34,19 +34,19 @@ struct StoreFile {
         return file;
     }
 
-    // By the days that have passed: a clock that swings about a month's end brings nothing, and one that was years
-    // ahead costs no more than a month's wait.
+    // By the days that have passed: a clock that swings within a month brings nothing, and one that was years ahead
+    // costs no more than a month's wait.
     void FillPurse() {
-        constexpr std::chrono::days month(30);
+        constexpr std::chrono::days day(1), month(30);
         int64_t allowance = 100 * SpecDataController::GetOptionValue("STORE_PLAY_MONEY_EACH_MONTH");
         int64_t most = 100 * SpecDataController::GetOptionValue("STORE_PLAY_MONEY_MOST");
 
         DateTime now = GameClock::Get().Date();
-        bool isNew = filled == DateTime();
-        filled = isNew ? now : std::min(filled, now);
-        int64_t months = isNew ? 1 : (now - filled) / month;
-        if (!isNew) filled = filled + months * month;
-        cents = std::max(cents, std::min(most, cents + months * allowance));
+        if (filled == DateTime()) filled = now - month;  // a new purse waits for its first day's share
+        filled = std::min(filled, now);
+        int64_t days = std::max<int64_t>(0, (now - filled - month) / day);
+        filled = filled + days * day;
+        cents = std::max(cents, std::min(most, cents + days * allowance / (month / day)));
     }
 
     void Write() const { FileStore().SetText(Key, ToJson(*this)); }
@@ -58,7 +58,7 @@ const ShopSpecData& Listing(std::string_view pid) { return *SpecDataController::
 
 int64_t PriceInCents(std::string_view pid) { return std::llround(Listing(pid).price_value * 100); }
 
-std::string Written(double dollars) { return fmt::format("${:g}", dollars); }
+std::string Written(double dollars) { return fmt::format("${:.2f}", dollars); }
 }
 
 std::vector<Purchase> Store::Pending() { return StoreFile::Read().pending; }
@@ -81,17 +81,18 @@ void Store::InitiatePurchase(const std::string& pid) {
         return game->OnPurchaseFailed(pid, PurchaseFailureReason::ExistingPurchasePending);
 
     if (!_sheet) _sheet = Prefabs::Get().Make("StoreCanvas", &GameLoop::Get().Root()).FindBelow<StoreSheet>();
-    StoreFile file = StoreFile::Filled();
     StoreSheet::Offer offer{.product = ToLocalizedString(Listing(pid).key_name),
                             .price = _prices[pid],
-                            .purse = Written(double(file.cents) / 100),
-                            .isAffordable = PriceInCents(pid) <= file.cents};
+                            .purse = MoneyLeft(),
+                            .isAffordable = CanPay(pid)};
     _sheet->Ask(offer, [pid, game](bool isBought) {
         isBought ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
     });
 }
 
 std::string Store::MoneyLeft() { return Written(double(StoreFile::Filled().cents) / 100); }
+
+bool Store::CanPay(const std::string& pid) { return PriceInCents(pid) <= StoreFile::Filled().cents; }
 
 void Store::Sell(const std::string& pid) {
     StoreFile file = StoreFile::Filled();

@@ -16,6 +16,7 @@ public:
     void InitiatePurchase(const std::string& pid) override;
     void ConfirmPendingPurchase(const Purchase& purchase) override;
     std::string MoneyLeft() override;
+    bool CanPay(const std::string& pid) override;
 
 private:
     static void Sell(const std::string& pid);

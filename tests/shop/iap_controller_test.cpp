@@ -135,33 +135,49 @@ TEST_F(StorePurchase, EachBuyerHearsOfHisOwnPurchaseOnce) {
                             "no such thing ProductUnavailable", "gem2 bought", "gem4 PurchasingUnavailable"}));
 }
 
-TEST_F(StorePurchase, IsPaidFromAPurseThatFillsByTheMonth) {
+TEST_F(StorePurchase, IsPaidFromAPurseThatFillsByTheDay) {
     struct Visit {
         int day;
         const char* purse;
         bool isAffordable;
     };
 
-    FileStore().Delete("store_purchases");  // else a test has more to spend
-    for (auto [day, purse, isAffordable] : {Visit{0, "$15 ", true},
-                                            {29, "$0.01 ", false},
-                                            {31, "$15.01 ", true},
-                                            {29, "$0.02 ", false},  // the clock was put back
-                                            {31, "$0.02 ", false},
-                                            {4000, "$50 ", true},
-                                            {32, "$35.01 ", true}}) {
-        SCOPED_TRACE(fmt::format("day {}, {}", day, purse));
-        options.date = FirstDate + std::chrono::days(day);
-        if (day) StartGame();
-        int gemsBefore = Gems();
-        Order("special_pack_gem_5");
-        PlayFor(.3);
+    struct Case {
+        const char* purse;  // as it lies on the disk
+        std::vector<Visit> visits;
+    };
 
-        EXPECT_NE(TextAt("StoreSheet/_note").find(purse), std::string::npos) << TextAt("StoreSheet/_note");
-        EXPECT_EQ(IsShown("StoreSheet/_yes"), isAffordable);
-        Click(isAffordable ? "StoreSheet/_yes" : "StoreSheet/_no");
-        EXPECT_EQ(Gems(), gemsBefore + (isAffordable ? 8000 : 0));
-        PlayFor(.3);
+    for (const auto& [purse, visits] : std::vector<Case>{
+             {"{}",
+              {{0, "$0.00 ", false},
+               {2, "$1.00 ", true},
+               {8, "$3.01 ", true},
+               {3, "$2.02 ", true},  // the clock was put back
+               {8, "$1.03 ", true},
+               {9, "$0.54 ", false},
+               {4000, "$50.00 ", true},
+               {10, "$49.01 ", true},
+               {42, "$49.02 ", true}}},
+             // It got a whole month's money on the first day.
+             {R"({"cents":201,"filled":"2026-01-05T09:00:00"})", {{30, "$2.01 ", true}, {32, "$2.02 ", true}}},
+             {R"({"cents":7000})", {{1, "$70.00 ", true}}},
+         }) {
+        SCOPED_TRACE(purse);
+        FileStore().SetText("store_purchases", purse);
+        for (auto [day, left, isAffordable] : visits) {
+            SCOPED_TRACE(fmt::format("day {}, {}", day, left));
+            options.date = FirstDate + std::chrono::days(day);
+            StartGame();
+            int gemsBefore = Gems();
+            Order("special_pack_gem_1");
+            PlayFor(.3);
+
+            EXPECT_NE(TextAt("StoreSheet/_note").find(left), std::string::npos) << TextAt("StoreSheet/_note");
+            EXPECT_EQ(IsShown("StoreSheet/_yes"), isAffordable);
+            Click(isAffordable ? "StoreSheet/_yes" : "StoreSheet/_no");
+            EXPECT_EQ(Gems(), gemsBefore + (isAffordable ? 500 : 0));
+            PlayFor(.3);
+        }
     }
 }
 

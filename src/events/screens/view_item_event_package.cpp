@@ -62,7 +62,7 @@ void ViewItemEventPackage::UpdatePrice() {
     const std::string& saleKey = shopData->price_per_local_type;
     textSale->Set(saleKey.empty() ? "" : ToLocalizedString(saleKey, shopData->price_percent));
 
-    textPrice->Set(IAPController::PriceText(*shopData));
+    textPrice->Show(*shopData);
 }
 
 void ViewItemEventPackage::OnFrame() {

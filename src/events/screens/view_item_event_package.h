@@ -2,10 +2,9 @@
 #pragma once
 #include "engine/ui/button.h"
 #include "rewards/screens/part_reward.h"
+#include "shop/screens/product_price.h"
 
 namespace Orvane {
-
-struct ShopSpecData;
 
 class ViewItemEventPackage : public Component {
 public:
@@ -25,7 +24,8 @@ private:
 
     int specID = 0;  // its row
     Ref<Image> _picture;
-    Ref<Text> _name, textVip, _mileage, textSale, textPrice, textTimer;
+    Ref<ProductPrice> textPrice;
+    Ref<Text> _name, textVip, _mileage, textSale, textTimer;
     Ref<Button> _buy, _take;
     Ref<Node> goTimer, goAds, goVip, _mileageBadge;
     std::vector<Ref<PartReward>> listReward;

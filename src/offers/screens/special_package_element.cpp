@@ -5,7 +5,6 @@
 #include "data/tables/spec_data_controller.h"
 #include "dialog_special_package.h"
 #include "offer_looks.h"
-#include "shop/iap_controller.h"
 #include "shop/package_purchases.h"
 #include "ui/dialog_manager.h"
 
@@ -31,7 +30,7 @@ void SpecialPackageElement::UpdateView() {
     if (!row) return;
 
     _title->SetKey(row->key_name);
-    _purchaseButton->SetPriceCurrent(IAPController::PriceText(*row));
+    _purchaseButton->SetPriceCurrent(*row);
     _purchaseButton->SetSaleAmount(
         row->price_percent > 0 ? ToLocalizedString("special_pack_sale_percent", row->price_percent) : "");
 

@@ -3,6 +3,7 @@
 #include "analytics/button_log.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/season_pass_info.h"
+#include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "passes/season_pass_rules.h"
 #include "rewards/screens/part_reward.h"
@@ -15,7 +16,6 @@ COMPONENT(DialogSeasonPassBuy)
 
 namespace {
 constexpr const char* PassProduct = "season_pass";
-constexpr const char* UsualPassPrice = "$ 9.99";
 }
 
 void DialogSeasonPassBuy::OnCreated() {
@@ -42,7 +42,7 @@ void DialogSeasonPassBuy::InitSetting() {
     _scroll->Show<PartReward>(SeasonPassRules::Summary(),
                               [](PartReward& cell, const RewardData& reward) { cell.Init(reward); });
     _scroll->ScrollTo(0);
-    _txtPrice->Set(IAPController::Instance()->GetPrice(PassProduct).value_or(UsualPassPrice));
+    _txtPrice->Show(*SpecDataController::Instance()->GetShoptSpecData(PassProduct));
 }
 
 void DialogSeasonPassBuy::RefreshButton() {

@@ -1,6 +1,7 @@
 // The offer of the season pass: all that this month's steps bring, and its price.
 #pragma once
 #include "engine/ui/cell_list.h"
+#include "shop/screens/product_price.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
@@ -19,7 +20,7 @@ private:
 
     Ref<CellList> _scroll;
     Ref<Button> _goButton;
-    Ref<Text> _txtPrice;
+    Ref<ProductPrice> _txtPrice;
     Ref<Node> _goArrow, _goBuyFx, _goBought;
     FIELDS_OF(DialogModel, _scroll, _goButton, _txtPrice, _goArrow, _goBuyFx, _goBought)
 };

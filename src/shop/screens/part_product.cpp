@@ -7,10 +7,8 @@
 #include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_shop.h"
-#include "shop/iap_controller.h"
 #include "shop/package_purchases.h"
 #include "stats/role_stat_system.h"
-#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(PartProduct)
@@ -38,17 +36,12 @@ void PartProduct::OnCreated() {
 void PartProduct::OnEnabled() {
     if (!Spec()) return;
 
-    PriceSettings();
     RefreshVipUI(_id);
     ShowWait();
 }
 
 void PartProduct::OnFrame() {
-    if (!Spec()) return;
-
-    ShowWait();
-    ShowWhetherAffordable();
-    if (Spec()->price_type == "iap" && !_iapPriceSetting) PriceSettings();
+    if (Spec()) ShowWait();
 }
 
 void PartProduct::Init(int id) {
@@ -98,20 +91,7 @@ void PartProduct::PriceSettings() {
     if (!row || !_txtPrice) return;
 
     if (_goGemIcon) _goGemIcon->SetActive(row->price_type == "gem");
-    if (row->price_type != "iap")
-        return _txtPrice->SetSource([price = int64_t(row->price_value)] { return Utils::GetThousandCommaText(price); });
-
-    auto store = IAPController::Instance();
-    _iapPriceSetting = store && store->GetPrice(row->pid);
-    _txtPrice->Set(IAPController::PriceText(*row));
-}
-
-void PartProduct::ShowWhetherAffordable() {
-    if (!_txtPrice || Spec()->price_type != "gem") return;
-
-    bool canPay = PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, uint64_t(Spec()->price_value));
-    Color color = GameResourceController::GetPriceColor(canPay);
-    if (_txtPrice->Style().color != color) _txtPrice->SetColor(color);
+    _txtPrice->Show(*row);
 }
 
 void PartProduct::ShowValueTag() {

@@ -5,6 +5,7 @@
 #pragma once
 #include "data/tables/shop_rows.h"
 #include "engine/ui/button.h"
+#include "product_price.h"
 
 namespace Orvane {
 
@@ -33,7 +34,8 @@ protected:
     int _id = 0;  // its row
     std::string _spriteThum;
     std::string _rewardLocalTextFormat;  // key of a text around the count
-    Optional<Text> _txtPrice, _txtPricePercent, _txtRewardCnt, _txtName, _txtTimer, _txtVip;
+    Optional<ProductPrice> _txtPrice;
+    Optional<Text> _txtPricePercent, _txtRewardCnt, _txtName, _txtTimer, _txtVip;
     Optional<Button> _btnBuy, _btnDetail;  // the second tells what a mate box holds
     Optional<Image> _imgThum, _clockIcon;
     Optional<Node> _goAdBtnOn, _goAdBtnOff, _goVip, _goPricePercent, _goGemIcon;
@@ -41,15 +43,12 @@ protected:
            _txtVip, _btnBuy, _btnDetail, _imgThum, _clockIcon, _goAdBtnOn, _goAdBtnOff, _goVip, _goPricePercent,
            _goGemIcon)
 
-    bool _iapPriceSetting = false;  // the store's price is shown
-
 private:
     void AddGameEventButton();
     void OnClickBuy();
     DateTime AdEndTime() const;
     void ShowValueTag();
     void ShowWait();
-    void ShowWhetherAffordable();
 };
 
 // What the shop's cells and panels write alike.

@@ -1,6 +1,7 @@
-// The buy button of an offer. It shows what its owner hands it: prices come as the store writes them.
+// The buy button of an offer. It shows what its owner hands it.
 #pragma once
 #include "engine/ui/button.h"
+#include "product_price.h"
 
 namespace Orvane {
 
@@ -11,12 +12,13 @@ public:
 
     // What is empty is hidden.
     void SetPriceOrigin(const std::string& localizedPrice);
-    void SetPriceCurrent(const std::string& localizedPrice) { _priceCurrent->Set(localizedPrice); }
+    void SetPriceCurrent(const ShopSpecData& product) { _priceCurrent->Show(product); }
     void SetSaleAmount(const std::string& saleAmount);
 
 private:
     Ref<Button> _button;
-    Ref<Text> _priceOrigin, _priceCurrent, _saleAmount;
+    Ref<ProductPrice> _priceCurrent;
+    Ref<Text> _priceOrigin, _saleAmount;
     Ref<Node> _saleTag;
     FIELDS(_button, _priceOrigin, _priceCurrent, _saleAmount, _saleTag)
 };

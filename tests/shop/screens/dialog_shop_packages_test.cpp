@@ -14,16 +14,19 @@
 #include "offline/store.h"
 #include "rewards/screens/dialog_reward.h"
 #include "rewards/screens/part_reward.h"
+#include "rewards/special_package_system.h"
 #include "shop/iap_controller.h"
 #include "shop/package_purchases.h"
 #include "shop/product_buy.h"
 #include "shop/screens/dialog_shop.h"
 #include "shop/screens/package_root_info.h"
 #include "shop/screens/part_product.h"
+#include "shop/screens/product_price.h"
 #include "shop/screens/ui_grow_up_package.h"
 #include "shop/step_package.h"
 #include "shop/timed_packages.h"
 #include "support/played_game.h"
+#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 namespace {
@@ -522,6 +525,54 @@ TEST_F(EveryEventProduct, PutsIntoTheSaveWhatItsCellPromised) {
     constexpr int inBothThemes = 1;
     EXPECT_EQ(Store::Sold(),
               std::ranges::count_if(SpecDataController::Instance()->GetShoptSpecDatas(), isSoldByEvent) + inBothThemes);
+}
+
+TEST_F(EveryEventProduct, IsRedOnItsKeyWhileThePurseHoldsLess) {
+    auto fill = [](int cents) {
+        FileStore().SetText("store_purchases", fmt::format(R"({{"cents":{}}})", cents));
+        PlayFor(1.1);
+    };
+    auto redPrices = [](bool areRed) {
+        std::vector<ProductPrice*> prices;
+        GameLoop::Get().Root().CollectBelow(prices);
+        Color color = GameResourceController::GetPriceColor(!areRed);
+        std::set<std::string> shown;
+        for (ProductPrice* price : prices)
+            if (price->IsActive() && price->Shown().starts_with("$") && price->Style().color == color)
+                shown.insert(price->Shown());
+        return shown;
+    };
+    using Prices = std::set<std::string>;
+
+    StartAt(FirstDate + 1min);
+    Open(DialogType::DialogShop);
+    ShowPackages();
+    fill(499);
+    EXPECT_EQ(redPrices(false), (Prices{"$0.99", "$1.99", "$2.99", "$3.99", "$4.99"}));
+    EXPECT_TRUE(redPrices(true).contains("$9.99"));
+    fill(5000);
+    EXPECT_EQ(redPrices(true), Prices{});
+
+    auto openFair = [] {
+        Open(DialogType::DialogSeasonSpring);
+        Click(fmt::format("DialogSeasonSpring/tabGroup/_tabs[{}]", int(eEventMenuType::PACKAGE) - 1));
+    };
+    auto openPass = [] {
+        OpenEventAt(eBiweeklyEventUIState::EventPass).GetNode().FindBelow<DialogEventPassBuy>()->Open();
+    };
+    fill(98);
+    for (const auto& [open, prices] : std::vector<std::pair<std::function<void()>, Prices>>{
+             {[] { Open(DialogType::DialogSeasonPassBuy); }, {"$9.99"}},
+             {[] { SpecialPackageSystem::OpenSpecialPackage(SpecialPackageType::Equipment2); }, {"$31.99"}},
+             {openFair, {"$1.99", "$4.99", "$9.99"}},
+             {[] { OpenEventAt(eBiweeklyEventUIState::Shop); }, {"$0.99", "$4.99", "$9.99"}},
+             {openPass, {"$4.99"}}}) {
+        DialogManager::Instance()->CloseAll();
+        open();
+        PlayFor(.3);
+        EXPECT_EQ(redPrices(true), prices);
+        EXPECT_EQ(redPrices(false), Prices{});
+    }
 }
 }
 }

@@ -7,7 +7,6 @@
 #include "events/biweekly/event_pass_rules.h"
 #include "events/event_reward_base.h"
 #include "events/screens/event_store.h"
-#include "shop/iap_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogEventPassBuy)
@@ -35,7 +34,7 @@ void DialogEventPassBuy::Open() {
     GetNode().SetActive(true);
     _buttonBuy->GetNode().SetActive(!OwnsEventPass());
     _owned->SetActive(OwnsEventPass());
-    _textPrice->Set(IAPController::PriceText(*product));
+    _textPrice->Show(*product);
 
     for (const RewardData& reward : EventRewardBase::CreateForProduct(*product)) {
         if (reward.itemType == eItemType::BiweeklyEventPoint) _textCurrencyCount->Set(fmt::format("+{}", reward.cnt));

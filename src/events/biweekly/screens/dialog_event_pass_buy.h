@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/prefab.h"
 #include "engine/ui/button.h"
+#include "shop/screens/product_price.h"
 
 namespace Orvane {
 
@@ -18,7 +19,8 @@ private:
     void CloseDialog() { GetNode().SetActive(false); }
 
     Ref<Button> _buttonBuy, _close;
-    Ref<Text> _textPrice, _textCurrencyCount, _textVip;
+    Ref<ProductPrice> _textPrice;
+    Ref<Text> _textCurrencyCount, _textVip;
     Ref<Node> _owned;
     FIELDS(_buttonBuy, _close, _textPrice, _textCurrencyCount, _textVip, _owned)
 };

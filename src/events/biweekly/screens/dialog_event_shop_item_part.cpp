@@ -8,7 +8,6 @@
 #include "events/biweekly/event_shop_rules.h"
 #include "events/event_reward_base.h"
 #include "events/screens/event_store.h"
-#include "shop/iap_controller.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -49,7 +48,7 @@ void DialogEventShopItemPart::InitializeButtonUI() {
     _buttonAd->GetNode().SetActive(state == eCellState::AdOn);
     _buttonOffTimer->GetNode().SetActive(state == eCellState::AdOff || state == eCellState::BuyCountLimit);
     _buttonIAP->GetNode().SetActive(state == eCellState::IAP);
-    if (state == eCellState::IAP) _textPrice->Set(IAPController::PriceText(*Product()));
+    if (state == eCellState::IAP) _textPrice->Show(*Product());
 
     // A new shop day ends a gift's wait too.
     const auto& shop = *BiweeklyEventDataSet::OfPlayer()._eventShop;

@@ -4,10 +4,9 @@
 #include "engine/scene/prefab.h"
 #include "engine/ui/button.h"
 #include "rewards/screens/part_reward.h"
+#include "shop/screens/product_price.h"
 
 namespace Orvane {
-
-struct ShopSpecData;
 
 class DialogEventShopItemPart : public Component {
 public:
@@ -26,7 +25,8 @@ private:
 
     std::vector<Ref<PartReward>> _cellRewardList;
     Ref<Button> _buttonAd, _buttonOffTimer, _buttonIAP;
-    Ref<Text> _textName, _textButtomTimer, _textPrice, _textBuyLimit, _textSale, _textVip;
+    Ref<ProductPrice> _textPrice;
+    Ref<Text> _textName, _textButtomTimer, _textBuyLimit, _textSale, _textVip;
     Ref<Node> _iconSale, _iconVip;
     FIELDS(_cellRewardList, _buttonAd, _buttonOffTimer, _buttonIAP, _textName, _textButtomTimer, _textPrice,
            _textBuyLimit, _textSale, _textVip, _iconSale, _iconVip)
