@@ -85,15 +85,13 @@ void DialogBox::FitToText() {
 }
 
 Routine DialogBox::Watch(float duration) {
-    constexpr float LongestWait = 10;  // seconds, for its reader: after them the fight has gone on to other things
     int land = LandOfTheMoment();
     auto isRead = [] {
         return !DialogManager::IsAnyOpened() && (ORVGame::IsPlaying() || TutorialController::IsTutorialMode());
     };
-    float patience = waitsForReader ? LongestWait : 0;
     for (float remained = duration; remained >= 0 && LandOfTheMoment() == land;) {
         co_await NextStep{};
-        (patience > 0 && !isRead() ? patience : remained) -= GameClock::Get().Delta();
+        if (!waitsForReader || isRead()) remained -= GameClock::Get().Delta();
     }
 
     auto onClose = std::exchange(OnClose, {});

@@ -263,6 +263,21 @@ TEST_F(PlayingHero, ShoutsNothingBehindADialogAndStillSaysWhatHeHadToSay) {
     }));
 }
 
+TEST_F(PlayingHero, SaysItStillWhenAWindowClosesHoweverLongItWasOpen) {
+    StartWithoutMonsters();
+    RoleEntity& hero = *ORVGame::Hero();
+    hero.Speech("What now?", 1, 1, /*overwrite=*/true);
+    PlayFor(.3);
+
+    Open(DialogType::DialogSettings);
+    PlayFor(120);
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.5);
+    EXPECT_TRUE(hero.Words());
+    PlayFor(1);
+    EXPECT_FALSE(hero.Words());
+}
+
 TEST_F(PlayingHero, GoesOnInTheLanguageThatHasBeenChosenMeanwhile) {
     StartWithoutMonsters();
     RoleEntity& hero = *ORVGame::Hero();
