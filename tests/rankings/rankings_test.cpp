@@ -64,6 +64,7 @@ TEST_F(Rankings, ListThoseWhoShareTheServerAndNobodyElse) {
     EXPECT_EQ(Find<Text>("_rankers[0]/_txtName").CountLetters(), 15);
     EXPECT_TRUE(IsShown("_rankers[2]/_goVacant"));
     EXPECT_EQ(TextAt("_myRow/_txtStage"), "60");
+    EXPECT_FALSE(IsShown("_txtStatus")) << "who is on the list knows how to get there";
 
     FightUpTo(80);
     EXPECT_TRUE(PlayUntil([] { return TextAt("ButtonNewbieRanking/_txtRank") == "1"; }, 65));
@@ -77,6 +78,7 @@ TEST_F(Rankings, HaveNoPlaceBeforeStage50) {
     EXPECT_TRUE(PlayUntil([] { return IsShown("_myRow"); }, LongestWait));
     EXPECT_EQ(TextAt("_myRow/_txtRank"), "–");
     EXPECT_TRUE(IsShown("_rankers[0]/_goVacant"));
+    EXPECT_EQ(TextAt("_txtStatus"), ToLocalizedString("ranking_room_left"));
     Leave();
 }
 
