@@ -31,5 +31,18 @@ TEST_F(PlayedGame, TheWayBetweenTwoStagesHasNoGapInAnyLand) {
         }
     }
 }
+
+TEST_F(PlayedGame, TheWayIsSignedToTheNextStageAndNotAfterALeap) {
+    StartFight();
+    for (int stages : {1, 5}) {
+        DungeonWave::Instance()->Stop();
+        ORVGame::Instance()->StageClear({});
+        Save().AddStage(stages - 1);
+        ASSERT_TRUE(PlayUntil([] { return ORVGame::Instance()->_sprInGameFade->color.a == 1; }));
+        PlayFor(.1);
+        EXPECT_EQ(IsShown("_journey/_number"), stages == 1);
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    }
+}
 }
 }

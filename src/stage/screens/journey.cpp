@@ -37,6 +37,8 @@ void Journey::Begin(uint64_t from, uint64_t to) {
     _dusk.Kill();
     See(1);
 
+    // After a leap the HUD still counts up, and two numbers would be seen.
+    _sign->GetNode().SetActive(to - from <= 1);
     _number->Set(std::to_string(from));
     _number->GetNode().SetScale(1);
     if (to != from) TurnNumber(to);
