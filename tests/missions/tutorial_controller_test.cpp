@@ -359,9 +359,9 @@ TEST_F(Tutorial, ATalkTakesThePlaceOfTheWordsAboutADefeat) {
     ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::TimeOut);
     TutorialController::StartDialogue(Dialogue::Leap);
     ASSERT_TRUE(PlayUntil(IsTalking, 4));
-    EXPECT_TRUE(IsShown("_defeat/_cause"));
+    EXPECT_TRUE(IsShown("_defeat/_advice"));
     PlayFor(.5);
-    EXPECT_FALSE(IsShown("_defeat/_cause"));
+    EXPECT_FALSE(IsShown("_defeat/_advice"));
 }
 
 TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBack) {

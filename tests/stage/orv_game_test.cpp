@@ -135,7 +135,7 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     EXPECT_FALSE(AreaOnScreen(Find("_defeat/_advice")).Meets(AreaOnScreen(Find("alertText"))));
     PlayFor(2.4);
     EXPECT_FALSE(IsShown("_sprInGameFade"));
-    EXPECT_EQ(TextAt("_defeat/_cause"), "Time's up!");
+    EXPECT_FALSE(IsShown("_defeat/_cause")) << "the boss has been said to hold out";
     EXPECT_EQ(TextAt("_defeat/_advice"), "Gather strength and go on from stage 1.");
     PlayFor(1);
     EXPECT_FALSE(IsShown("_defeat/_advice"));

@@ -18,19 +18,20 @@ constexpr float FadeSeconds = .35f, ReadingSeconds = 3.85f;
 constexpr Vec2 BelowHero{0, -275}, AtHisFeet{0, -380};  // the one while he only stands there, above other words
 
 const char* CauseOf(std::string_view reason) {
-    if (reason == FailReason::TimeOut) return "defeat_time_out";
     return reason == FailReason::StoneBroken ? "defeat_stone" : "defeat_fallen";
 }
 }
 
 void DefeatWords::Tell(std::string_view reason, const std::string& advice) {
-    // Who is in a window hears it there at once. That a boss has held out, his fight has said already.
-    if (DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode() && reason != FailReason::TimeOut)
+    bool hasHeldOut = reason == FailReason::TimeOut;  // the boss, and his fight says so itself
+    // Who is in a window hears it there at once.
+    if (DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode() && !hasHeldOut)
         return GameUIController::ShowAlertText(ToLocalizedString(CauseOf(reason)) + " " + advice);
 
     _cause->SetKey(CauseOf(reason));
+    _cause->GetNode().SetActive(!hasHeldOut);
     _advice->Set(advice);
-    if (reason == FailReason::TimeOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
+    if (hasHeldOut) ORVSound::PlaySingleSound("yinxiao_shijian_daole");
 
     GetNode().SetPosition(BelowHero);
     GetNode().SetActive(true);
@@ -57,6 +58,7 @@ void DefeatWords::OnFrame() {
 
     if (isInSight || _unread <= 0 || !ORVGame::IsPlaying() || (isTalking && _group->alpha > 0)) return;
     _cause->SetKey("defeat_before");
+    _cause->GetNode().SetActive(true);
     GetNode().SetPosition(AtHisFeet);
     GetNode().SetScale(overFight);
 }
