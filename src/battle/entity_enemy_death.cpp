@@ -23,6 +23,7 @@ constexpr int BossCoins = 6;
 constexpr float SecondsBetweenCoins = .1f;
 constexpr float BossShakeSeconds = .5f, BossShake = .15f;
 constexpr float CreepSeconds = 5, SecondsAfterCreep = .35f;
+constexpr float MusicSeconds = 8;  // the next piece finds it soft, but not yet silent: a strong hero hears no gaps
 
 bool HaveBossesBegun() {
     auto first = uint64_t(SpecDataController::GetOptionValue("FIRST_BOSS_OPEN_STAGE"));
@@ -109,7 +110,7 @@ void EntityEnemy::PayWaveKill() {
 
 void EntityEnemy::PayWaveBoss() {
     if (auto game = ORVGame::Instance(); game && HaveBossesBegun()) game->AddAbilityPoint(*this);
-    ORVSound::StopBgm();
+    ORVSound::StopBgm(MusicSeconds);
     PayWaveKill();
 
     MainController::Instance()->GetTaskSystem().OnBeastKillCountAdded.Raise(1);

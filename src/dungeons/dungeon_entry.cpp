@@ -97,7 +97,6 @@ void Report(eStageType stageType, int level, Fee fee) {
 
 Task<bool> GoIn(eStageType stageType, Fee fee) {
     ORVSound::PlaySingleSound("yinxiao_changjing_gaibian");
-    ORVSound::StopBgm();
     // First: the entry waits for a wave that is on its way, and nothing can be pressed meanwhile.
     DialogManager::Instance()->Close(DialogType::DialogDungeon);
     if (ORVGame::Instance()->_isChangeStage) GameUIController::ShowAlert("dungeon_alert_next");

@@ -10,7 +10,6 @@ namespace Orvane {
 namespace {
 constexpr int Sources = 8;
 constexpr float SlowPitch = 0.9f;
-constexpr double DyingSeconds = 8;  // of music that is stopped: what comes next finds it soft, but not yet silent
 
 // Until the save is there, all is heard as it was made.
 PlayerData::Option Volumes() {
@@ -93,9 +92,9 @@ void ORVSound::PlayBgm(int idx, bool forceVolume, int bgmIdx) {
     sound->StartBgm();
 }
 
-void ORVSound::StopBgm() {
+void ORVSound::StopBgm(float dyingSeconds) {
     if (ORVSound* sound = Awake())
-        for (SoundSource& track : sound->bgmList) track.Stop(DyingSeconds);
+        for (SoundSource& track : sound->bgmList) track.Stop(dyingSeconds);
 }
 
 void ORVSound::RefreshSoundCheck() {

@@ -39,7 +39,7 @@ public:
     // Makes a track audible; bgmIdx puts another piece of the stages on it. With forceVolume all volumes stay as they
     // are: the opening story fades them itself.
     static void PlayBgm(int idx, bool forceVolume = false, int bgmIdx = -1);
-    static void StopBgm();
+    static void StopBgm(float dyingSeconds = 1);
     static void RefreshSoundCheck();  // the player has changed a volume
 
     // Ordinary stages, boss, gold and stone dungeon, opening story, equipment and relic dungeon, master dungeon.

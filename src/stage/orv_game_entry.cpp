@@ -101,6 +101,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
         for (const auto& key : {controls->buttonRebirthRoot, controls->rushButtonRoot}) ShowKey(key, /*isShown=*/false);
 
         ResetAbilities();
+        ORVSound::StopBgm();
         GameUIController::ShowAll();
     }
 

@@ -75,6 +75,7 @@ Task<> ORVGame::RebirthWait() {
     constexpr Course back{.way = -75, .seconds = 6, .lift = 4.7f, .takeOffSeconds = 2.56f};
     co_await LeaveBattle();
 
+    ORVSound::StopBgm();
     TakeOff(back);
     _goReturnFx[Gathering]->SetActive(true);
     ORVSound::PlaySingleSound("yinxiao_juese_chongsheng_01");

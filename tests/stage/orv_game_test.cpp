@@ -13,6 +13,7 @@
 #include "dungeons/dungeon_formulas.h"
 #include "effects/down_gold.h"
 #include "effects/effect_controller.h"
+#include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/gauge.h"
@@ -116,6 +117,35 @@ TEST_F(StageFlow, TheSeamGoesBlackRebuildsAndLetsTheHeroWalkIn) {
 
     PlayFor(.2);
     EXPECT_TRUE(game->_isPlaying && wave->play);
+}
+
+TEST_F(StageFlow, TheMusicStopsAtADeathADungeonAndARebirthAndComesBackWithTheNextStage) {
+    RoleEntity& hero = *game->_roleEntity;
+    auto isHeard = [] { return ORVSound::ins->bgmList.front().IsPlaying(); };
+
+    struct End {
+        const char* name;
+        std::function<void()> begin;
+        std::function<bool()> hasBegun;
+    };
+
+    const End ends[] = {{"death", [&] { hero.ForceDeath(); }, [&] { return hero.IsDeath(); }},
+                        {"dungeon", [&] { game->EnterStage(Gold); }, [&] { return game->_stageType == Gold; }},
+                        {"rebirth", [&] { game->Rebirth(); }, [&] { return hero._state == eState::Return; }}};
+    for (const End& end : ends) {
+        for (bool isStageChanging : {false, true}) {
+            SCOPED_TRACE(fmt::format("{}, as a stage changes: {}", end.name, isStageChanging));
+            game->EnterStage(Wave);
+            AwaitRun();
+            if (isStageChanging) game->EnterStage(Wave);
+
+            end.begin();
+            ASSERT_TRUE(PlayUntil(end.hasBegun, 8));
+            EXPECT_FALSE(isHeard());
+            ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && !hero.IsDeath(); }, 20));
+            EXPECT_TRUE(isHeard());
+        }
+    }
 }
 
 TEST_F(StageFlow, AShortVisitCountsAsADayOfPlay) {

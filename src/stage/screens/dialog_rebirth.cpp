@@ -58,7 +58,6 @@ void DialogRebirth::OnClickRebirth() {
     if (GameController::IsEntryOnItsWay()) return;
 
     ORVSound::PlaySingleSound("yinxiao_changjing_gaibian");
-    ORVSound::StopBgm();
     ORVGame::Instance()->Rebirth();
     enabled.Start([this] { return CloseAfterFocus(); });
 }
