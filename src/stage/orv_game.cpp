@@ -105,7 +105,6 @@ void ORVGame::BeginSession() {
     }
     profile.AddSessionCount();
 
-    SeasonPassRules::SeasonEndCheck();
     SeasonPassRules::CheckNoti();
     VipRules::NotiCheck();
     SeasonEventSystem::CheckNoti();

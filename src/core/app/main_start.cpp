@@ -43,6 +43,7 @@
 #include "missions/task_system.h"
 #include "missions/trigger_system.h"
 #include "missions/tutorial_controller.h"
+#include "passes/season_pass_rules.h"
 #include "rewards/reward_system.h"
 #include "rewards/special_package_system.h"
 #include "stage/orv_game.h"
@@ -339,7 +340,8 @@ Task<bool> MainController::SetUpGame() {
 
     LogInfo("FIRST USER SAVE");
     RequestSetUserData();
-    // It reads the hero's stats, and the last-seen time that its loop is about to move.
+    // Both ask when the player was last seen, which the loops are about to move.
+    SeasonPassRules::SeasonEndCheck();
     _offlineRewardSystem->InitializeSystem();
     StartLoops();
     ORVGame::Instance()->StartWait();

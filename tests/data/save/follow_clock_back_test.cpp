@@ -104,6 +104,17 @@ TEST_F(WrongClock, TakesNothingThatIsBoughtOrEarned) {
     EXPECT_EQ(Mailed("biweekly_end_reward"), 14);
 }
 
+TEST_F(WrongClock, TakesNoPassFromWhoEarnsNothingWhileAway) {
+    Save().GetCurrentMission()->step = 1;
+    Pass()._obscuredPayed = 1;
+    std::string before = ToJson(Pass());
+
+    StartAt(lastEvening + days(28));
+    EXPECT_FALSE(SeasonPassRules::IsBought()) << "that month's";
+    StartAt(lastEvening + 1min);
+    EXPECT_EQ(ToJson(Pass()), before);
+}
+
 TEST_F(WrongClock, WhatIsBoughtYearsAheadHoldsNowOrNext) {
     auto buyPasses = [] {
         Pass()._obscuredPayed = 1;
