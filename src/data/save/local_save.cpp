@@ -42,6 +42,12 @@ void WriteSpare(std::string_view text, std::string_view owner) {
     FileStore().SetText(SpareKeyOf(owner), std::move(spare));
 }
 
+// A damaged store may have lost only these. Without them an older copy from the server would win.
+void TakeMissingNotes(const SpareHead& head) {
+    if (!FileStore().Has(timestampKey)) FileStore().SetDouble(timestampKey, head.timestamp);
+    if (!FileStore().Has(uploadedKey)) FileStore().SetText(uploadedKey, head.uploaded);
+}
+
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
 constexpr std::array keysOfAnAccount = {textKey,   checksumKey, timestampKey,   uploadedKey,
@@ -90,6 +96,7 @@ void MendFromSpare(const std::string& owner) {
 
     int number = FileStore().GetInt(numberKey);
     bool isWhole = !Text().empty() && FileStore().Has(checksumKey) && IsIntact();
+    if (isWhole && number == head.number) TakeMissingNotes(head);
     if (isWhole && number >= head.number) return;
 
     LogInfo("The store has save {} {}; going on with the spare's {}", number, isWhole ? "whole" : "damaged",

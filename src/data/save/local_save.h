@@ -18,7 +18,7 @@ constexpr const char* dialoguesToCome = "dialogues_to_come";
 std::string Text();                                      // empty: there is none
 bool IsIntact();                                         // it has its checksum, or none was written beside it
 void Write(std::string text, const std::string& owner);  // `owner` is an account's id
-void MendFromSpare(const std::string& owner);            // when the store's text is damaged, gone or older
+void MendFromSpare(const std::string& owner);            // what the store has damaged, lost or older
 
 // What this device knows of the server's copy
 double LastServerTimestamp();  // -1: none

@@ -530,7 +530,7 @@ TEST_F(SavedGame, OutlivesItsStore) {
     auto loseLetter = [&] {
         DataFolder data(folder);
         std::string text = FileStore().GetText(PlayerDataController::localPath);
-        Replace(text, ":1700", ":1100");
+        Replace(text, R"("_goldObscuredULong":17)", R"("_goldObscuredULong":11)");
         FileStore().SetText(PlayerDataController::localPath, text);
     };
     const std::pair<const char*, std::function<void()>> losses[] = {
@@ -547,13 +547,25 @@ TEST_F(SavedGame, OutlivesItsStore) {
              FileStore().SetText(PlayerDataController::localPath, R"({"obscuredlevel":1})");
              for (const char* key : {"save_number", "save_checksum"}) FileStore().Delete(key);
          }},
+        {"what it knew of the server",
+         [&] {
+             DataFolder data(folder);
+             for (const char* key : {"save_timestamp", "save_uploaded"}) FileStore().Delete(key);
+         }},
         {"all", [&] { std::filesystem::remove(folder + "/store.db"); }},
     };
+    uint64_t gold = 1700;
     for (const auto& [what, lose] : losses) {
         SCOPED_TRACE(what);
         Close();
         lose();
-        Run([] { EXPECT_EQ(Gold(), 1700u); });
+        Run([&] {
+            EXPECT_EQ(Gold(), gold);
+            PlayFor(1);
+            player()->AddGold(1);  // which the server never hears of
+            player()->Save();
+            gold = Gold();
+        });
     }
 }
 
