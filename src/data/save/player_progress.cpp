@@ -37,7 +37,7 @@ int& CountOfToday(std::optional<RebirthRushInfo>& info) {
 
 Task<> PlayerDataController::AddStage(uint64_t addValue) {
     auto& player = *_playerData;
-    uint64_t before = GetStage(), wanted = Plus(before, addValue), end = EndStage();
+    uint64_t end = EndStage(), before = std::min(GetStage(), end), wanted = Plus(before, addValue);
     if (auto reached = MilestoneBetween(before, wanted)) OnMilestone.Raise(*reached);
     if (before == end && ++player.RepeatBestLevelNumber == 1) player.AddLocalPost("gem", 100, "lastLevel");
 

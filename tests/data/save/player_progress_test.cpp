@@ -85,6 +85,10 @@ TEST_F(PlayerProgress, StagesEndWhereTheMapEnds) {
     EXPECT_EQ(Data().localPostList.back().message, "lastLevel");
     player->SetStage(0);
     EXPECT_EQ(player->GetStage(), 1u);
+
+    Data()._stageObscured = UINT64_MAX;  // a save changed by hand
+    player->AddStage(1);
+    EXPECT_EQ(player->GetStage(), 500u);
     EXPECT_EQ(player->GetBestStage(), 500u);
 }
 
