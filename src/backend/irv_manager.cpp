@@ -16,13 +16,9 @@ void IRVManager::SetStatus(NetStatus status, const std::string& error) {
     if (status == NetStatus::Error) LogError("network error: {}", error);
 }
 
-bool IRVManager::IsServerInside() {
-    return HttpClient::Get().IsServed(HttpRequest{.url = EnvironmentData::ProductionEnv().CommandUrl}.Host());
-}
-
 Routine IRVManager::KeepVerifying() {
     HttpRequest question{.url = EnvironmentData::ProductionEnv().CommandUrl, .timeout = 5};
-    if (IsServerInside()) {
+    if (HttpClient::Get().IsServed(question.Host())) {
         SetStatus(NetStatus::Verified);
         co_return;
     }

@@ -12,7 +12,6 @@ class IRVManager : public MonoSingleton<IRVManager> {
 public:
     NetStatus CurrentNetStatus() const { return _status; }
     bool IsNetworkOnline() const { return _status == NetStatus::Verified; }
-    static bool IsServerInside();  // no other device reaches it
     bool IsNetworkErrorOrOffline() const { return !IsNetworkOnline() && _status != NetStatus::PendingVerification; }
 
     void SetStatus(NetStatus status, const std::string& error = "");

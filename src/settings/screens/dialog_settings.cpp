@@ -4,7 +4,6 @@
 #include "analytics/example_helpshift_script.h"
 #include "backend/environment.h"
 #include "backend/game_configuration.h"
-#include "backend/irv_manager.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "backend/screens/community.h"
@@ -113,13 +112,10 @@ void DialogSettings::BindGeneral() {
     buttonLanguage->OnClick([this] { OnClickLanguage(); });
     _save->OnClick([this] { OnClickSave(); });
     _sync->OnClick([this] { dialogDataSync->Open(); });
-    _sync->GetNode().SetActive(!IRVManager::IsServerInside());
     _goCouponRoot->OnClick([this] { _couponPanel->Open(); });
     _goDiscordBtn->OnClick([this] { OnClickDiscord(); });
     _help->OnClick(Utils::GoFBHelp);
     _mail->OnClick([this] { SendCSMail(); });
-    _help->GetNode().SetActive(!Environment::Get().helpUrl.empty());
-    _mail->GetNode().SetActive(!Environment::Get().supportMail.empty());
     _credits->OnClick([this] { _creditsPanel->Open(); });
 
     _nap->OnClick([this] { OnClickSafeModeController(); });

@@ -13,6 +13,7 @@ public:
 
 protected:
     void OnMade() final;
+    void OnDisabled() final;
     virtual void OnOpened() {}
 
     Ref<Button> _close;

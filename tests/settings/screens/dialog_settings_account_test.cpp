@@ -1,6 +1,5 @@
 // A save on its way between two devices, and every wait of the settings against a server that fails.
 #include "backend/commands.h"
-#include "backend/irv_manager.h"
 #include "backend/nakama_session_api.h"
 #include "backend/sign_in_service.h"
 #include "core/main_controller.h"
@@ -8,7 +7,6 @@
 #include "data/save/save_document.h"
 #include "engine/net/http_server.h"
 #include "engine/time/answers.h"
-#include "settings/screens/dialog_data_sync.h"
 #include "settings/settings_game.h"
 #include "support/managers.h"
 #include "support/servers_at.h"
@@ -67,17 +65,8 @@ protected:
         return answer.Result()->data->sync_key;
     }
 
-    // Its key is there only where other devices reach the server.
-    static void OpenSyncPanel() {
-        if (!IRVManager::IsServerInside()) return Tap("_sync");
-
-        EXPECT_FALSE(IsShown("_sync"));
-        GameLoop::Get().Root().FindBelow<DialogDataSync>()->Open();
-        PlayFor(.3);  // it pops in
-    }
-
     static void TypeSyncCode(const std::string& code) {
-        if (!IsShown("dialogDataSync")) OpenSyncPanel();
+        if (!IsShown("dialogDataSync")) Tap("_sync");
         Type("inputField", code);
     }
 

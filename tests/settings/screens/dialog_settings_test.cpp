@@ -135,6 +135,25 @@ TEST_F(Settings, TheIdReachesTheClipboardAndTheSupportMail) {
     EXPECT_NE(mail.find("UserID%20%3A%C3%A4%2B%20%26cc%3Dx%0A"), mail.npos);
 }
 
+TEST_F(Settings, KeysWithNothingBehindThemSaySo) {
+    OpenSettings();
+    Tap("_help");
+    EXPECT_EQ(Toast(), "This version has no web page for that.");
+    Tap("_mail");
+    EXPECT_EQ(Toast(), "This version has no help desk.");
+
+    Tap("_sync");
+    Type("inputField", "feather");
+    Rect confirm = AreaOnScreen(Find("buttonConfirm"));
+    const Vec2 overTheSaveKey{confirm.x + 20, confirm.Centre().y};
+    for (int clicks = 0; clicks < 2; ++clicks) {
+        ClickAt(overTheSaveKey);
+        PlayFor(.2);
+    }
+    EXPECT_FALSE(IsShown("dialogDataSync"));
+    EXPECT_EQ(Toast(), "This code opens no door. Check it once more.");
+}
+
 TEST_F(Settings, TheCommunityKeyOpensWithItsLevelAndOffersItsGemsOnce) {
     OpenSettings();
     EXPECT_FALSE(IsShown("_dicordGem"));
