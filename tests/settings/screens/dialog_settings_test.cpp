@@ -144,14 +144,29 @@ TEST_F(Settings, KeysWithNothingBehindThemSaySo) {
 
     Tap("_sync");
     Type("inputField", "feather");
-    Rect confirm = AreaOnScreen(Find("buttonConfirm"));
-    const Vec2 overTheSaveKey{confirm.x + 20, confirm.Centre().y};
-    for (int clicks = 0; clicks < 2; ++clicks) {
-        ClickAt(overTheSaveKey);
-        PlayFor(.2);
-    }
-    EXPECT_FALSE(IsShown("dialogDataSync"));
+    Tap("buttonConfirm");
     EXPECT_EQ(Toast(), "This code opens no door. Check it once more.");
+}
+
+TEST_F(Settings, AHurriedSecondClickAtTheSyncPanelDoesNothing) {
+    OpenSettings();
+    Tap("_sync");
+    Type("inputField", "feather");
+    const float height = Find("buttonConfirm").WorldPosition().y;
+
+    auto clickTwiceOver = [&](std::string_view key) {
+        const Vec2 place{Find(key).WorldPosition().x, height};
+        for (int clicks = 0; clicks < 2; ++clicks) {
+            ClickAt(place);
+            PlayFor(.2);
+        }
+    };
+    clickTwiceOver("_save");
+    EXPECT_FALSE(IsShown("dialogDataSync"));
+    EXPECT_EQ(Toast(), ToLocalizedString("sync_failed"));
+    PlayFor(1);
+    clickTwiceOver("_sync");
+    EXPECT_TRUE(IsShown("dialogDataSync"));
 }
 
 TEST_F(Settings, TheCommunityKeyOpensWithItsLevelAndOffersItsGemsOnce) {
