@@ -8,6 +8,7 @@ namespace Orvane::inline Engine {
 constexpr float BaseLine = .28f;  // of the size, above the lower end of a line
 constexpr float Slant = .2f;
 constexpr float StubShare = .3f;       // of the longest line
+constexpr float LeastFull = .45f;      // of a line, that no word is divided for it
 constexpr int StrayLetters = 2;        // as one and its full stop
 constexpr char32_t SoftHyphen = 0xAD;  // where a long word may be divided: unseen unless a line ends there
 
@@ -19,20 +20,30 @@ static char32_t NextLetter(std::string_view text, size_t& at) {
     return letter;
 }
 
+enum class Seam { None, InWord, BetweenWords };
+
 // Chinese and Japanese have no spaces: a line may end before any letter, but for these, within a word of katakana, and
-// between a number and what it counts.
-static bool MayBreakBefore(char32_t letter, char32_t previous) {
+// between a number and what it counts. A word is known to end at a mark, and where hiragana, the letters of endings,
+// give way to others.
+static Seam SeamBefore(char32_t letter, char32_t previous) {
     constexpr std::u32string_view neverFirst =
                                       U"、。，．・：；！？）」』】〕〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ％℃",
                                   neverLast = U"（「『【〔〈《“‘￥＄";
+    constexpr std::u32string_view endsPhrase = U"、。，：；！？", closes = U"）」』”";
+    constexpr std::u32string_view endsNoWord = U"おごっ";  // prefixes, and a sound that goes on
+    auto isOneOf = [](char32_t c, std::u32string_view letters) { return letters.find(c) != letters.npos; };
     auto isWide = [](char32_t c) { return (c >= 0x2E80 && c < 0xAC00) || (c >= 0xF900 && c < 0xFFEF) || c >= 0x20000; };
     auto isKatakana = [](char32_t c) { return (c >= 0x30A1 && c <= 0x30FA) || c == U'ー'; };
-    if (letter == ' ') return true;
-    if (isKatakana(previous) && isKatakana(letter)) return false;
-    if (previous >= '0' && previous <= '9') return false;
-    if (previous == '-' && letter >= 'A') return true;  // within a name, never behind a minus
-    return (isWide(letter) || isWide(previous)) && neverFirst.find(letter) == neverFirst.npos &&
-           neverLast.find(previous) == neverLast.npos;
+    auto isHiragana = [](char32_t c) { return c >= 0x3041 && c <= 0x3096; };
+    if (letter == ' ') return Seam::BetweenWords;
+    if (isKatakana(previous) && isKatakana(letter)) return Seam::None;
+    if (previous >= '0' && previous <= '9') return Seam::None;
+    if (previous == '-' && letter >= 'A') return Seam::BetweenWords;  // within a name, never behind a minus
+    if (!isWide(letter) && !isWide(previous)) return Seam::None;
+    if (isOneOf(letter, neverFirst) || isOneOf(previous, neverLast)) return Seam::None;
+    if (isOneOf(previous, endsPhrase)) return Seam::BetweenWords;
+    bool endsWord = isOneOf(previous, closes) || (isHiragana(previous) && !isOneOf(previous, endsNoWord));
+    return endsWord && !isHiragana(letter) ? Seam::BetweenWords : Seam::InWord;
 }
 
 // The least width at which something still holds that holds at `width`.
@@ -109,29 +120,31 @@ void TextLayout::Read() {
 
 // Returns the size of all lines.
 Vec2 TextLayout::Break(float width) {
+    struct End {
+        int letter;
+        float width;
+    };
+
     _lines.clear();
     Vec2 size;
     int count = int(_letters.size());
     for (int first = 0, end = 0; first < count || _lines.empty(); first = end) {
-        int chance = first;
-        float x = 0, atChance = 0;
+        End chance{first, 0}, wordEnd = chance;
+        float x = 0;
         for (end = first; end < count && _letters[end].code != '\n'; ++end) {
             const Letter& letter = _letters[end];
-            if (end > first && MayBreakBefore(letter.code, _letters[end - 1].code)) {
-                chance = end;
-                atChance = x;
-            }
+            Seam seam = end > first ? SeamBefore(letter.code, _letters[end - 1].code) : Seam::None;
+            if (seam != Seam::None) chance = {end, x};
+            if (seam == Seam::BetweenWords) wordEnd = chance;
             if (letter.code == SoftHyphen) {
                 float withHyphen = x + _glyphs->Advance(_style.font, '-') * letter.size;
-                if (withHyphen <= width) {
-                    chance = end + 1;
-                    atChance = withHyphen;
-                }
+                if (withHyphen <= width) wordEnd = chance = {end + 1, withHyphen};
             }
             if (x + letter.advance > width + .01f && end > first && letter.code != ' ') {
-                if (chance > first) {
-                    end = chance;
-                    x = atChance;
+                if (wordEnd.width >= width * LeastFull) chance = wordEnd;
+                if (chance.letter > first) {
+                    end = chance.letter;
+                    x = chance.width;
                 }
                 break;
             }
@@ -182,7 +195,7 @@ void TextLayout::Build(Vec2 room, float detail) {
     auto endsInWord = [&](const Line& line) {
         if (line.end == line.first || line.end == std::ssize(_letters)) return false;
         char32_t next = _letters[line.end].code;
-        return next != '\n' && !MayBreakBefore(next, _letters[line.end - 1].code);
+        return next != '\n' && SeamBefore(next, _letters[line.end - 1].code) != Seam::BetweenWords;
     };
     if (std::ranges::any_of(_lines, isStub)) {
         auto lines = _lines.size();

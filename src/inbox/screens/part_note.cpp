@@ -12,7 +12,7 @@ COMPONENT(PartNote)
 namespace {
 // What fills the row's two lines.
 std::string GlimpseOf(const std::string& text) {
-    constexpr int wideLetters = 34, narrowLetters = 58;
+    constexpr int wideLetters = 30, narrowLetters = 58;
     using enum SystemLanguage;
     SystemLanguage language = UserConfiguration::Language();
     bool isWide =

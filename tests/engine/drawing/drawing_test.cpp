@@ -454,6 +454,28 @@ TEST_F(Drawing, ReadsTagsAndBreaksLinesInEveryLanguage) {
     }
 }
 
+TEST_F(Drawing, JapaneseAndChineseLinesEndBetweenWords) {
+    TextLayout text(glyphs);
+    text.SetStyle({.size = 32, .wraps = true});
+    auto measure = [&](const char* content, int letters) {
+        text.SetText(content);
+        return text.Measure(float(letters * 32));
+    };
+
+    struct Case {
+        const char *text, *lines;
+        int room;                                                  // letters
+    } cases[]{{"少し使って新しい", "少し使って\n新しい", 6},       // behind an ending
+              {"攻撃力がスキル中", "攻撃力が\nスキル中", 7},       // neither in a compound
+              {"これは王冠だ", "これは\n王冠だ", 4},               // nor between kanji
+              {"いつも、お題だ", "いつも、\nお題だ", 5},           // nor behind a prefix
+              {"ながい、ながいね", "ながい、\nながいね", 6},       // behind a mark
+              {"睡不着，走来走", "睡不着，\n走来走", 6},           // in Chinese too
+              {"いま、ながいながい", "いま、ながいな\nがい", 7}};  // but not where half the line would stay empty
+
+    for (auto& [content, lines, room] : cases) EXPECT_EQ(measure(content, room), measure(lines, 99)) << content;
+}
+
 TEST_F(Drawing, ASoftHyphenTakesRoomOnlyWhereALineEnds) {
     TextLayout text(glyphs);
     text.SetStyle({.size = 32, .wraps = true});
@@ -486,8 +508,10 @@ TEST_F(Drawing, LinesLeaveNoStubAloneAndDivideNoWordForIt) {
     std::tie(upper, lower) = inkOf("MM MM MM MM MM MM", /*align=*/0);
     EXPECT_NEAR(upper, lower, upper / 10) << "but for a letter or two";
 
-    std::tie(upper, lower) = inkOf("MMMMMMMMMM MM", /*align=*/.5f);
-    EXPECT_GT(upper, 4 * lower);
+    for (const char* words : {"MMMMMMMMMM MM", "国国国国国国国国国国，国"}) {
+        std::tie(upper, lower) = inkOf(words, /*align=*/.5f);
+        EXPECT_GT(upper, 4 * lower) << words;
+    }
 }
 
 TEST_F(Drawing, ShowsTextAndKeepsWhatItHasDrawn) {
