@@ -95,6 +95,9 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              // a phone's word
              {{{"texts/a.csv", languages + "one,Press it,,Tippe es an,c,d,e,f,g,h\n"}},
               "texts/a.csv:2, de: \"Tippe es an\" has a word that is not for this game: Tippe"},
+             // a unit that a line's end would part from its number
+             {{{"texts/a.csv", languages + "one,{0}\u00A0min,{0},{0} min,{0},{0},{0},{0},{0},{0}\n"}},
+              "texts/a.csv:2, de: \"{0} min\" parts a number from its unit: a no-break space keeps them together"},
              // the same thing twice
              {{{"tables/spec_biweekly_event.csv", events + "1,2,2026/01/19 00:00:00,2026/02/02 00:00:00\n"}},
               "tables/spec_biweekly_event.csv:3, id: \"1\" is there already: tables/spec_biweekly_event.csv:2"},

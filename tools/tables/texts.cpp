@@ -112,9 +112,14 @@ const std::map<std::string_view, std::regex> unwanted = {
     {"cn_t", std::regex("滑動|觸摸|廣告")},
     {"jp", std::regex("タップ|スワイプ|広告|ヒーロー|デイリー")}};
 
+// A line may end at a plain space.
+const std::regex partedUnit(R"((^|[}\d]) (s|min|h|m|с|мин|ч|м)([ .,:;!?)]|$))");
+
 void CheckWords(Checks& check) {
     for (const auto& row : check.spec.spec_localizing)
         FieldAccess::Walk<LocalizedTextControllerSpecData>(row, [&](std::string_view column, const std::string& text) {
+            if (std::regex_search(text, partedUnit))
+                check.Wrong(row, text, "parts a number from its unit: a no-break space keeps them together");
             std::smatch word;
             auto rule = unwanted.find(column);
             if (rule != unwanted.end() && std::regex_search(text, word, rule->second))
