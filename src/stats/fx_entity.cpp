@@ -41,14 +41,6 @@ int SumOfDodges(const std::vector<Buff>& buffs) {
         if (buff._ccType == DodgePerNesting) percent += ToWhole<int>(buff._value1);
     return percent;
 }
-
-// The strongest counts, also after another has ended.
-float StrongestDamageBonus(const std::vector<Buff>& buffs) {
-    float strongest = 0;
-    for (const Buff& buff : buffs)
-        if (buff._ccType == DamagePerUp) strongest = std::max(strongest, buff._value1);
-    return strongest;
-}
 }
 
 // --- Buffs
@@ -100,7 +92,8 @@ void FXEntity::PopBuff(int rNo) {
 
     switch (buff._ccType) {
         case DamagePerUp:
-            _damagePerBuff = StrongestDamageBonus(_buffList);
+            // Every end is felt, also that of the weaker one.
+            _damagePerBuff = std::max(0.f, _damagePerBuff - buff._value1);
             PopCnt(DamagePerUp, 1);
             break;
         case DodgePerNesting:
