@@ -211,7 +211,6 @@ Routine GhostEntity::RepeatElement(float firstWait, float coolTime) {
     co_await Seconds(firstWait);
     for (;;) {
         co_await Seconds(coolTime);
-        while (element->IsInVain()) co_await Seconds(GameLoop::Get().random.Range(.1f, .3f));
         ActElement();
         co_await Until([this] { return !element->IsBusy(); });
     }

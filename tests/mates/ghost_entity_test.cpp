@@ -222,15 +222,17 @@ TEST_F(Ghosts, OpenAVoidThatGrowsWithTheHerosNeed) {
     }
 }
 
-TEST_F(Ghosts, OpenNoVoidWhereNobodyIs) {
+TEST_F(Ghosts, OpenLightAndVoidInTheirTimeWhereverTheEnemiesAre) {
+    Wear(LIGHTNESS);
     Wear(VOIDNESS);
-    Enemy({9, 0});
-    loop.Advance(12);
-    EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 0);
+    loop.Advance(7.9);
+    EXPECT_EQ(CountOut("FXSSS_Light_Parent"), 0);
+    loop.Advance(1.2);
+    EXPECT_EQ(CountOut("FXSSS_Light_Parent"), 1);
 
-    Entity& enemy = Enemy({3, 0});
-    loop.Advance(.4);
-    EXPECT_EQ(Lost(enemy), 7000);
+    EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 0);
+    loop.Advance(2);
+    EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 1);
 }
 
 TEST_F(Ghosts, WaitWithTheBeamUntilTheHeroIsLeftAlone) {

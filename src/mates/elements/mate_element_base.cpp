@@ -80,16 +80,6 @@ void MateElementBase::UpdateNotDamagedSec() {
     _ghostEntity->ActElementByNotDamagedSec(_spec.condition_value, float(_spec.value_4));
 }
 
-bool MateElementBase::IsInVain() const {
-    auto isInReach = [this](const Lease<Entity>& enemy) {
-        float body = enemy && enemy->_hitColl ? enemy->_hitColl->radius : 0;
-        return IsLive(enemy) &&
-               Distance(Hero().GetCenterPos(), enemy->GetCenterPos()) <= float(_spec.target_value) + body;
-    };
-    return _elemTarget == eMateElemTarget::AROUND_PLAYER &&
-           std::ranges::none_of(ORVEntity::Instance()->_enemyTeamList, isInReach);
-}
-
 // --- On whom, or where
 
 void MateElementBase::ActElement() {

@@ -19,7 +19,6 @@ public:
 
     void ActElement();
     virtual bool IsBusy() const { return false; }  // its rest begins only after that
-    bool IsInVain() const;                         // it would open around the hero, and nobody is near
     void UpdateNormalAttack();
     void UpdateNotDamagedSec();
 
