@@ -55,8 +55,7 @@ public:
     void RefreshVipText();
     void RefreshSeassonPassText();
     void RefreshRushKey(int secondsToNextCharge);
-    void ShowEnhanceLock(bool isShown);  // the marker for a weapon that this floor of the relic dungeon does not favour
-    void ButtonPositionSetting();        // puts the buttons where the player wants them
+    void ButtonPositionSetting();  // puts the buttons where the player wants them
     static void PostViewCheck();
     static void NoteViewCheck();
     Ref<Node> _goDailyRewardBtn;
@@ -158,9 +157,9 @@ private:
     Ref<Image> _imgSwapCool;
     Ref<Text> _txtSwapCool;
 
-    std::vector<Ref<Node>> _goBottomRoot;  // the usual row; that of the relic dungeon
-    std::vector<Ref<Node>> _goRoushIcon;   // with a rush ready; without
-    Ref<Node> _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn;
+    Ref<Node> _goBottomRoot;              // the relic dungeon has keys of its own there
+    std::vector<Ref<Node>> _goRoushIcon;  // with a rush ready; without
+    Ref<Node> _goStageRoot, _goReinforce, _goRankingBtn;
     Ref<Node> _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
     std::vector<Ref<Node>> _goCloverBuffOnList;  // by CloverSlot
     Ref<Node> _goCloverBuffLevelUpIcon, _sldSeasonPass, _goRushCoolBg;
@@ -169,9 +168,9 @@ private:
     Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
     FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _lockedClass,
            _swapButton, _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot,
-           _goRoushIcon, _goStageRoot, _goEnhanceLock, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell,
-           _goCloverBtn, _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount,
-           _txtReturnCnt, _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool,
-           specialPackageGroupTransform, _goCloverBuffOnList, _goCloverBuffLevelUpIcon)
+           _goRoushIcon, _goStageRoot, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell, _goCloverBtn,
+           _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt,
+           _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform,
+           _goCloverBuffOnList, _goCloverBuffLevelUpIcon)
 };
 }

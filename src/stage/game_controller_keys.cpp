@@ -154,9 +154,8 @@ void GameController::OnClickRush() {
 void GameController::RefreshDungeonTitleUI(eStageType stageType) {
     PostViewCheck();
 
-    bool isWave = stageType == eStageType::Wave, isRelics = stageType == eStageType::Relics;
-    _goBottomRoot[0]->SetActive(!isRelics);
-    _goBottomRoot[1]->SetActive(isRelics);
+    bool isWave = stageType == eStageType::Wave;
+    _goBottomRoot->SetActive(stageType != eStageType::Relics);
     if (auto panel = ProgressRootWave::Instance()) panel->RefreshUI();
     _goStageRoot->SetActive(!isWave);
     _txtStageCount->SetSource([stageType] { return StageTitle(stageType); });
@@ -219,8 +218,6 @@ void GameController::UpdateBiweeklyEventIcon() {
     _goBiweeklyEventBtn->SetActive(isRunning && Utils::IsBiweeklyEventStageConditionOpen());
     if (_goBiweeklyEventBtn->IsSwitchedOn()) _goBiweeklyEventBtn->FindBelow<EventCanvasIcon>()->Initialize();
 }
-
-void GameController::ShowEnhanceLock(bool isShown) { _goEnhanceLock->SetActive(isShown); }
 
 void GameController::ButtonPositionSetting() {
     _windowWidth = Utils::WindowOnCanvas().w;

@@ -1,7 +1,7 @@
 #include "dungeon_stat_system.h"
 
 #include "data/save/dungeons/dungeon_records.h"
-#include "stage/game_controller.h"
+#include "dungeons/screens/relics_panel.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
@@ -17,7 +17,7 @@ void DungeonStatSystem::UpdateValue() {
         if (isFavoured)
             for (int buff : {floor.buff1, floor.buff2, floor.buff3}) OnBuff(buff);
     }
-    if (auto controls = GameController::Instance()) controls->ShowEnhanceLock(!isFavoured);
+    if (auto panel = RelicsPanel::Instance()) panel->ShowEnhanceLock(!isFavoured);
     StatSystem::UpdateValue();
 }
 

@@ -7,6 +7,8 @@
 #include "data/save/player_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
 #include "engine/scene/pool.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
@@ -135,6 +137,7 @@ TEST_F(SideRuns, AStoneThatNobodyGuardsBreaksAndPaysNothing) {
 TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
     auto floor = Save().GetEnhanceDungeonDataSet().GetEnhanceDungeonData(0);
     *floor = {.buff1 = 7, .buff2 = 8, .buff3 = 9, .weapon1 = int(ORVGame::Hero()->_weaponType), .weapon2 = 4};
+    const Color gold = Color::Hex(0xFFE346);
     auto bow = std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0);
     Save().GetEquipmentInventory().Add(bow);
     Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
@@ -153,7 +156,9 @@ TEST_F(SideRuns, TheRelicRunHasItsBuffsAndIsLeftThroughAQuestion) {
         PlayFor(.5);
         expectPowerShown(NameOf(taken).data());
         EXPECT_EQ(IsShown("_goEnhanceLock"), taken == eWeaponClass::Bow);
+        EXPECT_EQ(Find<Text>("RelicsPanel/_txtEnhanceBuff[2]").Style().color == gold, taken != eWeaponClass::Bow);
     }
+    EXPECT_EQ(Find<Image>("RelicsPanel/_favouredWeapons[0]").picture, "classes/sword");
     PlayFor(1.1);
     Click("RelicsPanel/_exit");
     PlayFor(.5);

@@ -3,6 +3,7 @@
 #include "core/texts.h"
 #include "data/save/dungeons/dungeon_records.h"
 #include "dungeons/dungeon_relics.h"
+#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(RelicsPanel)
@@ -16,7 +17,16 @@ void RelicsPanel::OnCreated() {
 
 void RelicsPanel::Show(const EnhanceDungeonData& floor) {
     WriteBuffs(floor, _txtEnhanceBuff);
+    int favoured[] = {floor.weapon1, floor.weapon2};
+    for (size_t i = 0; i < std::size(favoured); ++i)
+        _favouredWeapons[i]->SetPicture(GameResourceController::GetWeaponClassIcon(eWeaponClass(favoured[i])));
     _root->SetActive(true);
+}
+
+void RelicsPanel::ShowEnhanceLock(bool isShown) {
+    constexpr Color held = Color::Hex(0xFFE346), resting = Color::Hex(0xC9BBD6);
+    _goEnhanceLock->SetActive(isShown);
+    for (const auto& buff : _txtEnhanceBuff) buff->SetColor(isShown ? resting : held);
 }
 
 void RelicsPanel::ShowTime(float time, float maxTime) {

@@ -14,6 +14,7 @@ public:
     void Show(const EnhanceDungeonData& floor);
     void Hide() { _root->SetActive(false); }
     void ShowTime(float time, float maxTime);
+    void ShowEnhanceLock(bool isShown);  // the buffs rest until he holds a weapon that the floor favours
 
     static void WriteBuffs(const EnhanceDungeonData& floor, const std::vector<Ref<Text>>& lines);
 
@@ -26,6 +27,8 @@ private:
     Ref<Gauge> sliderTime;
     Ref<Text> _txtTime;
     std::vector<Ref<Text>> _txtEnhanceBuff;
-    FIELDS(_root, _exit, sliderTime, _txtTime, _txtEnhanceBuff)
+    Ref<Node> _goEnhanceLock;
+    std::vector<Ref<Image>> _favouredWeapons;
+    FIELDS(_root, _exit, sliderTime, _txtTime, _txtEnhanceBuff, _goEnhanceLock, _favouredWeapons)
 };
 }
