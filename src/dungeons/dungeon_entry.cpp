@@ -53,14 +53,14 @@ bool HoldsAny(const auto& uids) {
     return std::ranges::any_of(uids, [](int uid) { return uid != 0; });
 }
 
-// Another entry would be dropped now, would cost the reward of the run that goes on or is still to be paid, or would
-// close that of a rebirth unseen.
+// Another entry would be dropped now, would change the level of a run whose reward is still to come, or would close
+// that of a rebirth unseen.
 bool RefusesForNow() {
     auto game = ORVGame::Instance();
-    bool isInDungeon = game->_stageType != eStageType::Wave;
-    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !ORVGame::RushLocked() && !isInDungeon) return false;
+    bool isBetweenRuns = game->_stageType != eStageType::Wave && !game->_isPlaying;
+    if (!game->_isCoroutine && !ORVGame::IsHeroAway() && !ORVGame::RushLocked() && !isBetweenRuns) return false;
 
-    GameUIController::ShowAlert(isInDungeon && game->_isPlaying ? "dungeon_alert_running" : "dungeon_alert_on_the_way");
+    GameUIController::ShowAlert("dungeon_alert_on_the_way");
     return true;
 }
 
@@ -108,6 +108,7 @@ Task<bool> GoIn(eStageType stageType, Fee fee) {
 Task<> Enter(SideDungeon dungeon, int level, Fee fee) {
     if (RefusesForNow()) co_return;
 
+    ORVGame::Instance()->GiveUpRun();
     Choose(dungeon, level);
     Pay(dungeon, fee);
     bool isTaken = co_await GoIn(GateOf(dungeon).stageType, fee);
@@ -268,6 +269,7 @@ Task<> EnterMaster(eWeaponClass weaponClass) {
     if (!IsPrsetReady(weaponClass)) co_return GameUIController::ShowAlert("dungeon_master_alert_set_preset");
     if (RefusesForNow()) co_return;
 
+    ORVGame::Instance()->GiveUpRun();
     int floor = ClearedFloors(weaponClass) + 1;
     GameSession& session = MainController::Instance()->session;
     session._masterDungeonLevel = floor;

@@ -81,6 +81,7 @@ public:
     // Out of a stage
     Task<> StageClear(WaveClearInfo waveClearInfo);
     Task<> OnFailStage(eStageType stageType, std::string reason);
+    void GiveUpRun();                                 // of a side dungeon, if one goes on: its entry is spent
     Task<> DungeonClearReward(eStageType stageType);  // of the level `_diff`; also for a dungeon that is swept
     void PayBeforeLeaving();                          // what a clear or a flight would pay in a moment
     void DungeonCountCheck();                         // a new day brings the free entries back
@@ -173,6 +174,7 @@ private:
     void AfterClear(bool standsStill);
     void CancelAfterClear();  // the walk has not begun, or the next entry: neither comes
     void PayClear();
+    void BreakOffFight();
     void LoseWave(const std::string& reason);
     void CountNoviceFailure(const std::string& reason);
     Routine NovicePlayerDeadTimer(int timeout);

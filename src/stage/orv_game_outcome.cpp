@@ -142,9 +142,7 @@ void ORVGame::PayBeforeLeaving() {
 Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
     if (_isCoroutine || IsChanging()) co_return;
 
-    _roleEntity->_ccEntity->AllReset();
-    for (const auto& enemy : ORVEntity::Instance()->_enemyTeamList)
-        if (enemy) enemy->_protected = true;  // from what is still in the air
+    BreakOffFight();
     if (auto idleScreen = SafeModeController::Instance()) idleScreen->SetDie();
 
     // The rebuild reads the stage only later, so it finds the one that the hero has dropped to.
@@ -160,6 +158,19 @@ Task<> ORVGame::OnFailStage(eStageType stageType, std::string reason) {
     _defeat->Find<DefeatWords>()->Tell(reason, stageType == eStageType::Wave
                                                    ? ToLocalizedString("defeat_advice", stage)
                                                    : ToLocalizedString("defeat_advice_dungeon"));
+}
+
+void ORVGame::GiveUpRun() {
+    if (_stageType == eStageType::Wave) return;
+
+    BreakOffFight();
+    ReportDungeonEnd(_stageType, FailReason::Exit);
+}
+
+void ORVGame::BreakOffFight() {
+    _roleEntity->_ccEntity->AllReset();
+    for (const auto& enemy : ORVEntity::Instance()->_enemyTeamList)
+        if (enemy) enemy->_protected = true;  // from what is still in the air
 }
 
 void ORVGame::LoseWave(const std::string& reason) {

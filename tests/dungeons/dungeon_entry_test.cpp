@@ -6,7 +6,9 @@
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/class_presets.h"
 #include "dungeons/dungeon_formulas.h"
+#include "engine/scene/pool.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/cell_list.h"
 #include "missions/task_system.h"
@@ -72,10 +74,6 @@ TEST_F(DungeonTab, ALevelOpensByTheHeroAndByTheOneBefore) {
     ASSERT_TRUE(Plays(eStageType::Gold));
     EXPECT_EQ(ORVGame::Instance()->_diff, 1);
     EXPECT_EQ(entries, 1);
-
-    DungeonEntry::StartDungeon(SideDungeon::Jewel, 0, Normal);
-    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Jewel).count, 3) << "the run that goes on would be lost";
-    EXPECT_EQ(ORVGame::StageType(), eStageType::Gold);
 
     Open(DialogType::DialogDungeon);
     EXPECT_EQ(TextAt("DungeonCell[0]/_enterCnt"), "2/3");
@@ -200,6 +198,45 @@ TEST_F(DungeonTab, ADeathOrAKilledProgramCostsOneTokenAndClearsNothing) {
             if (!isKilled) EXPECT_TRUE(ORVEntity::Instance()->_enemyTeamList.empty());
         }
     }
+}
+
+TEST_F(DungeonTab, ARunIsLeftForAnotherDungeonButNotBetweenItsEndAndItsReward) {
+    using enum eStageType;
+    auto play = [](SideDungeon dungeon) { return [=] { DungeonEntry::StartDungeon(dungeon, 0, Normal); }; };
+    const std::pair<eStageType, std::function<void()>> runs[] = {
+        {Stone, play(SideDungeon::Jewel)},   {Eq, play(SideDungeon::Equipment)},
+        {Relics, play(SideDungeon::Scroll)}, {Master, [] { DungeonEntry::EnterMaster(eWeaponClass::Greatsword); }},
+        {Gold, play(SideDungeon::Gold)},     {Gold, play(SideDungeon::Gold)},
+    };
+    ASSERT_TRUE(Plays(Wave));
+    int ownPreset = Save().GetSelectedPresetId(), trialPreset = ClassPresets::IdOf(eWeaponClass::Greatsword);
+    Save().TryEquipItemToPreset(*Save().Weapon1(), /*slot=*/0, trialPreset);
+
+    RoleEntity& hero = *ORVGame::Hero();
+    for (const auto& [type, enter] : runs) {
+        SCOPED_TRACE(NameOf(type));
+        enter();
+        ASSERT_TRUE(Plays(type));
+        PlayFor(1.5);
+        EXPECT_EQ(IsShown("_goBossTimer"), type == Eq || type == Master);
+        EXPECT_EQ(IsShown("RelicsPanel/_root"), type == Relics);
+        EXPECT_EQ(Pools::Get().CountOut("Stone"), type == Stone);
+        EXPECT_EQ(Save().GetSelectedPresetId(), type == Master ? trialPreset : ownPreset);
+        EXPECT_FALSE(hero._updateLock || hero.Has(eCCType::TechniqueAtk));
+
+        hero._protected = true;
+        hero._ccEntity->PushBuff({._rNo = 1, ._ccType = eCCType::TechniqueAtk, ._duration = 60});
+    }
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 1);
+    for (SideDungeon dungeon : sideDungeons) EXPECT_FALSE(DungeonEntry::IsCleared(dungeon, 0));
+
+    ORVGame::Instance()->_dungeonList[size_t(Gold)]->Stop();
+    ORVGame::Instance()->StageClear({});
+    PlayFor(.5);
+    DungeonEntry::StartDungeon(SideDungeon::Scroll, 3, Normal);
+    ASSERT_TRUE(Plays(Wave));
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Scroll).count, 2);
+    EXPECT_EQ(Save().GetClearDiff(SideDungeon::Gold), 1);
 }
 
 TEST_F(DungeonTab, ASweepPaysItsOwnLevelAndLeavesTheRunBehindItAlone) {
