@@ -34,21 +34,6 @@ bool TryLevelUp(Ability& ability) {
     return true;
 }
 
-int RunesAtWork(const Ability& ability) {
-    return int(std::ranges::count_if(ability.runes, [](const auto& rune) { return IsHaveRune(rune->id); }));
-}
-
-bool TrySetRune(Ability& ability, Rune& rune) {
-    if (ability.TryEquipRune(rune)) return true;
-
-    auto rests = [](const auto& other) { return other->enabled && !IsHaveRune(other->id); };
-    auto resting = std::ranges::find_if(ability.runes, rests);
-    if (resting == ability.runes.end()) return false;
-
-    ability.TryUnEquipRune(**resting);
-    return ability.TryEquipRune(rune);
-}
-
 int RuneSlotPrice(const Ability& ability) {
     return ability.runeSlotCapacity < CheapRuneSlots ? SlotRune::Price : DearRuneSlotPrice;
 }

@@ -9,9 +9,6 @@ enum class Obstacle { None, Locked, NeedsCards, MaxLevel, TooFewStones };
 Obstacle FindObstacle(const Ability& ability);  // to its next level
 bool TryLevelUp(Ability& ability);
 
-// A card rune rests while its cards are not in use. It keeps its place until another rune needs that.
-int RunesAtWork(const Ability& ability);
-bool TrySetRune(Ability& ability, Rune& rune);  // false: all places are taken
 int RuneSlotPrice(const Ability& ability);
 bool TryBuyRuneSlot(Ability& ability, Rune& rune);  // and sets the rune into it
 

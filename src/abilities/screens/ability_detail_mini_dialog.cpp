@@ -103,7 +103,7 @@ std::string AbilityDetailMiniDialog::GetDesc(const std::string& damage) const {
 
 void AbilityDetailMiniDialog::ShowRunes() {
     int capacity = _ability->runeSlotCapacity;
-    int freeSlots = capacity - AbilityGrowth::RunesAtWork(*_ability);
+    int freeSlots = capacity - _ability->RuneSlotsInUse();
     bool offersSlot = false;
 
     for (int place = 0; place < std::ssize(runeSlots); ++place) {

@@ -1,6 +1,5 @@
 #include "dialog_rune.h"
 
-#include "abilities/ability_growth.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/card_abilities.h"
@@ -30,8 +29,7 @@ void DialogRune::OnOpened() {
 void DialogRune::UpdateView() {
     const Ability& ability = *BindedAbilityData;
     _title->Set(ability.Name());
-    _slotsInUse->Set(
-        ToLocalizedString("rune_slots_in_use", AbilityGrowth::RunesAtWork(ability), ability.runeSlotCapacity));
+    _slotsInUse->Set(ToLocalizedString("rune_slots_in_use", ability.RuneSlotsInUse(), ability.runeSlotCapacity));
 
     for (size_t place = 0; place < runeSlots.size(); ++place) {
         const auto& rune = ability.runes.at(place);

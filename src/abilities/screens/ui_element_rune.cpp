@@ -2,6 +2,7 @@
 
 #include "abilities/ability_growth.h"
 #include "core/texts.h"
+#include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "ui/game_ui_controller.h"
@@ -29,10 +30,10 @@ void UIElementRune::SetData(std::shared_ptr<Ability> ability, size_t place) {
     unlockRoot->SetActive(_rune->locked);
 
     using enum ButtonCommon::State;
-    equipButton->SetState(_rune->locked ? Disabled : _rune->enabled ? Negative : Positive);
+    equipButton->SetState(_rune->enabled ? Negative : HasCardsFor(_rune->id) ? Positive : Disabled);
     equipButton->GetNode().SetActive(!_rune->locked);
-    bool isFull = AbilityGrowth::RunesAtWork(*BindedAbilityData) >= BindedAbilityData->runeSlotCapacity;
-    equipButton->_icon->GetNode().SetActive(!_rune->enabled && isFull);
+    bool needsSlot = equipButton->ButtonState() == Positive && !BindedAbilityData->HasFreeRuneSlot();
+    equipButton->_icon->GetNode().SetActive(needsSlot);
 }
 
 void UIElementRune::OnClickEquip() {
@@ -42,7 +43,9 @@ void UIElementRune::OnClickEquip() {
         ORVSound::PlaySingleSound(RuneSound);
         BindedAbilityData->TryUnEquipRune(*_rune);
         OnEventEquipButton.Raise();
-    } else if (AbilityGrowth::TrySetRune(*BindedAbilityData, *_rune)) {
+    } else if (!HasCardsFor(_rune->id)) {
+        GameUIController::ShowAlert("moster_card_temporary_059");
+    } else if (BindedAbilityData->TryEquipRune(*_rune)) {
         TellEquipped();
     } else {
         OfferSlot();

@@ -1,5 +1,6 @@
 #include "abilities/screens/ability_settings.h"
 #include "battle/technique.h"
+#include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/game_play_data.h"
@@ -126,7 +127,7 @@ TEST_F(AbilityPage, ARuneThatIsTakenOutLeavesAFreePlace) {
     EXPECT_EQ(SignOf(2), "plus-key");
 }
 
-TEST_F(AbilityPage, ACardRuneGivesWayWhileItsCardsAreNotInUse) {
+TEST_F(AbilityPage, ACardRuneKeepsItsPlaceWithoutItsCardsUntilItIsTakenOut) {
     RaiseTo(50);
     first->level = 60;
     for (auto place : {4, 5}) first->runes[place]->UnLock();
@@ -134,15 +135,20 @@ TEST_F(AbilityPage, ACardRuneGivesWayWhileItsCardsAreNotInUse) {
     for (auto place : {0, 4}) first->TryEquipRune(*first->runes[place]);
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
-    EXPECT_EQ(SignOf(1), "plus-key");
+    EXPECT_EQ(SignOf(1), "currency/gem");
 
     Tap("miniDialog/runeSlots[0]");
-    EXPECT_EQ(TextAt("_slotsInUse"), "Runes set: 1 / 2");
-    EXPECT_FALSE(IsShown("runeUIElements[1]/equipButton/_icon"));
-    Tap("runeUIElements[1]/equipButton");
     EXPECT_EQ(TextAt("_slotsInUse"), "Runes set: 2 / 2");
-    EXPECT_FALSE(first->runes[4]->enabled);
-    EXPECT_TRUE(IsShown("runeUIElements[2]/equipButton/_icon"));
+    Tap("runeUIElements[1]/equipButton");
+    EXPECT_TRUE(first->runes[4]->enabled);
+    Tap("buttonNegative");  // of the offer of one more place
+
+    Tap("runeUIElements[5]/equipButton");
+    EXPECT_EQ(Toast(), ToLocalizedString("moster_card_temporary_059"));
+    Tap("runeUIElements[4]/equipButton");
+    EXPECT_EQ(TextAt("_slotsInUse"), "Runes set: 1 / 2");
+    Tap("runeUIElements[1]/equipButton");
+    EXPECT_TRUE(first->runes[1]->enabled);
 }
 
 TEST_F(AbilityPage, StartingOverGivesTheStonesBackForGems) {

@@ -1,5 +1,6 @@
 // Abilities: the player raises the lowest of those that he needs, and sets the runes that have room.
 #include "abilities/ability_growth.h"
+#include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"
@@ -71,9 +72,10 @@ struct RunePlace {
 std::optional<RunePlace> NextRune() {
     for (size_t place = 0; place < Abilities().size(); ++place) {
         const auto& runes = Abilities()[place]->runes;
-        if (std::ranges::count(runes, true, &Rune::enabled) >= Abilities()[place]->runeSlotCapacity) continue;
+        if (!Abilities()[place]->HasFreeRuneSlot()) continue;
 
-        auto free = std::ranges::find_if(runes, [](const auto& rune) { return !rune->locked && !rune->enabled; });
+        auto free = std::ranges::find_if(
+            runes, [](const auto& rune) { return !rune->locked && !rune->enabled && HasCardsFor(rune->id); });
         if (free != runes.end()) return RunePlace{place, size_t(free - runes.begin())};
     }
     return std::nullopt;

@@ -80,7 +80,7 @@ void Ability::Reset() {
 
 bool Ability::Has(const Rune& rune) const { return std::ranges::count(runes, &rune, &std::shared_ptr<Rune>::get); }
 
-bool Ability::HasFreeRuneSlot() const { return std::ranges::count(runes, true, &Rune::enabled) < runeSlotCapacity; }
+int Ability::RuneSlotsInUse() const { return int(std::ranges::count(runes, true, &Rune::enabled)); }
 
 bool Ability::TryEquipRune(Rune& rune) {
     if (!Has(rune) || !HasFreeRuneSlot()) return false;

@@ -48,7 +48,8 @@ struct Ability : std::enable_shared_from_this<Ability> {
     uint64_t GetUsedAbilityPoint() const;  // what its levels have cost: a reset gives it back
     void Reset();                          // to level 1, without runes
 
-    bool HasFreeRuneSlot() const;
+    int RuneSlotsInUse() const;  // also by runes that rest while their cards are away
+    bool HasFreeRuneSlot() const { return RuneSlotsInUse() < runeSlotCapacity; }
     bool TryEquipRune(Rune& rune);  // false: all places are taken
     bool TryUnEquipRune(Rune& rune);
 

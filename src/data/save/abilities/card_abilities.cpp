@@ -23,10 +23,9 @@ bool GetIsCardAbility(int abilityType, bool convertCard) {
     return MainController::Instance()->GetMonsterCardSynergyCount(synergies[twinOf / AbilitiesOfOneClass]) >= needed;
 }
 
-bool IsHaveRune(int runeId) {
-    if (!PlayerDataController::Instance()->IsRuneEnabled(runeId)) return false;
-    if (runeId <= plainRunes) return true;
-    return GetIsCardAbility(SpecDataController::Instance()->GetRuneSpecdata(runeId)->ability_id - 1,
-                            /*convertCard=*/true);
+bool HasCardsFor(int runeId) {
+    return runeId <= plainRunes || HasCardTwin(SpecDataController::Instance()->GetRuneSpecdata(runeId)->ability_id - 1);
 }
+
+bool IsHaveRune(int runeId) { return PlayerDataController::Instance()->IsRuneEnabled(runeId) && HasCardsFor(runeId); }
 }

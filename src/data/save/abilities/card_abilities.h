@@ -7,5 +7,6 @@ namespace Orvane {
 int ConverCardAbilityType(int abilityType);
 bool GetIsCardAbility(int abilityType, bool convertCard);  // whether this twin is there; convertCard: the type's twin
 inline bool HasCardTwin(int abilityType) { return GetIsCardAbility(abilityType, /*convertCard=*/true); }
-bool IsHaveRune(int runeId);  // enabled, and if it is a twin's rune, the twin is there
+bool HasCardsFor(int runeId);  // only a twin's rune needs any: those that bring the twin
+bool IsHaveRune(int runeId);   // enabled, and not without its cards
 }
