@@ -24,7 +24,7 @@ void EliteDetail::Init(const PartElite& cell, int64_t freePoints) {
     bool canPay = !isMax && freePoints >= 1;
     _goMaxLv->SetActive(isMax);
     _goNo->SetActive(!isMax && !canPay);
-    _goLevelUpBtn->SetActive(canPay && cell.IsLevelUpCheck());
+    _goLevelUpBtn->GetNode().SetActive(canPay && cell.IsLevelUpCheck());
     _goNeedLevel->SetActive(canPay && !cell.IsLevelUpCheck());
 
     _cell->RefreshCell();

@@ -9,7 +9,7 @@ public:
     void Init(const PartElite& cell, int64_t freePoints);
     void RefreshText();
 
-    Ref<Node> _goLevelUpBtn;  // the page listens to its button
+    Ref<Button> _goLevelUpBtn;  // for the page to listen to
 
 private:
     Ref<PartElite> _cell;  // a copy of the chosen one

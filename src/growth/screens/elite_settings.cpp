@@ -7,7 +7,6 @@
 #include "effects/orv_sound.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
-#include "ui/button_long_press.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/dialog_ask.h"
 #include "ui/ui_power_text.h"
@@ -39,7 +38,7 @@ void EliteSettings::OnCreated() {
         GameUIController::ShowAlertText(ToLocalizedString("alert_unlock_level", EliteSystem::UnlockLevel(tier)));
     });
 
-    Hear(_eliteDetail->_goLevelUpBtn->Find<ButtonLongPress>()->onLongPress, [this] { OnClickLevelUp(); });
+    _eliteDetail->_goLevelUpBtn->OnClick([this] { OnClickLevelUp(); });
     _reset->OnClick([this] { OnClickShowResetUI(); });
     _summary->OnClick([this] { OnClickOpenMiniDialog(); });
 }

@@ -106,7 +106,9 @@ TEST_F(GrowthPages, AMasteredNodeLightsItsConnectorsAndOpensThoseThatFollow) {
     EXPECT_FALSE(IsShown("_cells2"));
 
     int64_t power = Power();
-    for (int level = 1; level <= 4; ++level) Click("_goLevelUpBtn");
+    Hold("_goLevelUpBtn", 3);
+    EXPECT_EQ(TextAt("_txtPoint"), "10") << "one press, one point";
+    for (int level = 2; level <= 4; ++level) Click("_goLevelUpBtn");
     EXPECT_GT(Power(), power);
     EXPECT_EQ(lit(), 0);
     Click("_cells1[1]/_btn");
