@@ -3,8 +3,5 @@
 namespace Orvane {
 COMPONENT(TextNextGrade)
 
-void TextNextGrade::SetColor(bool changed) {
-    nextGradeStat->SetColor(changed ? Color::Hex(0xFFE346) : White);
-    for (auto& part : shownOnChange) part->SetActive(changed);
-}
+void TextNextGrade::SetColor(bool changed) { nextGradeStat->SetColor(changed ? Color::Hex(0xFFE346) : White); }
 }

@@ -7,11 +7,10 @@ namespace Orvane {
 class TextNextGrade : public Component {
 public:
     void SetText(const std::string& text) { nextGradeStat->Set(text); }
-    void SetColor(bool changed);  // unchanged, it is not shown
+    void SetColor(bool changed);
 
     Ref<Text> nextGradeStat;
-    Ref<Node> newStatIcon;                 // the piece does not have this stat yet
-    std::vector<Ref<Node>> shownOnChange;  // an arrow to the same value would look like a step that brings nothing
-    FIELDS(nextGradeStat, newStatIcon, shownOnChange)
+    Ref<Node> newStatIcon;  // the piece does not have this stat yet
+    FIELDS(nextGradeStat, newStatIcon)
 };
 }

@@ -30,7 +30,7 @@ TEST_F(StatRows, WriteValuesAndChangesInTheUnitOfTheirRow) {
     }
 }
 
-TEST_F(StatRows, KeepTheRowOfAStatThatTheNextGradeBrings) {
+TEST_F(StatRows, ShowWhatTheNextGradeGainsAndWhatItKeeps) {
     auto& rows = Prefabs::Get().Make<UIStatSet>("PieceGradeStats", nullptr);
     rows.BindedData = {.defense = 10};
     rows.CompareSource = {.critical_power = 15};
@@ -41,7 +41,12 @@ TEST_F(StatRows, KeepTheRowOfAStatThatTheNextGradeBrings) {
     EXPECT_EQ(gained.statValue->Shown(), "-");
     EXPECT_EQ(gained._next->nextGradeStat->Shown(), "15%");
     EXPECT_TRUE(gained._next->newStatIcon->IsSwitchedOn());
-    EXPECT_FALSE(RowOf(rows, "defense")._next->newStatIcon->IsSwitchedOn());
+
+    UIStat& kept = RowOf(rows, "defense");
+    EXPECT_FALSE(kept._next->newStatIcon->IsSwitchedOn());
+    EXPECT_TRUE(kept._next->nextGradeStat->GetNode().IsSwitchedOn());
+    EXPECT_EQ(kept._next->nextGradeStat->Shown(), "10");
+    EXPECT_EQ(kept._next->nextGradeStat->Style().color, White);
 }
 }
 }
