@@ -186,8 +186,9 @@ private:
             _monkey.TakeTurn();
     }
 
+    // Without a look before: meanwhile a window may come over the key.
     static void TapIfThere(std::string_view path, size_t place = 0) {
-        if (Player::CanTap(path, place)) Player::Click(*Player::FindAll(path)[place]);
+        if (Player::CanTap(path, place)) Player::ClickAt(AreaOnScreen(*Player::FindAll(path)[place]).Centre());
     }
 
     double AnySpan() {

@@ -47,6 +47,7 @@ void LevelPiece(Player& player) {
     int level = piece->level;
 
     player.Tap(heroTab);
+    player.Tap("DialogRole/_weapons/_tabs");  // a mission may have shown him the other hand
     player.Tap("DialogRole/equipmentSlots", size_t(piece->equipType) - size_t(EquipmentItem::eEquipType::Weapon));
     player.Tap("levelupButton");
     player.Tap("buttonLevelUp");
