@@ -113,6 +113,7 @@ TEST_F(MatePages, AnExpeditionKeepsThePickedMateAndIsCalledHome) {
     Save().SetCurrency(CurrencyType::GEM, 100);
     ClickAt(start);  // the second half of a double click
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u);
+    EXPECT_EQ(TextAt("buttonJewelReward/currencyValue"), "100/46");
     Tap("buttonJewelReward");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 100u - 46);
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
