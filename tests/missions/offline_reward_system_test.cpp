@@ -257,15 +257,32 @@ TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
     EXPECT_FALSE(IsOffered());
 }
 
-TEST_F(ComingBack, TheBonusDoublesTheGold) {
+TEST_F(ComingBack, PaysTheDoubledGoldOnceUnlessThePlainKeyIsPressed) {
     Save().GetPlayerData()._bestStageObscured = SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE");
     MainController::Instance()->GetRoleStatSystem().UpdateSystem();
     PlayFor(1);
-    Sleep(10min);
-    uint64_t gold = Gold() + 2 * OfflineRewardSystem::Compute(10min).gold;
-    Click("adRewardButton");
-    EXPECT_EQ(Gold(), gold);
-    EXPECT_FALSE(IsOffered());
+
+    struct Way {
+        const char* name;
+        std::function<void()> leave;
+        int times = 2;
+    };
+
+    const Way ways[] = {{"the key", [] { Click("adRewardButton"); }},
+                        {"the plain key", [] { Click("normalRewardButton"); }, 1},
+                        {"the back key", [] { Press(Key::Escape); }},
+                        {"all dialogs are closed", [] { DialogManager::Instance()->CloseAll(); }},
+                        {"the game is left", MainController::QuitGame}};
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        Sleep(10min);
+        ASSERT_TRUE(IsOffered());
+        uint64_t gold = Gold() + way.times * OfflineRewardSystem::Compute(10min).gold;
+        way.leave();
+        EXPECT_EQ(Gold(), gold);
+        EXPECT_FALSE(IsOffered());
+    }
 }
 
 TEST_F(ComingBack, AClockSetBackPaysNothingAndOneYearsAheadEightHours) {

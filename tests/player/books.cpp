@@ -22,8 +22,9 @@ bool HasKing(uint64_t stage) {
 
 // What was under way in the game before is over.
 void Books::Open() {
+    CheckOfflineRewards();  // the last one may have been paid on the way out
     _last.reset();
-    _tokens = _wins = 0;
+    _tokens = _wins = _offlineRewards = 0;
     _events.clear();
     _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { OnFrame(); });
 }
@@ -66,7 +67,10 @@ void Books::CheckTimeAway() {
     DateTime now = GameClock::Get().Date(), before = std::exchange(_lastSeen, now);
     bool wasAway = before != DateTime() && now - before >= OfflineRewardSystem::MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS;
     if (wasAway && OfflineRewardSystem::IsOpen()) _isOwedForAbsence = true;
+    CheckOfflineRewards();
+}
 
+void Books::CheckOfflineRewards() {
     if (_offlineRewards == 0) return;
     if (!std::exchange(_isOwedForAbsence, false) || _offlineRewards > 1) Note("an absence was paid twice");
 }

@@ -29,6 +29,7 @@ private:
 
     void OnFrame();
     void CheckTimeAway();
+    void CheckOfflineRewards();
     void CheckStage(const Page& before, const Page& now);
     void CheckDungeons(const Page& before, const Page& now);
 

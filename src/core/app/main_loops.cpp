@@ -226,6 +226,8 @@ Notification* MainController::GetNotification(std::string_view path) {
 void MainController::SetInputLock(bool locked) { Touches::Get().isLocked = locked; }
 
 void MainController::QuitGame() {
+    constexpr DialogType offer = DialogType::DialogOfflineProgress;
+    if (DialogManager::IsOpened(offer)) DialogManager::Instance()->Close(offer);  // which pays
     if (auto game = ORVGame::Instance()) game->PayBeforeLeaving();
     if (auto player = PlayerDataController::Instance()) player->SaveBeforeLeaving();
     Application::Get().Quit();

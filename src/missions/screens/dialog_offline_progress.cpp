@@ -30,7 +30,10 @@ void CountUp(Text& label, uint64_t from, uint64_t to) {
 }
 
 void DialogOfflineProgress::OnCreated() {
-    normalRewardButton->OnClick([this] { Close(); });
+    normalRewardButton->OnClick([this] {
+        Take(Claim::Plain);
+        Close();
+    });
     adRewardButton->OnClick([this] { OnClickGetBonusReward(); });
     toastDialogButton->OnClick([this] { ToggleBubble(*toastDialog); });
     toastDialogCloseButton->OnClick([this] { toastDialog->SetActive(false); });
@@ -68,12 +71,13 @@ void DialogOfflineProgress::OnOpened() {
 }
 
 // Also by the back key, or when all dialogs are closed: a reward that went on waiting would count play as time away.
+// Who has not chosen gets the better one.
 void DialogOfflineProgress::OnClosed() {
     DialogModel::OnClosed();
     _pause.LetGo();
     TutorialController::ShowDialogueCanvas();
 
-    Take(Claim::Plain);
+    Take(adRewardButton->GetNode().IsSwitchedOn() ? Claim::Bonus : Claim::Plain);
     Rewards().UpdateSystem(/*force=*/true);
 }
 
