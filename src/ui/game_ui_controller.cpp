@@ -10,6 +10,7 @@
 #include "flourishes.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
+#include "passes/screens/gain_queue.h"
 #include "passes/screens/point_pass_ui.h"
 #include "passes/screens/ui_season_pass_point.h"
 #include "passes/screens/ui_vip_point.h"
@@ -17,6 +18,7 @@
 #include "shop/iap_controller.h"
 #include "stage/orv_game.h"
 #include "ui/screens/button_task.h"
+#include "ui_power_text.h"
 
 namespace Orvane {
 COMPONENT(GameUIController)
@@ -93,13 +95,9 @@ void GameUIController::HideAlert() {
     if (auto hud = Instance()) hud->alert->Find<TextAlert>()->HideAlert();
 }
 
-// The two notes have one place: a later one takes it.
 void GameUIController::ShowMissionAlert() {
-    auto hud = Instance();
-    if (!hud || TutorialController::IsTutorialMode()) return;
-
-    hud->rewardAlert->Find<TextAlert>()->HideAlert();
-    hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
+    if (auto hud = Instance(); hud && !TutorialController::IsTutorialMode())
+        hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
 }
 
 void GameUIController::HideMissionAlert() {
@@ -110,15 +108,19 @@ void GameUIController::ShowRewardAlert(const std::string& title, const RewardDat
     auto hud = Instance();
     if (!hud) return;
 
-    HideMissionAlert();
+    UIPowerText::Hide();
     auto* toast = hud->rewardAlert->Find<RewardTextAlert>();
     toast->ShowAlert(title);
     toast->SetReward(rewards);
 }
 
-bool GameUIController::IsNoteShown() {
+bool GameUIController::IsRewardAlertShown() {
+    return Instance() && Instance()->rewardAlert->Find<TextAlert>()->IsShown();
+}
+
+bool GameUIController::IsTellingOfGain() {
     auto hud = Instance();
-    return hud && (hud->missionAlert->Find<TextAlert>()->IsShown() || hud->rewardAlert->Find<TextAlert>()->IsShown());
+    return hud && (IsRewardAlertShown() || hud->vipPointUI->FindAbove<GainQueue>()->IsTaken());
 }
 
 // --- Reward dialogs

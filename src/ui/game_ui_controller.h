@@ -34,7 +34,8 @@ public:
     static void ShowMissionAlert();
     static void HideMissionAlert();
     static void ShowRewardAlert(const std::string& title, const RewardDatas& rewards);
-    static bool IsNoteShown();  // one of the last two
+    static bool IsRewardAlertShown();
+    static bool IsTellingOfGain();  // over the hero's name: that alert does, or a gauge of points
 
     // Shows what has been paid already; after the rewards that are shown now, if there are any.
     static DialogReward* ShowReward(eRewardDialogType type, std::string title, std::string subTitle,

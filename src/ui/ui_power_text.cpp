@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
+#include "game_ui_controller.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -24,7 +25,7 @@ void UIPowerText::UpdateLatestRoleForce() {
     if (!popup) return;
 
     popup->LastValue = RoleForce();
-    if (popup->LastValue < popup->_shown) popup->Hide();
+    if (popup->LastValue < popup->_shown) Hide();
 }
 
 void UIPowerText::Show() {
@@ -32,15 +33,17 @@ void UIPowerText::Show() {
     if (!popup) return;
 
     int64_t power = RoleForce();
-    if (power > popup->LastValue)
+    if (power > popup->LastValue && !GameUIController::IsRewardAlertShown())  // which has this place
         popup->CountUpTo(power);
     else if (power < popup->_shown)
-        popup->Hide();
+        Hide();
 }
+
+bool UIPowerText::IsShown() { return Tweens::Get().IsRunning(tweenId); }
 
 void UIPowerText::Hide() {
     Tweens::Get().Kill(tweenId);
-    canvasGroup->alpha = 0;
+    if (auto popup = Instance()) popup->canvasGroup->alpha = 0;
 }
 
 void UIPowerText::CountUpTo(int64_t power) {

@@ -16,12 +16,13 @@ class UIPowerText : public MonoSingleton<UIPowerText> {
 public:
     static void UpdateLatestRoleForce();
     static void Show();  // only a gain; a loss ends the one that is shown
+    static void Hide();
+    static bool IsShown();
 
     int64_t LastValue = 0;  // the power before the change
 
 private:
     void CountUpTo(int64_t power);
-    void Hide();
 
     int64_t _shown = 0;  // what it has counted up to last
 

@@ -1,6 +1,7 @@
 #include "ui/game_ui_controller.h"
 
 #include "analytics/ad_manager.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/group.h"
@@ -75,33 +76,38 @@ TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
     EXPECT_EQ(AreaOnScreen(ToastNode()).y, usual);
 }
 
-TEST_F(Hud, NotesThatComeByThemselvesLieOverTheTabsButNotOverTheKeysOfAReward) {
+TEST_F(Hud, TheNoteOfAMissionLiesOverTheTabsButNotOverTheKeysOfAReward) {
     auto isAboveTheTabs = [] {
         constexpr float keysOfAReward = 146;  // from the lower edge
         return AreaOnScreen(ToastNode()).y > keysOfAReward - Screen::Canvas.h / 2;
     };
-    for (bool isRewardShown : {false, true}) {
-        if (isRewardShown) GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
-        PlayFor(1);
-        GameUIController::ShowMissionAlert();
-        PlayFor(.5);
-        EXPECT_EQ(isAboveTheTabs(), isRewardShown);
-
-        GameUIController::ShowRewardAlert("A gift", {});
-        PlayFor(.5);
-        EXPECT_EQ(isAboveTheTabs(), isRewardShown);
-    }
-
-    DialogManager::Instance()->CloseAll();
     GameUIController::ShowMissionAlert();
-    PlayFor(.1);
+    PlayFor(.5);
     EXPECT_FALSE(isAboveTheTabs());
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
     PlayFor(.1);
     EXPECT_TRUE(isAboveTheTabs()) << "a draw finishes a mission, and shows its pieces then";
+    PlayFor(4);
+    GameUIController::ShowMissionAlert();
+    PlayFor(.5);
+    EXPECT_TRUE(isAboveTheTabs());
 }
 
-TEST_F(Hud, NotesThatComeByThemselvesLeaveTheCloseKeyOfATab) {
+TEST_F(Hud, TheNoteOfAStageLeavesTheTabsNamesAndAWindowsTitle) {
+    for (bool isInWindow : {false, true}) {
+        if (isInWindow) Open(DialogType::DialogRole);
+        MainController::ShowCardPointRewardAlert({{.itemType = eItemType::CardPoint1, .cnt = 1}}, 200);
+        PlayFor(.5);
+        Rect note = AreaOnScreen(ToastNode());
+        EXPECT_FALSE(IsShown("_txtLevel")) << "the hero's own words would look out from under it";
+        for (const char* path : {"BarBottom", "_title", "_counters"})
+            for (const Node* other : FindAll(path)) EXPECT_FALSE(AreaOnScreen(*other).Meets(note)) << path;
+        PlayFor(4);
+    }
+    EXPECT_TRUE(IsShown("_txtLevel"));
+}
+
+TEST_F(Hud, TheNoteOfAMissionLeavesTheCloseKeyOfATab) {
     Open(DialogType::DialogRole);
     GameUIController::ShowMissionAlert();
     PlayFor(.5);

@@ -4,15 +4,8 @@
 
 namespace Orvane {
 
-void PassGauge::ShowGainFor(const std::string& deed, int amount) {
-    Standing now = Now(), before = std::exchange(_heard, now).value_or(now);
-    if (before != now) {
-        bool isAlone = HasShown(before);
-        _amount = isAlone ? amount : _amount + amount;
-        _deed = isAlone || deed == _deed ? deed : "";
-        taskText->Set(FillPlaces(_deed, {Utils::GetThousandCommaText(_amount)}));
-    }
-    ShowIncrease();
+void PassGauge::OnGain(const Gain& gain) {
+    taskText->Set(FillPlaces(gain.deed, {Utils::GetThousandCommaText(gain.amount)}));
 }
 
 void PassGauge::ShowStep(int number) {

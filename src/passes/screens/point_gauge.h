@@ -1,6 +1,5 @@
-// A gauge that comes up where it hides nothing when points are gained: between the battle's keys, or below a window. It
-// counts the gain, runs through every grade that was passed since it last looked, and goes again. A press sends it away
-// early.
+// A gauge that comes up when points are gained: it counts the gain, runs through every grade that was passed, and goes
+// again. A press sends it away early. The GainQueue around it says when its turn has come.
 #pragma once
 #include "engine/ui/button.h"
 #include "engine/ui/effect_view.h"
@@ -10,19 +9,30 @@ namespace Orvane {
 
 class PointGauge : public Button {
 public:
-    void Close();
-
-protected:
     struct Standing {
         int grade = 0, point = 0;
         auto operator<=>(const Standing&) const = default;
     };
-    Standing Now() const { return {CurrentGrade(), CurrentPoint()}; }
-    bool HasShown(Standing standing) const { return _last == standing; }
 
-    // Called before and after each gain: shows what has come since it last did, once there is room and no other
-    // gauge is shown. The first call only looks.
-    void ShowIncrease();
+    // What a deed has earned.
+    struct Gain {
+        Ref<PointGauge> gauge;
+        Standing from, to;
+        std::string deed;  // the text for it, with a place for the amount
+        int amount = 0;
+        double cameAt = 0;  // on the player's clock
+
+        bool IsOfSameDeed(const Gain& other) const { return gauge == other.gauge && deed == other.deed; }
+    };
+
+    void Show(const Gain& gain);
+    bool IsRead() const;
+    void Leave();
+    void Close();
+
+protected:
+    // Called before and after each gain. The first call only looks.
+    void NoteGain(const std::string& deed = "", int amount = 0);
     void OnMade() override;
     void OnFrame() override;
 
@@ -32,7 +42,7 @@ protected:
     virtual int Cost(int grade) const { return Need(grade); }  // and in truth
     virtual void ShowGrade(int grade) = 0;                     // the labels at both ends
     virtual void MoveBar(float to);
-    virtual void OnGain() {}
+    virtual void OnGain(const Gain& /*gain*/) {}
     virtual void OnGradeReached(int /*grade*/) {}
 
     Ref<Text> increasedText, pointValueText, fromText, toText;
@@ -42,21 +52,12 @@ protected:
 
 private:
     float Proportion(Standing standing) const;
-    void LookAfter(float seconds);
-    bool HasRoom() const;
-    bool IsOtherShown() const;
-    void Compare();
-    void TakePlace();
-    void ShowGain(Standing from, Standing to);
     void UpdateUI(Standing from);  // one grade
-    void LeaveAfter(float seconds);
-    void Leave();
 
-    std::optional<Standing> _last;
-    Standing _from;  // where the gain that is shown has begun
-    std::optional<Vec2> _place;
-    double _cameAt = 0;  // the last gain, on the player's clock
+    std::optional<Standing> _noted;  // at the last call
+    Standing _end;                   // of the gain that is shown
+    double _leavesAt = 0;            // on the player's clock
     bool animating = false;
-    Tween _waiting, _gainCount, _pointCount, _steps, _closing;
+    Tween _gainCount, _pointCount, _steps;
 };
 }

@@ -23,7 +23,7 @@ int ChestNeed() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS
 }
 
 void PointPassUI::UpdateLastPointAndGrade(eBiweeklyEventPassPointRewardType pointRewardType, int multiple) {
-    if (ShownEvent()._eventPass) ShowGainFor(TextOf(pointRewardType), multiple);
+    if (ShownEvent()._eventPass) NoteGain(TextOf(pointRewardType), multiple);
 }
 
 int PointPassUI::CurrentGrade() const {
@@ -54,7 +54,8 @@ void PointPassUI::ShowGrade(int grade) {
     ShowChest(pass && pass->_obsucredPayed == 1 ? reward * timesWithPass : reward);
 }
 
-void PointPassUI::OnGain() {
+void PointPassUI::OnGain(const Gain& gain) {
+    PassGauge::OnGain(gain);
     _pointIcon->Init({.itemType = eItemType::BiweeklyEventPoint});
     _chestIcon->Init({.itemType = eItemType::BiweeklyEventCurrency});
 }

@@ -15,7 +15,7 @@ private:
     int CurrentPoint() const override;
     int Need(int grade) const override;
     void ShowGrade(int grade) override;
-    void OnGain() override;
+    void OnGain(const Gain& gain) override;
 
     Ref<PartReward> _pointIcon, _chestIcon;  // they follow the event's theme
     FIELDS_OF(PassGauge, _pointIcon, _chestIcon)

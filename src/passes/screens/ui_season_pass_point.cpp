@@ -21,7 +21,7 @@ std::string TextOf(eSeasonTaskType taskType) {
 }
 
 void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int taskValue) {
-    ShowGainFor(TextOf(taskType), taskValue);
+    NoteGain(TextOf(taskType), taskValue);
 }
 
 int UISeasonPassPoint::CurrentGrade() const { return ShownPass().Step(); }

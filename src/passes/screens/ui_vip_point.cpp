@@ -34,7 +34,7 @@ void UIVipPoint::MoveBar(float to) {
     gaugeBar->SetValue(to, (to - gaugeBar->Value()) * secondsForAll).Ease(Ease::Linear).Real();
 }
 
-void UIVipPoint::OnGain() { ORVSound::PlaySound("yinxiao_tianjia_guibin"); }
+void UIVipPoint::OnGain(const Gain&) { ORVSound::PlaySound("yinxiao_tianjia_guibin"); }
 
 void UIVipPoint::OnGradeReached(int grade) {
     if (grade == CurrentGrade()) ORVSound::PlaySound(UiSound::Triumph);

@@ -7,7 +7,7 @@ namespace Orvane {
 
 class UIVipPoint : public PointGauge {
 public:
-    void UpdateLastPointAndGrade() { ShowIncrease(); }
+    void UpdateLastPointAndGrade() { NoteGain(); }
 
 private:
     int CurrentGrade() const override;
@@ -15,7 +15,7 @@ private:
     int Need(int grade) const override;
     void ShowGrade(int grade) override;
     void MoveBar(float to) override;
-    void OnGain() override;
+    void OnGain(const Gain& gain) override;
     void OnGradeReached(int grade) override;
 
     bool _showsHighest = false;

@@ -245,11 +245,6 @@ bool DialogReward::IsFxEnd() const {
 
 // --- Summoning again
 
-bool DialogReward::OffersMore() const {
-    return _dialogType == Layout::MonsterCard || showButtonCurrencys ||
-           equipmentSummonButtonsCanvasGroup->GetNode().IsSwitchedOn();
-}
-
 void DialogReward::OfferSummons() {
     if (_dialogType == Layout::MonsterCard && std::exchange(showMonsterCardButtons, false))
         enabled.Start([this] { return ShowFreakCardSummonButtons(); });

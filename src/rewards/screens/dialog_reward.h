@@ -33,7 +33,6 @@ public:
     void ShowAgainLater();  // it is about to be closed by a talk in a fight, after which it comes back
 
     bool IsFxEnd() const;
-    bool OffersMore() const;  // or is about to: at its lower edge
 
     // Set before Init, for one showing.
     bool fxGradeChangeLock = false;       // no cell teases

@@ -7,6 +7,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/group.h"
 #include "engine/ui/motions.h"
 #include "rankings/ranking_data_controller.h"
 #include "rankings/screens/button_newbie_ranking.h"
@@ -15,6 +16,7 @@
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(BarTop)
@@ -55,6 +57,9 @@ void BarTop::OnGameInitialized() {
     UpdateUserProfile();
     ShowButtonNewbieRankingIfPossible();
 }
+
+// Its edges would look out from under what is told there.
+void BarTop::OnFrame() { _profileButton->Find<Group>()->alpha = GameUIController::IsTellingOfGain() ? 0 : 1; }
 
 void BarTop::RefreshExp() {
     auto player = PlayerDataController::Instance();

@@ -26,6 +26,7 @@ public:
 protected:
     void OnCreated() override;
     void OnStarted() override;
+    void OnFrame() override;
 
 private:
     void OnGameInitialized();

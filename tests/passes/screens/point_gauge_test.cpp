@@ -4,9 +4,9 @@
 
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
-#include "stage/game_controller.h"
 #include "support/loyal_player.h"
 #include "ui/game_ui_controller.h"
+#include "ui/ui_power_text.h"
 
 namespace Orvane {
 namespace {
@@ -54,102 +54,81 @@ TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
     EXPECT_FALSE(IsShown("vipPointUI"));
 }
 
-TEST_F(PointGauges, ComeOneAfterTheOtherOnceNoWindowIsOpen) {
-    Open(DialogType::DialogShop);
-    Save().GetVipInfo().AddPoint(20);
-    Utils::AddSeasonPoint(eSeasonTaskType::Return);
-    PlayFor(1);
-    for (const char* gauge : {"vipPointUI", "seasonPassPointUI"}) EXPECT_FALSE(IsShown(gauge));
-
-    DialogManager::Instance()->CloseAll();
-    PlayFor(2);
-    EXPECT_TRUE(IsShown("vipPointUI"));
-    EXPECT_FALSE(IsShown("seasonPassPointUI"));
-
-    PlayFor(1);
-    EXPECT_FALSE(IsShown("vipPointUI"));
-    EXPECT_TRUE(IsShown("seasonPassPointUI"));
-}
-
-TEST_F(PointGauges, RiseBelowBoughtGoodsAndComeAgainIfHardlySeen) {
-    auto lowerEdge = [] { return AreaOnScreen(Find("vipPointUI")).y; };
-    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
-    Save().GetVipInfo().AddPoint(20);
-    PlayFor(.5);
-    ASSERT_TRUE(IsShown("vipPointUI"));
-    float belowGoods = lowerEdge();
-
-    DialogManager::Instance()->Close(DialogType::DialogReward);
-    PlayFor(1.5);
-    EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+20");
-    EXPECT_GT(lowerEdge(), belowGoods);
-
-    Open(DialogType::DialogShop);
-    DialogManager::Instance()->CloseAll();
-    PlayFor(1);
-    EXPECT_FALSE(IsShown("vipPointUI"));
-}
-
-TEST_F(PointGauges, DoNotComeLateAsIfTheyWereAboutTheWindowThatHasOpened) {
-    Open(DialogType::DialogShop);
-    Save().GetVipInfo().AddPoint(20);
-    PlayFor(7);
-    Open(DialogType::DialogCurruncyConsume);
-    PlayFor(1);
-    EXPECT_FALSE(IsShown("vipPointUI"));
-
-    DialogManager::Instance()->CloseAll();
-    PlayFor(1);
-    EXPECT_TRUE(IsShown("vipPointUI"));
-}
-
-TEST_F(PointGauges, NameAllThatWasSpentWhileAWindowWasOpen) {
-    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 1}});
-    for (int draw = 0; draw < 3; ++draw) Utils::AddSeasonPoint(eSeasonTaskType::Gem, 1200);
-    CloseReward();
-    PlayFor(1.5);
-    EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", "3,600"));
-
-    Utils::AddSeasonPoint(eSeasonTaskType::Gem, 50);
-    PlayFor(1.5);
-    EXPECT_EQ(TextAt("seasonPassPointUI/taskText"), ToLocalizedString("season_pass_task_8", 50));
-}
-
-TEST_F(PointGauges, NameNoDeedForThePointsOfSeveral) {
+TEST_F(PointGauges, TellEachDeedByItselfWhateverWindowIsOpen) {
     using enum eBiweeklyEventPassPointRewardType;
     BiweeklyEventPassData& pass = StartEventPass();
-    auto earn = [&](eBiweeklyEventPassPointRewardType deed) {
-        GameUIController::UpdateBiWeeklyPoint(deed, 1);
-        ++pass._obscuredChestPoint;
-        GameUIController::UpdateBiWeeklyPoint(deed, 1);
-    };
-
+    GameUIController::UpdateBiWeeklyPoint(None, 1);
     Open(DialogType::DialogShop);
     Utils::AddSeasonPoint(eSeasonTaskType::Gem, 1200);
-    Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
-    for (auto deed : {EquipmentSummon, MateCageOpen}) earn(deed);
-    DialogManager::Instance()->CloseAll();
-    for (const char* gauge : {"seasonPassPointUI", "biweeklyPointPassUI"}) {
-        ASSERT_TRUE(PlayUntil([gauge] { return IsShown(gauge); }, 4));
-        EXPECT_EQ(TextAt(std::string(gauge) + "/taskText"), "");
+    for (int piece = 0; piece < 3; ++piece) {
+        ++pass._obscuredChestPoint;
+        GameUIController::UpdateBiWeeklyPoint(EquipmentSummon, 1);
     }
+    PlayFor(.02);
+    Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
 
-    PlayFor(1.5);
-    earn(MateCageOpen);
-    PlayFor(1.5);
-    EXPECT_EQ(TextAt("biweeklyPointPassUI/taskText"), ToLocalizedString("biweekly_event_pass_point_earned_by") +
-                                                          ToLocalizedString("biweekly_point_reward_type_5"));
+    const std::pair<std::string, const char*> turns[] = {
+        {ToLocalizedString("season_pass_task_8", "1,200"), "+72"},
+        {"Event: " + ToLocalizedString("biweekly_point_reward_type_3"), "+3"},
+        {ToLocalizedString("season_pass_task_11", 1), "+20"}};
+    for (const auto& [deed, gained] : turns) {
+        ASSERT_TRUE(PlayUntil([&] { return TextAt("taskText") == deed; }, 4)) << TextAt("taskText");
+        EXPECT_TRUE(PlayUntil([&] { return TextAt("increasedText") == gained; }, 1)) << TextAt("increasedText");
+    }
+    PlayFor(3);
+    EXPECT_FALSE(IsShown("increasedText"));
 }
 
-TEST_F(PointGauges, RiseAboveTheKeysThatThePlayerHasPutInTheirPlace) {
-    const auto& keys = GameController::Instance()->_tsRealBtnList;
-    keys[1]->SetScale(1.5f);
-    keys[2]->SetWorldPosition(keys[1]->WorldPosition() + Vec2{0, 300});
-    Save().GetVipInfo().AddPoint(20);
-    PlayFor(1);
+TEST_F(PointGauges, ComeAgainIfSomethingHasTakenTheirPlaceTooSoon) {
+    auto rise = [] {
+        UIPowerText::UpdateLatestRoleForce();
+        UIPowerText::Instance()->LastValue -= 5;
+        UIPowerText::Show();
+    };
+    for (const auto& takePlace :
+         {std::function(rise), std::function([] { GameUIController::ShowRewardAlert("", {}); })}) {
+        Save().GetVipInfo().AddPoint(20);
+        PlayFor(.5);
+        EXPECT_TRUE(IsShown("vipPointUI"));
+        takePlace();
+        PlayFor(.5);
+        EXPECT_FALSE(IsShown("vipPointUI"));
 
-    ASSERT_TRUE(IsShown("vipPointUI"));
-    for (const auto& key : keys) EXPECT_FALSE(AreaOnScreen(*key).Meets(AreaOnScreen(Find("vipPointUI"))));
+        ASSERT_TRUE(PlayUntil([] { return IsShown("vipPointUI"); }, 3));
+        PlayFor(1.6);
+        takePlace();
+        PlayFor(4);
+        EXPECT_FALSE(IsShown("vipPointUI")) << "it was read";
+    }
+}
+
+TEST_F(PointGauges, CoverNeitherTitlesNorTabsNorWhatThePlayerOwns) {
+    auto coversNothing = [] {
+        Rect gauge = AreaOnScreen(Find("vipPointUI"));
+        for (const char* path : {"_title", "_tabs", "_counters"})
+            for (const Node* other : FindAll(path)) EXPECT_FALSE(AreaOnScreen(*other).Meets(gauge)) << path;
+    };
+    using enum DialogType;
+    for (DialogType window : {DialogShop, DialogRole, DialogWorldMap, DialogSeasonPass, DialogDungeonPreset}) {
+        SCOPED_TRACE(NameOf(window));
+        Open(window);
+        Save().GetVipInfo().AddPoint(1);
+        PlayFor(.5);
+        coversNothing();
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
+TEST_F(PointGauges, LeaveThePressOfTheirFirstMomentToWhatTheyHaveCovered) {
+    Vec2 profile = AreaOnScreen(Find("_profileButton")).Centre();
+    for (bool isMeant : {false, true}) {
+        Save().GetVipInfo().AddPoint(20);
+        PlayFor(isMeant ? .6 : .2);
+        ClickAt(profile);
+        EXPECT_EQ(DialogManager::IsOpened(DialogType::DialogNickname), !isMeant);
+        DialogManager::Instance()->CloseAll();
+        PlayFor(4);
+    }
 }
 
 TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
@@ -157,7 +136,8 @@ TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
     pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
     pass._obscuredCnt = pass.GetSeasonPassSpecDatas().back()->condition - 5;
     GameUIController::AddSeasonPassPoint(eSeasonTaskType::None, 0);
-    PlayFor(.1);
+    PlayFor(.5);
+    Click("seasonPassPointUI");
 
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
     PlayFor(1.5);

@@ -60,11 +60,10 @@ void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPass
     const BiweeklyEventDataSet& event = BiweeklyEventDataSet::OfPlayer();
     if (!Utils::IsBiweeklyEventStageConditionOpen() || !event.IsRunning()) return;
 
-    // The gauge takes its starting point before, and counts up after.
-    bool showsGauge = isShowPointUI && !event.isPlaying;
-    if (showsGauge) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
+    // The gauge takes its starting point before, and counts up after. What has come unseen until then has another name.
+    if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType::None, /*multiple=*/1);
     FillChest(*this, Climb(*this, point * multiple * (isBoostMode() ? 2 : 1)));
-    if (showsGauge) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
+    if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
 
     event.OnNeedUpdateUI.Raise();
 }

@@ -68,7 +68,9 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
     auto gauge = [] {
         PlayFor(1.2);
         auto says = [](const char* text) { return Find<Text>(fmt::format("biweeklyPointPassUI/{}", text)).Shown(); };
-        return says("taskText") + " " + says("increasedText");
+        std::string shown = says("taskText") + " " + says("increasedText");
+        PlayFor(.4);  // until the next deed's turn has come
+        return shown;
     };
 
     State()._eventPass->_bossKillCount = 9;
@@ -80,7 +82,7 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
     EXPECT_EQ(gauge(), "Event: New equipment +2");
 
     for (int more = 0; more < 3; ++more) Utils::RewardPayments(piece, "", "");
-    PlayFor(.1);
+    PlayFor(1.6);
     Merging::AutoUpgrade(Save().GetEquipmentInventory().itemList.back()->equipType, eWeaponClass::None);
     EXPECT_EQ(gauge(), "Event: Equipment merged +5");
 
@@ -123,7 +125,7 @@ TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
     PlayFor(4);
     pass.SpendChestPoint(EventPassRules::ChestNeed());
     pass.AddPoint(7);
-    PlayFor(4);  // the note of a finished mission goes first
+    PlayFor(2);
     EXPECT_EQ(TextAt("biweeklyPointPassUI/increasedText"), "+7");
 }
 
