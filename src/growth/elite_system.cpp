@@ -6,7 +6,6 @@
 #include "data/save/growth/elite_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "missions/tutorial_controller.h"
 #include "stage/stage_formulas.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_ui_controller.h"
@@ -42,7 +41,6 @@ bool EliteSystem::LevelUp(EliteData& node) {
     if (FreePoints() <= 0 || node.lv >= MaxLevel) return false;
 
     ++node.lv;
-    TutorialController::CountAsHeard(Dialogue::Mastery);
     MainController::Instance()->GetRoleStatSystem().OnUpdateEliteStats();
     RefreshNotification();
     GameEventDataContainer::LogButtonInteractionDetail("elite_level_up", "role", "elite");

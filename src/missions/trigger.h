@@ -14,11 +14,11 @@ public:
 
     static void DispatchShowDialogBox(const std::string& textKey, const std::string& seconds);
     static void DispatchStartDialogue(const std::string& step, const std::string& option);
-    static void PointAtPiecesToMerge(const EquipmentItem& piece);  // in the dialogue about merging
 
 private:
     void OnEventCheckCondition(const OrvaneGameEventManager::EventData& arguments) const;
     void ReportMilestone() const;
+    static void PointAtPiecesToMerge(const EquipmentItem& piece);
 
     TriggerSpecData _spec;
     void (*action)(const std::string&, const std::string&) = nullptr;

@@ -1,18 +1,14 @@
 // The steps: their queue, their gates, and what each does beside its lines.
 #include "tutorial_controller.h"
 
-#include <sstream>
-
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
 #include "battle/technique.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
-#include "data/save/local_save.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "engine/stores/data_folder.h"
 #include "equipment/auto_equip.h"
 #include "equipment/merging.h"
 #include "equipment/screens/dialog_detail_equipment.h"
@@ -28,6 +24,7 @@
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/rebirth_rules.h"
 #include "stage/screens/button_tabs_left_side.h"
 #include "trigger.h"
 #include "ui/dialog_manager.h"
@@ -53,49 +50,15 @@ constexpr std::pair<int, TATutorialType> milestones[] = {
     {Dialogue::FirstKing, tutorial_elit_monster}};
 
 // Said after defeats, for who follows only the guide. Each leads by the hand until something is spent or put on.
-constexpr int reminders[] = {Dialogue::PointsToSpend, Dialogue::MorePoints, Dialogue::DrawToPay,   Dialogue::MoreDraws,
-                             Dialogue::GearToWear,    Dialogue::MoreGear,   Dialogue::GoldToTrain, Dialogue::MoreGold};
-
-bool IsReminder(int step) { return std::ranges::count(reminders, step) != 0; }
+bool IsReminder(int step) {
+    return step >= Dialogue::PointsToSpend && step <= Dialogue::MoreGold && step != Dialogue::Mail;
+}
 
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
 
-// It explains what has just happened, and there is but a second for it between two bosses.
-bool IsOfTheMoment(int step) { return step == Dialogue::Leap || step == Dialogue::SeventhCrown; }
-
-// It is about a key that stays where it is, and comes when there has been no other for a while.
-bool CanWait(int step) {
-    constexpr int lessons[] = {Dialogue::DailyGift,       Dialogue::Map,     Dialogue::Dungeons,
-                               Dialogue::SeasonPass,      Dialogue::Rebirth, Dialogue::Costumes,
-                               Dialogue::EquipmentStones, Dialogue::Clovers, Dialogue::Rush};
-    return std::ranges::count(lessons, step) != 0;
-}
-
-// One that has not begun lets a hastier one pass.
-int Haste(int step) {
-    if (IsOfTheMoment(step)) return 4;
-    if (FollowsReward(step)) return 3;
-    if (step == Dialogue::Defeat) return 2;
-    return CanWait(step) ? 0 : 1;
-}
-
-// Those of the opening begin anew with it, and these two until their draw is paid and its bow is worn.
-bool OutlivesStart(int step) {
-    return step > Dialogue::Farewell && step != Dialogue::FirstDraw && step != Dialogue::FirstBow;
-}
-
-// The king who says it when he is first met; empty: none.
-std::string KingWhoSays(int step) {
-    for (const TriggerSpecData& row : SpecDataController::Instance()->GetTriggerSpecDatas())
-        if (row.condition == "first_encounter_boss" && row.action_param_1 == std::to_string(step))
-            return row.condition_param_1;
-    return "";
-}
-
-// It is about a fight, and a later one asks for it.
-bool IsAboutFight(int step) {
-    constexpr int others[] = {Dialogue::Defeat, Dialogue::FirstBoss, Dialogue::PickUps, Dialogue::Leap};
-    return std::ranges::count(others, step) || !KingWhoSays(step).empty();
+// These come until the draw is paid, its bow is in the hand, and the first mate is let out.
+bool BringsGift(int step) {
+    return step == Dialogue::FirstDraw || step == Dialogue::FirstBow || step == Dialogue::FirstMate;
 }
 
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
@@ -120,12 +83,6 @@ bool AreEnoughToMerge(const EquipmentItem& like) {
     auto piece = PieceToRaise(like);
     return piece && !Merging::FindBlocker(*piece) &&
            std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
-}
-
-void PointAtPiecesToMerge() {
-    const auto& pieces = PlayerDataController::Instance()->GetEquipmentInventory().itemList;
-    auto found = std::ranges::find_if(pieces, [](const auto& piece) { return AreEnoughToMerge(*piece); });
-    if (found != pieces.end()) Trigger::PointAtPiecesToMerge(**found);
 }
 
 bool CanPayDraw() {
@@ -153,21 +110,16 @@ bool IsFirstMateWaiting() {
     });
 }
 
-// The table asks at the first defeats alone, when there may be no reason for one, or no room.
-void RemindAgain(int defeats) {
-    if (!IsSeen(Dialogue::Defeat)) TutorialController::StartDialogue(Dialogue::Defeat);
-
-    constexpr int defeatsBetween = 5;
-    if (defeats % defeatsBetween != 0) return;
-    for (int step : reminders)
-        if (!IsSeen(step)) TutorialController::StartDialogue(step);
-}
-
 // At each change of the boxes, as he may have to wait for a free place.
 void TellOfFirstMate() {
     if (IsFirstMateWaiting() && !IsSeen(Dialogue::FirstMate)) TutorialController::StartDialogue(Dialogue::FirstMate);
 }
 
+bool HasLevel(std::string_view option) {
+    return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue(option);
+}
+
+// What cannot be done, or has been done by now, is not taught.
 bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
     constexpr uint64_t lastStageWithReminders = 300;
@@ -189,31 +141,33 @@ bool PassesGate(int step) {
         case Dialogue::GearToWear:
         case Dialogue::MoreGear:
             return AutoEqCheck();
+        case Dialogue::GoldToTrain:
+        case Dialogue::MoreGold:
+            return CanTrainForLong();
         case Dialogue::FirstBow:
             return TutorialController::HasBowToPutOn();
         case Dialogue::Merge:
             return TutorialController::HasPiecesToMerge();
-        case Dialogue::GoldToTrain:
-        case Dialogue::MoreGold:
-            return CanTrainForLong();
         case Dialogue::FirstMate:
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
-        case Dialogue::Defeat:  // who sleeps through it or has made up for it is told at the next one
-            if (TutorialController::HasMadeUpForDefeat() || ORVGame::StageType() != eStageType::Wave) return false;
-            [[fallthrough]];
+        case Dialogue::Defeat:
+            return player->GetStage() < player->GetNowBestStage();
         case Dialogue::FirstBoss:
             return !SafeModeController::IsPlayerAway();
         case Dialogue::PickUps:
             return !Technique::OnField().empty();
+        case Dialogue::Rebirth:  // it tells him to come so far
+            return !Utils::IsFarEnoughForRebirth();
         case Dialogue::SleepOnIt:
             return player->GetReturningCount() == 0;
         case Dialogue::AutoBattle:
-            return isOnAWave && !GameController::Instance()->_auto;
+            return isOnAWave && !GameController::Instance()->_auto && HasLevel("AUTO_ABILITY_UNLOCK_LEVEL");
         case Dialogue::Swap:
             return isOnAWave && player->GetEquipmentInventory().HasTwoWeapons();
         case Dialogue::Dungeons:
+            return isOnAWave && HasLevel("GOLD_DUNGEON_UNLOCK_LEVEL");
         case Dialogue::SeasonPass:
             return isOnAWave;
         default:
@@ -228,31 +182,20 @@ std::vector<DialogueSpecData> LinesOf(int step) {
     return lines;
 }
 
-// What is said in a fight closes all dialogs before, also those to which a lesson has just led.
-bool IsMomentToTalk() {
+// The first that ends on it; the later ones remind. 0: none.
+int LessonAbout(std::string_view key) {
+    std::map<int, std::string_view> lastKeys;
+    for (const DialogueSpecData& line : SpecDataController::Instance()->GetDialogueSpecDatas())
+        lastKeys[line.group] = line.focus_element_id;
+    auto found = std::ranges::find(lastKeys, key, &std::pair<const int, std::string_view>::second);
+    return key.empty() || found == lastKeys.end() ? 0 : found->first;
+}
+
+// While he is only coming there is room for a lesson: the hero may leap from boss to boss, or lose to one after the
+// other. But one who has something to say closes all that a lesson has led to.
+bool IsBossThere() {
     auto wave = DungeonWave::Instance();
-    return GameUIController::IsScreenFree() && !(wave && wave->IsTalkComing());
-}
-
-// He is pressing something, is to see his new level first, or watches a boss fight and fall. While one is only coming
-// he listens: his hero may leap from boss to boss, or lose to one after the other.
-bool IsPlayerHeld() {
-    auto wave = DungeonWave::Instance();
-    bool isBossThere = wave && (wave->IsBossFighting() || (wave->isBoss && !ORVGame::IsPlaying()));
-    return isBossThere || !Touches::Get().Places().empty() || ORVGame::IsLevelUpDue();
-}
-
-// Or he may be about to press something, or has just had another lesson.
-bool IsPlayerTaken(int step) {
-    float breath = CanWait(step) ? 45 : 10;
-    return IsPlayerHeld() || DialogManager::IsPlayerBusy() || UIElementTutorial::BattleSeconds() < breath;
-}
-
-// Whoever only watches the opening is led through it too.
-bool IsPlayerReady(int step) {
-    if (step <= Dialogue::Farewell) return true;
-    if (SafeModeController::IsPlayerAway()) return false;
-    return FollowsReward(step) || !(IsOfTheMoment(step) ? IsPlayerHeld() : IsPlayerTaken(step));
+    return wave && (wave->IsBossFighting() || wave->IsTalkComing() || (wave->isBoss && !ORVGame::IsPlaying()));
 }
 
 void ShowOwnCards() {
@@ -275,15 +218,9 @@ void ShowDraws() {
 void TutorialController::Initialize() {
     TutorialController& tutorial = *Instance();
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
-    tutorial.HearDiscoveries();
-    tutorial._defeats =
-        OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DungeonFail, [&](int defeats) {
-            tutorial._hasMadeUpForDefeat = false;
-            RemindAgain(defeats);
-        });
-    std::istringstream stored(FileStore().GetText(LocalSave::dialoguesToCome));
-    tutorial._cutOff.emplace(std::istream_iterator<int>(stored), std::istream_iterator<int>());
-
+    tutorial.Hear(Touches::Get().onPress, [&](Vec2, const Node* hit) {
+        if (hit) tutorial.OnPress(*hit);
+    });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
     if (!player->GetGamePlayData().tutorialFinished) {
@@ -295,39 +232,20 @@ void TutorialController::Initialize() {
     tutorial.life.Start([&] { return tutorial.CatchUp(); });
 }
 
-// As if it had never been asked for.
-void TutorialController::Forget(int step) {
-    auto player = PlayerDataController::Instance();
-    player->RemoveDialogueHistory(step);
-    std::erase(player->GetGamePlayData().encounterHistory, KingWhoSays(step));
-}
-
-// The game was closed before a dialogue was over, before the draw, before its bow was put on, or before the first mate
-// was let out.
+// The game was closed before the draw, before its bow was put on, or before the first mate was let out.
 Routine TutorialController::CatchUp() {
-    RememberPending();
     co_await Until(ORVGame::IsPlaying);
-    std::vector<int> cutOff = std::exchange(*_cutOff, {});
-    std::erase_if(cutOff, [pending = Pending()](int step) { return std::ranges::count(pending, step) != 0; });
-    for (int step : cutOff) Forget(step);
-
     if (IsFirstDrawOwed())
         StartDialogue(Dialogue::FirstDraw);
-    else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow) && !IsHoldingOn())
-        StartDialogue(Dialogue::FirstBow);
+    else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow))
+        Reserve({.step = Dialogue::FirstBow});
     else
         TellOfFirstMate();
-    for (int step : cutOff) {
-        if (step == Dialogue::Merge) PointAtPiecesToMerge();
-        if (!IsAboutFight(step)) Reserve({.step = step});
-    }
 }
 
 bool TutorialController::IsFirstDrawOwed() {
     return Instance() && PlayerDataController::Instance()->Option().shopOpened && !IsSeen(Dialogue::FirstDraw);
 }
-
-bool TutorialController::HasMadeUpForDefeat() { return Instance()->_hasMadeUpForDefeat; }
 
 bool TutorialController::HasBowToPutOn() {
     auto player = PlayerDataController::Instance();
@@ -342,154 +260,98 @@ bool TutorialController::HasPiecesToMerge() {
 
 // --- The queue
 
-void TutorialController::StartDialogue(int step) {
-    bool followsReward = FollowsReward(step);
-    if (Reserve({.step = step, .isReady = !followsReward}) && followsReward)
-        Instance()->life.Start([step] { return Instance()->AwaitReward(step); });
-}
+void TutorialController::StartDialogue(int step) { Reserve({.step = step, .isReady = !FollowsReward(step)}); }
 
-bool TutorialController::Reserve(Request request) {
+void TutorialController::Reserve(Request request) {
     auto tutorial = Instance();
-    if (!tutorial) {
-        PlayerDataController::Instance()->AddDialogueHistory(request.step);  // so that what waits for it opens
-        return false;
-    }
-    if (tutorial->IsReserved(request.step)) return false;
-    if (!request.isOfFight && !tutorial->HasRoomFor(request.step)) return false;
+    if (!tutorial)  // so that what waits for it opens
+        return PlayerDataController::Instance()->AddDialogueHistory(request.step);
 
     auto& queue = tutorial->dialogueReserved;
-    bool overtakes = request.isOfFight || !request.isReady || IsOfTheMoment(request.step);
-    queue.insert(overtakes ? std::ranges::find_if_not(queue, &Request::isOfFight) : queue.end(), request);
-    tutorial->ExecuteDialogue();
-    return true;
-}
+    if (std::ranges::count(queue, request.step, &Request::step) || !PassesGate(request.step)) return;
+    if (IsReminder(request.step) && IsHoldingOn()) return;  // of a night of defeats one is left
 
-// Of a night of defeats one reminder is left, and one that has a reason. Later defeats ask again.
-bool TutorialController::HasRoomFor(int step) const {
-    std::vector<int> pending = Pending();
-    if (IsReminder(step)) return PassesGate(step) && std::ranges::none_of(pending, IsReminder);
-    if (step == Dialogue::Defeat && !PassesGate(step)) return false;
-    return !std::ranges::count(pending, step);
-}
-
-// The one that runs and those that wait.
-std::vector<int> TutorialController::Pending() const {
-    std::vector<int> steps;
-    if (!canStartDialogue) steps.push_back(lastStep);
-    for (const Request& request : dialogueReserved) steps.push_back(request.step);
-    return steps;
-}
-
-// Some are asked for while the game starts, before it has read what the last run has left.
-void TutorialController::RememberPending() const {
-    if (!_cutOff || !PlayerDataController::Instance()->MayWrite()) return;
-
-    std::string stored;
-    for (const std::vector<int>& steps : {*_cutOff, Pending()})
-        for (int step : steps)
-            if (OutlivesStart(step)) stored += fmt::format("{} ", step);
-    FileStore().SetText(LocalSave::dialoguesToCome, stored);
+    auto place = [](const Request& one) {
+        return one.isOfFight ? 0 : FollowsReward(one.step) ? 1 : one.step == Dialogue::Defeat ? 2 : 3;
+    };
+    queue.insert(std::ranges::upper_bound(queue, place(request), {}, place), request);
+    if (request.step == Dialogue::Defeat) tutorial->_watched = Breath;
 }
 
 void TutorialController::SetReady(int step) {
     auto request = std::ranges::find(dialogueReserved, step, &Request::step);
     if (request != dialogueReserved.end()) request->isReady = true;
-    ExecuteDialogue();
 }
 
-Routine TutorialController::AwaitReward(int step) {
-    co_await NextFrame{};  // a reward is paid before it is shown
-    co_await Until([=, this] {
-        if (!IsReserved(step)) return true;
-        return canStartDialogue && dialogueReserved.front().step == step &&
-               !DialogManager::IsOpened(DialogType::DialogReward);
-    });
-    if (!IsReserved(step)) co_return;  // the player has been quicker
+void TutorialController::OnFrame() {
+    bool isWatching = canStartDialogue && !DialogManager::IsAnyOpened() && !GameUIController::IsSafeMode() &&
+                      !SafeModeController::IsPlayerAway();
+    _watched = isWatching ? _watched + GameClock::Get().RealDelta() : 0;
+    if (!canStartDialogue || dialogueReserved.empty()) return;
 
-    DialogManager::Instance()->CloseAll();
-    SetReady(step);
-}
-
-void TutorialController::ExecuteDialogue() {
-    while (canStartDialogue && !dialogueReserved.empty() && dialogueReserved.front().isReady) {
-        auto [step, isReady, isOfFight] = dialogueReserved.front();
-        dialogueReserved.pop_front();
-        if (!PassesGate(step)) continue;
-        if (LinesOf(step).empty()) {
-            LogError("Dialogue {} has no lines", step);
-            TellListeners(step, DialogueEvent::AfterLastLine);
-            continue;
+    Request& next = dialogueReserved.front();
+    if (!next.isReady && FollowsReward(next.step) && !DialogManager::IsOpened(DialogType::DialogReward)) {
+        next.isReady = true;
+        if (!IsBossThere()) {
+            DialogManager::Instance()->CloseAll();
+            _watched = Breath;
         }
-
-        GameUIController::ShowAll();
-        canStartDialogue = false;
-        lastStep = step;
-        _isOfFight = isOfFight;
-        // The one is seen once its draw is paid, the other at its end.
-        if (step != Dialogue::FirstDraw && step != Dialogue::FirstBow)
-            PlayerDataController::Instance()->AddDialogueHistory(step);
-        _step = life.Start([=, this] { return RunStep(step); });
     }
-    RememberPending();
+    // All stand still until a king has spoken.
+    if (next.isReady && ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();
+    if (!next.isReady || !IsTime()) return;
+
+    _isOfFight = next.isOfFight;
+    lastStep = next.step;
+    dialogueReserved.pop_front();
+    if (!PassesGate(lastStep)) return;
+
+    canStartDialogue = false;
+    _step = life.Start([this] { return RunStep(lastStep); });
 }
 
-// What is said in a fight or is hastier comes before a lesson that has not begun.
-bool TutorialController::MustWait() const {
-    if (_isOfFight) return false;
-    auto isHastier = [this](const Request& request) { return Haste(request.step) > Haste(lastStep); };
-    return IsFightTalkDue() || std::ranges::any_of(dialogueReserved, isHastier);
+// For the next one: whether the player has an eye for it. Whoever only watches the opening is led through it too.
+bool TutorialController::IsTime() const {
+    if (!GameUIController::IsScreenFree()) return false;
+    if (isTutorialMode || dialogueReserved.front().isOfFight) return true;
+    return _watched >= Breath && Touches::Get().Places().empty() && !IsBossThere() && !ORVGame::IsLevelUpDue();
 }
 
 Routine TutorialController::RunStep(int step) {
-    co_await NextFrame{};  // what has asked for it may be about to open a dialog
-    // All stand still until a king has spoken.
-    if (ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();
-    auto isMissed = [=] { return step == Dialogue::Defeat && !PassesGate(step); };
-    auto isTime = [=, this] { return IsMomentToTalk() && (_isOfFight || IsPlayerReady(step)); };
-    co_await Until([=, this] { return MustWait() || isMissed() || isTime(); });
-    if (step == Dialogue::FirstDraw && IsSeen(step)) {  // the player has been quicker
+    LogInfo("Dialogue {} begins", step);
+    GameUIController::ShowAll();
+    Navigator::Instance()->StopNavigate();
+    auto player = PlayerDataController::Instance();
+    if (!_isOfFight && !BringsGift(step)) player->AddDialogueHistory(step);
+    try {
+        co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
+    } catch (const std::exception&) {
+        ReportFailure(std::current_exception(), "a dialogue");
+    }
+    if (!tutorialUIElement->WasIgnored()) {
         OnEndDialogue(step);
         co_return;
     }
-    bool isPutOff = MustWait();
-    if (!isPutOff && PassesGate(step)) {  // still
-        LogInfo("Dialogue {} begins", step);
-        Navigator::Instance()->StopNavigate();
-        bool isOver = true;
-        try {
-            co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
-            isOver = !tutorialUIElement->WasIgnored();
-        } catch (const std::exception&) {
-            ReportFailure(std::current_exception(), "a dialogue");
-        }
-        if (isOver) {
-            OnEndDialogue(step);
-            co_return;
-        }
-        EndStep();
-        if (_isOfFight) OnLine(step, DialogueEvent::AfterLastLine);  // the field is as before, and the next boss asks
-        isPutOff = !_isOfFight;
-    }
 
-    PlayerDataController::Instance()->RemoveDialogueHistory(step);
-    if (isPutOff) dialogueReserved.push_back({.step = step});
-    canStartDialogue = true;
-    ExecuteDialogue();
+    // The battle goes on. What belongs to it is said at the next boss, all else once somebody is there.
+    EndStep();
+    player->RemoveDialogueHistory(step);
+    _isOfFight ? OnLine(step, DialogueEvent::AfterLastLine) : Reserve({.step = step});
 }
 
 void TutorialController::OnEndDialogue(int step) {
     EndStep();
+    if (_isOfFight) DungeonWave::CountKingAsMet();
     TellEnd(step);
-    canStartDialogue = true;
-    ExecuteDialogue();
 }
 
 void TutorialController::TellEnd(int step) {
+    auto player = PlayerDataController::Instance();
+    if (step != Dialogue::FirstDraw) player->AddDialogueHistory(step);
     OrvaneGameEventManager::SendEvent(TriggerEvent::DialogueEnd, step);
     OnLine(step, DialogueEvent::AfterLastLine);
 
-    if (step == Dialogue::Farewell)
-        PlayerDataController::Instance()->GetPlayerData().MapStartTime = GameClock::Get().Date();
+    if (step == Dialogue::Farewell) player->GetPlayerData().MapStartTime = GameClock::Get().Date();
     for (auto [reported, milestone] : milestones)
         if (step == reported) ThinkingAnalyticeCustom::Tutorial_Complete_Trigger(milestone);
 }
@@ -497,6 +359,22 @@ void TutorialController::TellEnd(int step) {
 void TutorialController::EndStep() {
     tutorialUIElement->OnEndDialogue();
     equipmentTutorialClass.reset();
+    canStartDialogue = true;
+}
+
+// Whoever has pressed the key at which a lesson ends needs none, and gets what it brings.
+void TutorialController::OnPress(const Node& hit) {
+    if (isTutorialMode || !IsInviting(hit)) return;
+
+    for (const auto& target : std::vector(_targets)) {
+        if (!target || !target->IsActive() || !target->TakesPressOn(hit)) continue;
+        int step = LessonAbout(target->tutorialEventKey);
+        if (!step || BringsGift(step) || IsSeen(step) || !PassesGate(step)) continue;
+
+        if (step == Dialogue::Clovers) GameController::Instance()->isCloverFree = true;
+        std::erase_if(dialogueReserved, [step](const Request& request) { return request.step == step; });
+        TellEnd(step);
+    }
 }
 
 void TutorialController::CloseFocus() {
@@ -535,7 +413,6 @@ void TutorialController::OnLine(int step, int line) {
             break;
         case Dialogue::FirstBow:
             if (line == lineOfBow && FirstBowInBag()) PointAtPiece("eq_detail_slot_2", FirstBowInBag());
-            if (isOver) PlayerDataController::Instance()->AddDialogueHistory(step);
             break;
         case Dialogue::Swap:
             if (isFirst) GameController::Instance()->_swapCoolTime = 0;
@@ -633,8 +510,7 @@ bool TutorialController::HoldsKeys() {
     const UIElementTutorial& talk = *Instance()->tutorialUIElement;
     if (talk.IsTalking()) return talk.IsShown();
 
-    int next = Instance()->canStartDialogue ? Instance()->dialogueReserved.front().step : Instance()->lastStep;
-    return GameUIController::IsScreenFree() && (IsFightTalkDue() || !IsPlayerTaken(next));
+    return GameUIController::IsScreenFree() && IsFightTalkDue();
 }
 
 Color TutorialController::Shade() {

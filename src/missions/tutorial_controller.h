@@ -1,9 +1,9 @@
-// The tutorial: the dialogues that explain each thing when it first comes (tutorial_controller.cpp), and the opening
-// with its first fight (tutorial_controller_opening.cpp).
+// The tutorial: the dialogues that explain each thing when it first comes (tutorial_controller.cpp), what is said in a
+// fight (tutorial_controller_fights.cpp), and the opening with its first fight (tutorial_controller_opening.cpp).
 //
-// A step is a group of the dialogue table. Steps run one after the other on the overlay, UIElementTutorial, and count
-// as seen from their start, but for the two that later missions build on: the free draw and its bow. Whoever asks for
-// one looks into the save's history first. A player who finds a thing by himself counts as having heard about it.
+// A step is a group of the dialogue table. Steps wait in one queue, run one after the other on the overlay,
+// UIElementTutorial, and count as seen from their start. Whoever asks for one looks into the save's history first. What
+// must not be lost when the game is closed counts only from its end: a king's words, and the lessons that bring a gift.
 // What the rest of the game calls also answers where there is no tutorial.
 #pragma once
 #include <deque>
@@ -52,10 +52,9 @@ public:
     static void StartInFight(int step);  // once its boss has landed, before all others, and in this fight or not at all
     static void ClearScreen();           // for what is said in a fight
     static void OnFightOver();
-    static void TeachPickUps();          // once they lie there; until then the hero waits
-    static Vec2 WayToPickUp();           // from the hero to the one that is spoken of, until he has it, or zero
-    static bool IsFightTalkDue();        // one of these runs or waits
-    static void CountAsHeard(int step);  // as if it had been shown
+    static void TeachPickUps();    // once they lie there; until then the hero waits
+    static Vec2 WayToPickUp();     // from the hero to the one that is spoken of, until he has it, or zero
+    static bool IsFightTalkDue();  // one of these runs or waits
     static void AddDialogueEvent(DialogueEvent listener);
     static void NextPage();
     static bool IsHoldingOn();         // one runs or waits
@@ -63,7 +62,6 @@ public:
     static Color Shade();              // that lies over the field now; white: none
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
-    static bool HasMadeUpForDefeat();  // has got further since, or been reborn
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty
     static bool HasPiecesToMerge();    // of the kind that its dialogue is about
     static void HideDialogueCanvas();  // while a reward is shown
@@ -100,18 +98,14 @@ private:
         bool isOfFight = false;
     };
 
-    void HearDiscoveries();
-    static bool Reserve(Request request);
-    static void Forget(int step);
-    bool IsReserved(int step) const { return std::ranges::count(dialogueReserved, step, &Request::step) != 0; }
-    bool HasRoomFor(int step) const;
-    std::vector<int> Pending() const;
-    void RememberPending() const;
+    static constexpr float Breath = 10;  // seconds of battle before a lesson
+
+    static void Reserve(Request request);
     void SetReady(int step);
-    void ExecuteDialogue();
-    Routine AwaitReward(int step);
-    bool MustWait() const;
+    void OnFrame() override;  // begins the next one when it is time
+    bool IsTime() const;
     Routine RunStep(int step);
+    void OnPress(const Node& hit);
     void TellListeners(int step, int line);
     void OnLine(int step, int line);
     void OnEndDialogue(int step);
@@ -138,8 +132,8 @@ private:
     void PanTo(float x, float seconds);
 
     std::deque<Request> dialogueReserved;
-    std::optional<std::vector<int>> _cutOff;  // dialogues of the last run, until the battle begins; none: not read yet
     bool canStartDialogue = true;
+    float _watched = 0;  // seconds of battle, with no talk and no window since
     int lastStep = 0;
     Started _step;
     bool _isOfFight = false;   // the step that runs
@@ -149,7 +143,6 @@ private:
     std::vector<Ref<ImageTutorial>> _targets;
     std::shared_ptr<EquipmentItem> _pieceToMerge;
     std::optional<eWeaponClass> equipmentTutorialClass;
-    bool _hasMadeUpForDefeat = false;
 
     bool isTutorialMode = false, _awaitsAbility = false;
     Started _scene;  // what happens between two steps of the opening
@@ -157,7 +150,7 @@ private:
     Ref<TutorialLevelSetView> _tutorialLevelSet;
     Lease<EntityNPC> npc;
     int tempEntityEnemyDeadCount = 0;
-    Subscription _deaths, _defeats;
+    Subscription _deaths;
     std::vector<std::pair<Ref<Node>, Vec2>> hideOnTutorial;  // with their scales
     Ref<Sprite> levelBgFade;                                 // darkens the field
 

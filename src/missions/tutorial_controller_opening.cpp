@@ -149,7 +149,6 @@ void TutorialController::OnSkipFirstTutorial() {
         if (running) running->Stop();
     dialogueReserved.clear();
     EndStep();
-    canStartDialogue = true;
 
     if (!npc) SpawnNpc();
     _scene = life.Start([this] { return StartAbilityUseTutorial(); });

@@ -49,7 +49,6 @@ void DrawAndOfferMore(const ShopSpecData& row) {
 
     RewardEq(row);
     if (offersMore) shop->UpdateRewardDialogButtons();
-    TutorialController::CountAsHeard(Dialogue::DrawToPay);
 }
 }
 

@@ -320,19 +320,23 @@ void DungeonWave::RaiseBoss(const std::string& kingName, float waited) {
     boss.GetNode().SetActive(true);
     boss.CallBackDeath([this](Entity& dead) { CallBackDeathEenemy(dead); });
 
-    auto player = PlayerDataController::Instance();
-    if (!kingName.empty() && player->IsFirstEncounter(kingName)) {
+    if (!kingName.empty() && PlayerDataController::Instance()->IsFirstEncounter(kingName)) {
         if (!GameUIController::IsSafeMode()) {
             TutorialController::ClearScreen();
             OrvaneGameEventManager::SendEvent(TriggerEvent::EncounterBoss, kingName);
         }
-        player->AddEncounterHistory(kingName);
+        if (!TutorialController::IsFightTalkDue()) CountKingAsMet();
     }
 
     if (IsLessonDue(Dialogue::FirstBoss)) {
         TutorialController::ClearScreen();
         TutorialController::StartInFight(Dialogue::FirstBoss);
     }
+}
+
+void DungeonWave::CountKingAsMet() {
+    auto player = PlayerDataController::Instance();
+    if (IsAtKing() && player->IsFirstEncounter(KingsName())) player->AddEncounterHistory(KingsName());
 }
 
 // --- Kills

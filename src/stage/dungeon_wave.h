@@ -26,6 +26,7 @@ public:
     bool IsTalkComing() const;                                  // as that boss lands
     bool IsBossFighting() const { return play && _bossTimer; }  // against the clock
     void AddBossTimer(float timer);                             // so many seconds more
+    static void CountKingAsMet();                               // once he has spoken
 
     // The wave chooses for itself. Only a developer names a prefab or a number.
     void SummonMonster(const std::string& forcedName = "", std::optional<int> forcedCount = {});  // one group

@@ -118,7 +118,6 @@ void GameController::OnClickChangeWeapon(Swap swap) {
     for (auto& effect : _FXAbilityUnlock) effect->SetActive(false);
 
     player->AddWeaponSwapCount();
-    if (swap == Swap::ByHand) TutorialController::CountAsHeard(Dialogue::Swap);
     OnWeaponChanged.Raise();
     MainController::Instance()->GetRoleStatSystem().UpdateEquipmentStatSystem();
 }

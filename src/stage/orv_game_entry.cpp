@@ -18,6 +18,7 @@
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "rebirth_rules.h"
 #include "screens/journey.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
@@ -332,7 +333,10 @@ void ORVGame::OnArrival() {
     bool staysOnAWave = _stageType == eStageType::Wave && !_isCoroutine;
     if (staysOnAWave && IsRebirthLessonDue()) {
         ShowKey(GameController::Instance()->buttonRebirthRoot, /*isShown=*/true);
-        TutorialController::StartDialogue(Dialogue::Rebirth);
+        if (Utils::IsFarEnoughForRebirth())
+            player->AddDialogueHistory(Dialogue::Rebirth);  // it would tell him to come so far
+        else
+            TutorialController::StartDialogue(Dialogue::Rebirth);
     }
     if (!player->Option().monsterCardOpened) player->MonsterCardOpenCheck();
     if (player->GetBestStage() > uint64_t(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN")))

@@ -44,6 +44,15 @@ protected:
         });
     }
 
+    // He is there, and closes what the battle brings.
+    static bool WatchUntil(const std::function<bool()>& holds) {
+        return PlayUntil([&] {
+            Touches::Get().pointer.x = 1 - Touches::Get().pointer.x;
+            if (!UIElementTutorial::IsTalking()) DialogManager::Instance()->CloseAll();
+            return holds();
+        });
+    }
+
     static void Collect() {
         auto* dialog = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
         ASSERT_TRUE(PlayUntil([&] { return dialog->IsOpened() && dialog->IsFxEnd(); }, 10));
@@ -64,7 +73,7 @@ TEST_F(Openings, TheKingsChestBringsAMateWithinSecondsWhateverOtherBoxesWait) {
     Tap("DialogWorldMap/buttonReward");
     Collect();
     DialogManager::Instance()->CloseAll();
-    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 5));
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 15));
     FollowDialogue();
 
     Tap("buttonStartPurify");
@@ -95,11 +104,11 @@ TEST_F(Openings, MatesOpenWithTheirStageAndTheFirstWaitsForAFreePlace) {
     emptyPlace(gift);
     gift = fillPlace();  // before the screen is free
     Collect();
-    EXPECT_TRUE(PlayUntil([] { return !TutorialController::IsHoldingOn(); }));
+    EXPECT_TRUE(WatchUntil([] { return !TutorialController::IsHoldingOn(); }));
 
     emptyPlace(gift);
     Collect();
-    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking));
+    ASSERT_TRUE(WatchUntil(UIElementTutorial::IsTalking));
     FollowDialogue();
     Tap("buttonStartPurify");
     EXPECT_EQ(Save().GetPurifyingSlot(1)->id, MateBoxItem::TutorialId);
@@ -109,7 +118,8 @@ TEST_F(Openings, TheFirstTicketsDrawACardThatIsWorn) {
     StartAt(199, Dialogue::Cards);
     EXPECT_FALSE(Save().Option().monsterCardOpened);
 
-    ASSERT_TRUE(FightUntil(UIElementTutorial::IsTalking));
+    ASSERT_TRUE(FightUntil([] { return Save().Option().monsterCardOpened; }));
+    ASSERT_TRUE(WatchUntil(UIElementTutorial::IsTalking));
     FollowDialogue();
     Tap("detailDialog/equipButton");
     Tap("monsterCardSlotUIs[0]");

@@ -18,7 +18,7 @@
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
-#include "stage/rebirth_rules.h"
+#include "stats/clover_stat_system.h"
 #include "support/played_game.h"
 #include "support/pupil.h"
 #include "support/veteran.h"
@@ -38,6 +38,14 @@ protected:
         Save().SetStage(1);
         Save().GetPlayerData()._bestStageObscured = stage;
         Save().GetPlayerData()._nowBestStageObscured = 1;
+    }
+
+    // He has lost stages, and nobody has told him why.
+    static void LoseStages() {
+        Save().RemoveDialogueHistory(Dialogue::Defeat);
+        PlayerData& data = Save().GetPlayerData();
+        data._nowBestStageObscured = data._bestStageObscured = data._stageObscured + 5;
+        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, 1);
     }
 
     static void AwaitStep(int step) {
@@ -191,7 +199,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         }
         if (step == Dialogue::FirstBow) TakeSwordAlone();
         if (step == Dialogue::Rebirth) FightAnewWithBestStage(50);
-        if (step >= Dialogue::PointsToSpend) FightAnewWithBestStage(300);  // the last with reminders
+        if (step > Dialogue::Rebirth) FightAnewWithBestStage(300);  // the last with reminders
         Save().GetGamePlayData().returningCount = step == Dialogue::SleepOnIt ? 0 : 1;
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
             Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
@@ -210,154 +218,94 @@ TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFar) {
     for (uint64_t bestStage : {301, 300}) {
         FightAnewWithBestStage(bestStage);
         TutorialController::StartDialogue(Dialogue::GoldToTrain);
-        EXPECT_EQ(PlayUntil(IsTalking, 5), bestStage == 300);
+        EXPECT_EQ(PlayUntil(IsTalking, 15), bestStage == 300);
     }
 }
 
-TEST_F(Tutorial, ALessonComesAgainUntilItsEndWhenTheGameIsClosedInIt) {
-    past->dialogues = {Dialogue::AbilityStones};
+TEST_F(Tutorial, ALessonComesAfterTenSecondsOfBattleSinceATalkAWindowOrANap) {
+    constexpr int anyTalk = 40;
+    void (*const interruptions[])() = {
+        [] { TutorialController::Instance()->CloseFocus(); },
+        [] {
+            Open(DialogType::DialogSettings);
+            PlayFor(.5);
+            Press(Key::Escape);
+        },
+        [] {
+            GameController::OnClickSafeModeController();
+            PlayFor(1);
+            SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+        },
+    };
     StartFight();
-    TutorialController::StartDialogue(Dialogue::AbilityStones);
-    for (int starts = 0; starts < 2; ++starts) {
-        AwaitStep(Dialogue::AbilityStones);
-        AnswerLine();
-        Save().Save();
-        PlayFor(.1);
-        StartFight();
+    TutorialController::StartDialogue(anyTalk);
+    AwaitStep(anyTalk);
+    PlayFor(1);
+    for (size_t place = 0; auto interrupt : interruptions) {
+        SCOPED_TRACE(++place);
+        interrupt();
+        TutorialController::StartDialogue(anyTalk);
+        EXPECT_FALSE(PlayUntil(IsTalking, 9.5));
+        EXPECT_TRUE(PlayUntil(IsTalking, 5));
+        TutorialController::Instance()->CloseFocus();
+        PlayFor(10);
     }
-    Follow(Dialogue::AbilityStones);
-
-    PlayFor(.1);
-    StartFight();
-    EXPECT_FALSE(PlayUntil(IsTalking, 3));
-}
-
-TEST_F(Tutorial, LessonsThatWaitWhenTheGameIsClosedComeAfterTheNextStart) {
-    constexpr int lessons[] = {Dialogue::Mastery, Dialogue::DailyGift, Dialogue::Map, Dialogue::Clovers};
-    past->dialogues = {std::begin(lessons), std::end(lessons)};
-    StartFight();
-    Open(DialogType::DialogSettings);
-    for (int step : lessons | std::views::take(3)) TutorialController::StartDialogue(step);
-    Save().GetPlayerData()._bestStageObscured = 56;  // the next start asks for the last of them by itself
-    Save().Save();
-    PlayFor(.1);
-
-    StartGame();  // closed before its first stage
-    StartFight();
-    for (int step : lessons) {
-        Follow(step);
-        DialogManager::Instance()->CloseAll();
-        EXPECT_FALSE(PlayUntil(IsTalking, 8)) << "he sees something of the battle between two of them";
-    }
-    PlayFor(.1);
-    StartFight();
-    EXPECT_FALSE(PlayUntil(IsTalking, 5));
-}
-
-TEST_F(Tutorial, ALessonAboutAKeyLeavesTimeForTheBattleAndLetsAHastierOnePass) {
-    constexpr int timeAway = 11;
-    StartFight();
-    TutorialController::StartDialogue(Dialogue::Map);
-    Follow(Dialogue::Map);
-    DialogManager::Instance()->CloseAll();
-    TutorialController::StartDialogue(Dialogue::DailyGift);
-    EXPECT_FALSE(PlayUntil(IsTalking, 20));
-
-    TutorialController::StartDialogue(timeAway);
-    AwaitStep(timeAway);
-    Follow(timeAway);
-    EXPECT_FALSE(PlayUntil(IsTalking, 20));
-    Follow(Dialogue::DailyGift);
 }
 
 TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsReward) {
     DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
-    TutorialController::StartDialogue(Dialogue::Defeat);
+    LoseStages();
     PlayFor(1);
-    DialogManager::Instance()->CloseAll();
-    ASSERT_TRUE(PlayUntil(IsTalking, 30));
+    Press(Key::Escape);
+    ASSERT_TRUE(PlayUntil(IsTalking, 1));
     EXPECT_EQ(TutorialController::LastStep(), Dialogue::Merge);
 }
 
-TEST_F(Tutorial, TheLessonAboutMergingComesThoughTheGameIsClosedBeforeItsRewardIsSeenAndInIt) {
-    DrawPiecesToMerge();
-    ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
-    EXPECT_FALSE(PlayUntil(IsTalking, 3));
-
-    auto startAnew = [this] {
-        Save().Save();
-        PlayFor(.1);
-        StartFight();
-        AwaitStep(Dialogue::Merge);
-    };
-    startAnew();
-    AnswerLine();
-    startAnew();
-    EXPECT_EQ(Follow(Dialogue::Merge).size(), 4u);
-}
-
-TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminderAndLaterDefeatsTheOthers) {
+TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
     constexpr double untilAway = 61;
-    int defeats = 0;
-    auto lose = [&](int times) {
-        while (times-- > 0) OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, ++defeats);
-    };
     StartGame();
     BecomeVeteran();
     StartFight();
     FightAnewWithBestStage(300);
     for (int step = Dialogue::PointsToSpend; step <= Dialogue::MoreGold; ++step) Save().RemoveDialogueHistory(step);
     PlayFor(untilAway);
-    TutorialController::StartDialogue(Dialogue::Mastery);
-    lose(300);
+    for (int defeats = 1; defeats <= 50; ++defeats)
+        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, defeats);
 
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
     Touches::Get().pointer = {1, 1};
-    Follow(Dialogue::Mastery);
-    DialogManager::Instance()->CloseAll();
     AwaitStep(Dialogue::DrawToPay);  // he has nothing better to wear
     TutorialController::Instance()->CloseFocus();
     DialogManager::Instance()->CloseAll();
     EXPECT_FALSE(PlayUntil(IsTalking, 30));
-
-    lose(5);
-    EXPECT_TRUE(PlayUntil(IsTalking, 30));
 }
 
-TEST_F(Tutorial, WhoSleepsThroughADefeatOrHasMadeUpForItHearsOfTheNext) {
-    constexpr double untilAway = 61;
-    past->dialogues = {Dialogue::Defeat};
+TEST_F(Tutorial, ADefeatIsSpokenOfAtOnceOrAfterALookAtTheBattleUnlessItIsMadeUpFor) {
     StartFight();
-    int defeats = 0;
-    auto lose = [&] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, ++defeats); };
-    GameController::OnClickSafeModeController();
-    lose();
-    PlayFor(untilAway);
-    lose();
-    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
-    StirMouse();
-    EXPECT_FALSE(PlayUntil(IsTalking, 30));
+    LoseStages();
+    ASSERT_TRUE(PlayUntil(IsTalking, 1));
+    Follow(Dialogue::Defeat);
 
     Open(DialogType::DialogSettings);
-    lose();
-    PlayFor(.2);
-    Save().AddStage(1);
-    DialogManager::Instance()->CloseAll();
-    EXPECT_FALSE(PlayUntil(IsTalking, 10));
+    LoseStages();
+    PlayFor(1);
+    Press(Key::Escape);
+    EXPECT_FALSE(PlayUntil(IsTalking, 9));
+    Follow(Dialogue::Defeat);
 
-    DialogManager::Instance()->CloseAll();  // he has risen to a new level
-    lose();
-    Save().SetStage(Save().GetStage() - 2);
-    PlayFor(.2);
-    Save().AddStage(1);
-    AwaitStep(Dialogue::Defeat);
+    Open(DialogType::DialogSettings);
+    LoseStages();
+    Save().SetStage(Save().GetNowBestStage());
+    Press(Key::Escape);
+    EXPECT_FALSE(PlayUntil(IsTalking, 20));
+    EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Defeat));
 }
 
 TEST_F(Tutorial, ATalkTakesThePlaceOfTheWordsAboutADefeat) {
     StartFight();
     ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::TimeOut);
-    TutorialController::StartDialogue(Dialogue::Leap);
+    LoseStages();
     ASSERT_TRUE(PlayUntil(IsTalking, 4));
     EXPECT_TRUE(IsShown("_defeat/_advice"));
     PlayFor(.5);
@@ -380,8 +328,6 @@ TEST_F(Tutorial, ALessonThatFindsNobodyLetsTheBattleGoOnAndBeginsAnewWhenHeIsBac
     EXPECT_TRUE(IsShown("BarBottom/bottomTabImages[2]"));
     EXPECT_TRUE(PlayUntil(GameUIController::IsSafeMode, untilAway));
 
-    StartFight();  // closed before he has come back
-    PlayFor(untilAway);
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
     Touches::Get().pointer = {1, 1};
@@ -405,6 +351,7 @@ TEST_F(Tutorial, TheBattleGoesOnWhenNobodyLooksAtWhatALessonHasBrought) {
     BecomeVeteran();
     StartFight();
     TutorialController::StartDialogue(Dialogue::Cards);
+    AwaitStep(Dialogue::Cards);
     auto isDrawn = [] { return FreakCardSummonUI::Instance() && FreakCardSummonUI::Instance()->IsAnimating(); };
     for (int answers = 0; answers < 20 && !isDrawn(); ++answers) AnswerLine();
     ASSERT_TRUE(isDrawn());
@@ -419,18 +366,19 @@ TEST_F(Tutorial, TheBattleGoesOnWhenNobodyLooksAtWhatALessonHasBrought) {
 }
 
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
-    constexpr int firstDefeat = 10, timeAway = 11;
-    past->dialogues = {firstDefeat, timeAway, Dialogue::Costumes};
+    constexpr int timeAway = 11;
+    past->dialogues = {Dialogue::FirstTitle, timeAway, Dialogue::Costumes};
     StartFight();
     std::vector<int> lines;
     TutorialController::AddDialogueEvent({timeAway, [&](int line) { lines.push_back(line); }});
 
     DialogManager::Instance()->Open(DialogType::DialogReinforce);
-    for (int step : {firstDefeat, Dialogue::Costumes, timeAway, timeAway}) TutorialController::StartDialogue(step);
+    for (int step : {Dialogue::FirstTitle, Dialogue::Costumes, timeAway, timeAway})
+        TutorialController::StartDialogue(step);
     PlayFor(1);
     EXPECT_FALSE(IsTalking());
     Press(Key::Escape);  // once for the dialog in the way; then it does nothing
-    AwaitStep(firstDefeat);
+    AwaitStep(Dialogue::FirstTitle);
     Press(Key::Escape);
     EXPECT_TRUE(IsPaused());
     ClickAt({});  // at something that the talk has just covered
@@ -438,7 +386,7 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     PlayFor(.8);
     ClickAt({});
     EXPECT_EQ(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
-    EXPECT_EQ(TutorialController::LastStep(), firstDefeat);
+    EXPECT_EQ(TutorialController::LastStep(), Dialogue::FirstTitle);
     ClickAt({});
     Follow(timeAway);
 
@@ -492,7 +440,7 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     PlayFor(1);
     EXPECT_FALSE(IsTalking());
     Click("StoreSheet/_no");
-    ASSERT_TRUE(PlayUntil(IsTalking, 4));
+    ASSERT_TRUE(PlayUntil(IsTalking, 15));
     TutorialController::Instance()->CloseFocus();
 
     Open(DialogType::DialogDungeon);
@@ -514,6 +462,7 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
     StartFight();
     FightAnewWithBestStage(100);
     Save().SetStage(15);
+    PlayFor(10);
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     TutorialController::StartDialogue(Dialogue::FirstTitle);
     AwaitStep(Dialogue::FirstTitle);
@@ -557,9 +506,10 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
         ORVGame::Hero()->_protected = true;
         Follow(seventhKing);
         PlayFor(one.fight);
-        TutorialController::StartDialogue(Dialogue::Map);  // waits for his fall, too
         BeatBoss();
         one.next();
+        PlayFor(3);
+        EXPECT_EQ(Save().GetStage(), one.fight > 0 ? 81u : 85u);
         PlayFor(10);
 
         SafeModeController::Instance()->OnSafeModeControllerTouch(false);
@@ -569,8 +519,6 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
             PlayFor(1);
         }
         Follow(Dialogue::SeventhCrown);
-        EXPECT_EQ(Save().GetStage(), one.fight > 0 ? 81u : 85u);
-        TutorialController::CountAsHeard(Dialogue::Map);
     }
 }
 
@@ -701,6 +649,7 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
         PlayFor(1);
         EXPECT_EQ(IsTalking(), one.speaks);
         EXPECT_EQ(ORVEntity::LockEntities(), one.speaks);
+        if (one.speaks) Follow(Dialogue::FirstKing);
         EXPECT_EQ(Save().GetGamePlayData().encounterHistory.empty(), !one.speaks) << "else he says it next time";
     }
 }
@@ -863,7 +812,7 @@ TEST_F(Tutorial, OneHandPointsAtATime) {
     PlayFor(.5);
     Press(Key::Escape);
     Navigator::Instance()->StartNavigate({"tab_role"});
-    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 10));
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 20));
     PlayFor(.2);
     EXPECT_TRUE(IsShown("handOnFocus"));
     EXPECT_FALSE(IsShown("Navigator/image"));
@@ -879,39 +828,32 @@ TEST_F(Tutorial, ForcesNoPressOnAKeyThatWouldRefuseIt) {
     EXPECT_EQ(Toast(), "");
 }
 
-TEST_F(Tutorial, TeachesNobodyWhatHeHasFoundByHimself) {
-    past->dialogues = {Dialogue::AutoBattle, Dialogue::DailyGift, Dialogue::Map,
-                       Dialogue::Training,   Dialogue::Clovers,   Dialogue::Rebirth};
+TEST_F(Tutorial, WhoHasPressedTheKeyOfALessonNeedsNoneAndGetsWhatItBrings) {
+    past->dialogues = {Dialogue::AutoBattle, Dialogue::Map, Dialogue::Swap, Dialogue::Training, Dialogue::Clovers};
     StartFight();
+    Save().GetPlayerData()._bestStageObscured = 56;
+    GameController::Instance()->RefreshDailyRwdBtn();
     std::vector<int> ended;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DialogueEnd,
                                                                           [&](int step) { ended.push_back(step); });
-    Open(DialogType::DialogWorldMap);
-    EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Map));
-    Open(DialogType::DialogReinforce);
+    Click("_swapButton");  // he has one weapon
+    TutorialController::StartDialogue(Dialogue::Map);
+    Click("buttonWorldmap");
+    Press(Key::Escape);
+    Open(DialogType::DialogReinforce);  // looks, and trains nothing
+    Press(Key::Escape);
+    Click("_goCloverBtn");
+    PlayFor(1);
+    Click("DialogCloverBuff/_cells[0]/_btn");
+    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::Clovers}));
+    EXPECT_TRUE(Utils::IsCloverActive(CloverSlot::Attack)) << "its gift is his all the same";
+    EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Swap));
+    EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Training));
 
-    TutorialController::StartDialogue(Dialogue::DailyGift);
-    PlayFor(.2);
-    Open(DialogType::DialogDailyReward);
     DialogManager::Instance()->CloseAll();
-
-    Open(DialogType::DialogCloverBuff);
-    EXPECT_TRUE(GameController::Instance()->isCloverFree) << "its gift is his all the same";
-    TutorialController::StartDialogue(Dialogue::Rebirth);
-    Save().SetStage(Utils::RebirthMinStage());
-    EXPECT_EQ(ended, (std::vector{Dialogue::Map, Dialogue::Training, Dialogue::DailyGift, Dialogue::Clovers,
-                                  Dialogue::Rebirth}));
-    DialogManager::Instance()->CloseAll();
-
-    Save().SetCurrency(CurrencyType::GEM, 2000);
-    EXPECT_TRUE(Utils::EqBuy(*SpecDataController::Instance()->GetShoptSpecData("eqDraw3")));
-    EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::DrawToPay));
-    DialogManager::Instance()->CloseAll();
-
     GameController::Instance()->_auto = true;
     TutorialController::StartDialogue(Dialogue::AutoBattle);
-    PlayFor(1);
-    EXPECT_FALSE(IsTalking());
+    EXPECT_FALSE(PlayUntil(IsTalking, 15));
 }
 
 class FirstDraw : public Tutorial {
@@ -962,7 +904,6 @@ TEST_F(FirstDraw, IsPaidOnceAndItsBowPutOnThoughTheGameIsClosedAtEveryLine) {
 }
 
 TEST_F(FirstDraw, KeepsTheShopOpenAndOutlastsALessonThatWasSlippedThrough) {
-    constexpr int firstDefeat = 10;
     OpenShop();
     AwaitTarget("shop_free_draw");
     AllowErrors("close");
@@ -973,8 +914,8 @@ TEST_F(FirstDraw, KeepsTheShopOpenAndOutlastsALessonThatWasSlippedThrough) {
     TutorialController::NextPage();
     PlayFor(.5);
     DialogManager::Instance()->CloseAll();
-    TutorialController::StartDialogue(firstDefeat);
-    Follow(firstDefeat);
+    TutorialController::StartDialogue(Dialogue::FirstTitle);
+    Follow(Dialogue::FirstTitle);
 
     size_t before = Pieces();
     Open(DialogType::DialogShop);

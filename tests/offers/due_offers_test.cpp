@@ -2,6 +2,7 @@
 #include "data/save/player_data.h"
 
 #include "dungeons/dungeon_entry.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
@@ -126,6 +127,7 @@ TEST_F(DueOffers, WaitUntilADialogueIsOver) {
     PlayFor(.5);
     EXPECT_EQ(Check(), "");
 
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 15));
     TutorialController::Instance()->CloseFocus();
     EXPECT_EQ(Check(), "mate_1");
 }

@@ -12,9 +12,6 @@ namespace Orvane::LocalSave {
 constexpr const char* damagedCopy = "orvane_player_data_local_damaged";
 constexpr const char* replacedCopy = "orvane_player_data_local_replaced";
 
-// Beside it: the tutorial's dialogues that count as heard in it and are still to come, as their numbers
-constexpr const char* dialoguesToCome = "dialogues_to_come";
-
 std::string Text();                                      // empty: there is none
 bool IsIntact();                                         // it has its checksum, or none was written beside it
 void Write(std::string text, const std::string& owner);  // `owner` is an account's id

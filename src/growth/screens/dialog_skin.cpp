@@ -6,7 +6,6 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "missions/screens/ui_element_tutorial.h"
-#include "missions/tutorial_controller.h"
 #include "part_costume.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
@@ -37,7 +36,6 @@ void DialogSkin::OnEnabled() {
     if (!main || !main->Initialized) return;
 
     ShowWhatIsWorn();
-    TutorialController::CountAsHeard(Dialogue::Costumes);
 }
 
 std::vector<const SkinSpecData*> DialogSkin::CostumesOnSale() const {

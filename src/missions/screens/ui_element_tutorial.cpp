@@ -111,7 +111,6 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 }
 
 void UIElementTutorial::OnEndDialogue() {
-    _battleSeconds = 0;
     imageChangeLock = false;
     SetHoleImage(nullptr);
     Dim(false);
@@ -120,8 +119,6 @@ void UIElementTutorial::OnEndDialogue() {
     _pause.LetGo();
     if (!TutorialController::IsTutorialMode()) HideCurtain();
 }
-
-float UIElementTutorial::BattleSeconds() { return Instance()->_battleSeconds; }
 
 void UIElementTutorial::ShowTalker(const DialogueSpecData& line) {
     constexpr Color ink = Color::Hex(0x7A4A34);
@@ -261,7 +258,6 @@ void UIElementTutorial::Dim(bool isDimmed) {
 }
 
 void UIElementTutorial::OnLateFrame() {
-    if (!DialogManager::IsAnyOpened()) _battleSeconds += GameClock::Get().RealDelta();
     if (!current && !imageChangeLock) handOnFocus->SetActive(false);
     if (!IsTalking() || !IsShown()) return;
 

@@ -26,7 +26,6 @@ public:
     Routine ShowDialogue(std::vector<DialogueSpecData> lines, std::function<void(int)> onLine);
     void OnEndDialogue();
     bool WasIgnored() const { return _isIgnored; }  // it has ended because nobody was there
-    static float BattleSeconds();                   // that the player has seen since the last one
     void NextPage() { next = true; }
     void SetShown(bool isShown);
     bool IsShown() const;
@@ -82,7 +81,6 @@ private:
     double _talksSince = 0, _handReturns = 0;  // on the player's clock
     double _tappedAt = -60;                    // last, while nobody talked
     double _heedsFrom = 0;                     // a tap that comes sooner is not meant for the talk
-    float _battleSeconds = 600;                // since the last talk, with no dialog open
     bool _hasCurtains = false;
     TimeScale::Hold _pause;
     std::optional<SoundSource> sfxText;

@@ -18,7 +18,6 @@
 #include "data/save/save_document.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/curtain.h"
-#include "missions/tutorial_controller.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -401,12 +400,7 @@ protected:
     }
 };
 
-TEST_F(SavedGame, WaitsAsideWithItsLessonsWhileAnotherAccountPlays) {
-    Run([] {
-        TutorialController::StartDialogue(Dialogue::Map);
-        player()->Save();
-        PlayFor(GameLoop::FrameLength);
-    });
+TEST_F(SavedGame, WaitsAsideWhileAnotherAccountPlays) {
     OfflineServer other({.file = ":memory:", .surroundings = Surroundings::OfThisMachine()});
     instead = [&](HttpRequest request) {
         if (request.Path() != "/session") return std::optional(other.Answer(request));
@@ -421,7 +415,6 @@ TEST_F(SavedGame, WaitsAsideWithItsLessonsWhileAnotherAccountPlays) {
     ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1000u);
     EXPECT_EQ(GoldKeptAs("orvane_player_data_local_of_" + owner), 1700u);
-    EXPECT_FALSE(PlayUntil(TutorialController::IsHoldingOn, 10));
     Close();
 
     instead = nullptr;
@@ -429,7 +422,6 @@ TEST_F(SavedGame, WaitsAsideWithItsLessonsWhileAnotherAccountPlays) {
     PressWhenAsked("save_go_on");
     ASSERT_TRUE(PlayUntil(IsRunning));
     EXPECT_EQ(Gold(), 1700u);
-    EXPECT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 10));
 }
 
 TEST_F(SavedGame, GoesOnWhenNoServerKnowsItsAccountAnyMore) {

@@ -7,6 +7,7 @@
 #include "effects/orv_sound.h"
 #include "mate_task_ui.h"
 #include "mate_view.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"
 #include "spawning_pool.h"
 #include "ui/dialog_manager.h"
@@ -40,7 +41,7 @@ void DialogMate::OnOpened() {
     _mates->ResetFilter();
     purchaseSlotDialogRoot->SetActive(false);
 
-    if (TutorialController::IsHoldingOn() && TutorialController::LastStep() == Dialogue::FirstMate)
+    if (UIElementTutorial::IsTalking() && TutorialController::LastStep() == Dialogue::FirstMate)
         selectGroup->SelectSilently(int(Page::Boxes));
     UpdateView();
 }
