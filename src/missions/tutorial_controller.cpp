@@ -304,7 +304,11 @@ void TutorialController::OnFrame() {
     _isOfFight = next.isOfFight;
     lastStep = next.step;
     dialogueReserved.pop_front();
-    if (!PassesGate(lastStep)) return;
+    if (!PassesGate(lastStep)) {
+        bool hasBeenQuicker = lastStep == Dialogue::FirstDraw || lastStep == Dialogue::FirstBow;
+        if (hasBeenQuicker) TellEnd(lastStep);
+        return;
+    }
 
     canStartDialogue = false;
     _step = life.Start([this] { return RunStep(lastStep); });

@@ -943,6 +943,7 @@ TEST_F(FirstDraw, ABowThatIsWornBeforeItsLessonStaysInTheHand) {
         AnswerLine();
     }
     ExpectSwordAndBow();
+    EXPECT_TRUE(Save().CheckDialogueHistory(Dialogue::Swap)) << "its lesson comes next";
 }
 
 TEST_F(FirstDraw, TheSwapMissionShowsAgainHowToPutOnABowThatLiesInTheBag) {
