@@ -5,6 +5,7 @@
 #include "core/chance.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/tables/spec_data_controller.h"
+#include "stats/cc_type.h"
 #include "stats/skin_stat_system.h"
 
 namespace Orvane {

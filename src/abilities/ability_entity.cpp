@@ -20,6 +20,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 TRAIT(AbilityEntity)

@@ -13,6 +13,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/title_stat_system.h"
 #include "wall.h"
 

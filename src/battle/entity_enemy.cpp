@@ -12,6 +12,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(EntityEnemy)

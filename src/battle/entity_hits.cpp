@@ -14,6 +14,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "stats/title_stat_system.h"
 #include "text_damage.h"

@@ -5,6 +5,7 @@
 #include "orv_pool.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {

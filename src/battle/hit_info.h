@@ -17,11 +17,11 @@
 #include "engine/base/geometry.h"
 #include "engine/base/numbers.h"
 #include "engine/time/object.h"
-#include "stats/cc_type.h"
 
 namespace Orvane {
 
 class Entity;
+enum class eCCType;
 struct HitInfo;
 
 // A status that a hit leaves on its target.

@@ -5,6 +5,7 @@
 #include "role_entity.h"
 #include "stage/dungeon_wave.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

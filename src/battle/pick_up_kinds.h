@@ -2,12 +2,12 @@
 #pragma once
 #include <span>
 
-#include "stats/cc_type.h"
 #include "stats/stat.h"
 
 namespace Orvane {
 
 class RoleEntity;
+enum class eCCType;
 
 enum class TechniqueType { Cool, Atk, CriPer, AbilityDmg, AtkSpd, BossTime, Heal };
 

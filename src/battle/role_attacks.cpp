@@ -14,6 +14,7 @@
 #include "role_arrow_emissive.h"
 #include "role_entity.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/skin_stat_system.h"
 
 namespace Orvane {

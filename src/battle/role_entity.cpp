@@ -10,6 +10,7 @@
 #include "orv_entity.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
 

@@ -1,6 +1,7 @@
 #include "fx_ability.h"
 
 #include "abilities/ability_bonuses.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(FXAbility)

@@ -4,6 +4,7 @@
 #include "engine/ui/motions.h"
 #include "looks.h"
 #include "mates/ghost_entity.h"
+#include "stats/cc_type.h"
 #include "strike_all.h"
 
 namespace Orvane {

@@ -8,6 +8,7 @@
 #include "engine/ui/motions.h"
 #include "mates/ghost_entity.h"
 #include "orv_sound.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(FXAroundPoison)

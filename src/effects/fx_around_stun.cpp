@@ -1,6 +1,7 @@
 #include "fx_around_stun.h"
 
 #include "abilities/ability_bonuses.h"
+#include "stats/cc_type.h"
 #include "strike_all.h"
 
 namespace Orvane {

@@ -2,6 +2,7 @@
 
 #include "battle/emissive.h"
 #include "data/tables/spec_data_controller.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(StingerBeePoison)

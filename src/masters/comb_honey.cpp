@@ -4,6 +4,7 @@
 #include "master_band.h"
 #include "master_bee.h"
 #include "stage/monsters.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(CombHoney)

@@ -2,6 +2,7 @@
 
 #include "battle/orv_pool.h"
 #include "effects/effect_controller.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 TRAIT(MasterBee)

@@ -12,6 +12,7 @@
 #include "engine/ui/motions.h"
 #include "master_band.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

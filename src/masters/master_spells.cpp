@@ -5,6 +5,7 @@
 #include "effects/fx_world_camera.h"
 #include "effects/orv_sound.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

@@ -1,6 +1,7 @@
 #include "trap_bear.h"
 
 #include "effects/orv_sound.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(TrapBear)

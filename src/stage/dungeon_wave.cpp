@@ -25,6 +25,7 @@
 #include "stage_formulas.h"
 #include "stage_music.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"

@@ -15,6 +15,7 @@
 #include "rewards/screens/part_reward.h"
 #include "screens/battle_keys.h"
 #include "screens/variable_joystick.h"
+#include "stats/cc_type.h"
 #include "stats/clover_stat_system.h"
 #include "ui/game_ui_controller.h"
 

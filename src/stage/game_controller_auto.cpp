@@ -18,6 +18,7 @@
 #include "orv_game.h"
 #include "screens/variable_joystick.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"

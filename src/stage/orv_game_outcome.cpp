@@ -16,6 +16,7 @@
 #include "screens/defeat_words.h"
 #include "screens/progress_root_wave.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/screens/safe_mode_controller.h"

@@ -5,6 +5,7 @@
 #include "battle/entity.h"
 #include "battle/orv_pool.h"
 #include "battle/pick_up_kinds.h"
+#include "cc_type.h"
 #include "core/main_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_shield.h"
@@ -42,6 +43,9 @@ int SumOfDodges(const std::vector<Buff>& buffs) {
     return percent;
 }
 }
+
+// Here, as all that knows a unit would else be built anew for a new kind.
+FXEntity::FXEntity() : _stacks(CCTypeCount) {}
 
 // --- Buffs
 
@@ -120,12 +124,12 @@ void FXEntity::TellHeroStats() const {
 // --- Stacks
 
 int FXEntity::GetCnt(eCCType kind) const {
-    int count = _ccCount[int(kind)];
+    int count = _stacks[int(kind)].count;
     return count && (kind == Freeze || kind == Stun) && _entity->_ccProtected ? 0 : count;
 }
 
 void FXEntity::PushCnt(eCCType kind, int cnt) {
-    int count = _ccCount[int(kind)];
+    int count = _stacks[int(kind)].count;
     switch (kind) {
         case Freeze:
         case Stun:
@@ -147,7 +151,7 @@ void FXEntity::PushCnt(eCCType kind, int cnt) {
 }
 
 void FXEntity::PopCnt(eCCType kind, int cnt) {
-    int left = cnt < 0 ? 0 : _ccCount[int(kind)] - cnt;
+    int left = cnt < 0 ? 0 : _stacks[int(kind)].count - cnt;
 
     // These end with any pop.
     if (kind == Shield) {
@@ -177,8 +181,8 @@ void FXEntity::ResetData(eCCType kind, int resetCnt) { SetCnt(kind, resetCnt); }
 // Never below 0: a count that is not 0 would tick, and show its icon, for ever.
 void FXEntity::SetCnt(eCCType kind, int cnt) {
     size_t place = size_t(kind);
-    _ccCount[place] = std::max(cnt, 0);
-    if (cnt <= 0) _ccHitInfo[place] = nullptr;
+    _stacks[place].count = std::max(cnt, 0);
+    if (cnt <= 0) _stacks[place].hit = nullptr;
     if (kind == Poison && cnt > 0) RefreshPoisonCnt();
 
     if (place >= _goIcon.size() || !_goIcon[place] || _goIcon[place]->IsSwitchedOn() == (cnt > 0)) return;
@@ -189,7 +193,7 @@ void FXEntity::SetCnt(eCCType kind, int cnt) {
 void FXEntity::PushHitInfo(eCCType kind, std::shared_ptr<const HitInfo> hit) {
     if (!hit) return;
 
-    auto& stored = _ccHitInfo[int(kind)];
+    auto& stored = _stacks[int(kind)].hit;
     bool burnsWeaker = kind == Fire && stored && hit->_damage <= stored->_damage;
     if (!burnsWeaker) stored = hit;
     if (kind == Shield) SetShield(*hit);
@@ -234,7 +238,7 @@ void FXEntity::OnFrame() {
 bool FXEntity::IsTickDue(eCCType kind, float period) {
     if (GetCnt(kind) == 0) return false;
 
-    float& tick = _ticks[int(kind)];
+    float& tick = _stacks[int(kind)].tick;
     tick += GameClock::Get().Delta();
     if (tick < period) return false;
     tick = 0;
@@ -309,8 +313,10 @@ void FXEntity::AllReset() {
     if (_goFreeze || diesFrozen) Thaw();
 
     // Each pop clears what its kind has added up.
-    for (int kind = 0; kind < CCTypeCount; ++kind) PopCnt(eCCType(kind), AllStacks);
-    _ticks = {};
+    for (int kind = 0; kind < CCTypeCount; ++kind) {
+        PopCnt(eCCType(kind), AllStacks);
+        _stacks[kind].tick = 0;
+    }
     _protectTime = 0;
 
     // Else the hero would keep what the buffs gave until the next one comes.

@@ -1,8 +1,6 @@
 // The status holder of a unit: its stacks of every status, its timed buffs and its shield. It lets them run out, burns
 // and poisons, and shows their icons above the health bar.
 #pragma once
-#include <array>
-
 #include "battle/hit_info.h"
 #include "core/extend_behaviour.h"
 #include "engine/ui/text.h"
@@ -23,6 +21,8 @@ class FXEntity : public ExtendBehaviour {
 public:
     static constexpr int AllStacks = -1;
 
+    FXEntity();
+
     void PushBuff(const Buff& buff);
     void PopBuff(int rNo);
     int GetBuffCnt() const;  // icons that are shown
@@ -33,7 +33,7 @@ public:
     void ResetData(eCCType kind, int resetCnt);
 
     void PushHitInfo(eCCType kind, std::shared_ptr<const HitInfo> hit);
-    std::shared_ptr<const HitInfo> GetHitInfo(eCCType kind) const { return _ccHitInfo[int(kind)]; }
+    std::shared_ptr<const HitInfo> GetHitInfo(eCCType kind) const { return _stacks[int(kind)].hit; }
 
     int64_t AbsorbByShield(int64_t damage);  // gives what goes through
     void AllReset();
@@ -70,9 +70,12 @@ private:
     void RefreshPoisonCnt();
     void SortingUI();
 
-    std::array<int, CCTypeCount> _ccCount{};
-    std::array<float, CCTypeCount> _ticks{};  // seconds towards the next stack that is spent
-    std::array<std::shared_ptr<const HitInfo>, CCTypeCount> _ccHitInfo;
+    struct Stacks {
+        int count = 0;
+        float tick = 0;  // seconds towards the next one that is spent
+        std::shared_ptr<const HitInfo> hit;
+    };
+    std::vector<Stacks> _stacks;  // by kind
     std::vector<Buff> _buffList;
     Lease<Node> _goFreeze, _goStun, _goShield;
 

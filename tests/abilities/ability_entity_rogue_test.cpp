@@ -1,4 +1,5 @@
 #include "battle/wall.h"
+#include "stats/cc_type.h"
 #include "support/casting_hero.h"
 
 namespace Orvane {

@@ -1,4 +1,5 @@
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "support/casting_hero.h"
 
 namespace Orvane {

@@ -1,3 +1,4 @@
+#include "stats/cc_type.h"
 #include "support/casting_hero.h"
 
 namespace Orvane {

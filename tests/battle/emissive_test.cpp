@@ -1,5 +1,6 @@
 #include "battle/role_arrow_emissive.h"
 #include "effects/effect_controller.h"
+#include "stats/cc_type.h"
 #include "support/battlefield.h"
 
 namespace Orvane {

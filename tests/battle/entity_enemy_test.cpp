@@ -5,6 +5,7 @@
 
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
+#include "stats/cc_type.h"
 #include "support/hero_field.h"
 
 namespace Orvane {

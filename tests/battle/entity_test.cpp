@@ -1,6 +1,7 @@
 #include "battle/collider_attack_controller.h"
 #include "battle/text_damage.h"
 #include "effects/effect_controller.h"
+#include "stats/cc_type.h"
 #include "support/battlefield.h"
 
 namespace Orvane {

@@ -1,4 +1,5 @@
 #include "battle/orv_entity.h"
+#include "stats/cc_type.h"
 #include "support/melee.h"
 #include "support/played_game.h"
 

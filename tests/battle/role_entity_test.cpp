@@ -13,6 +13,7 @@
 #include "battle/dialog_box.h"
 #include "core/texts.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "support/battlefield.h"
 #include "support/played_game.h"

@@ -4,6 +4,7 @@
 #include "battle/technique_text.h"
 #include "engine/ui/canvas.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "support/battlefield.h"
 #include "support/played_game.h"

@@ -14,6 +14,7 @@
 #include "missions/task_system.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 #include "support/veteran.h"

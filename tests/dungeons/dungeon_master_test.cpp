@@ -14,6 +14,7 @@
 #include "masters/firepit_area.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "support/master_run.h"
 #include "support/played_game.h"
 #include "ui/screens/bar_bottom.h"

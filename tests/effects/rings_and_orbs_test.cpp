@@ -4,6 +4,7 @@
 #include "effects/fx_ability.h"
 #include "effects/fx_archer_ability.h"
 #include "effects/fx_frozen_orb.h"
+#include "stats/cc_type.h"
 #include "support/casting_hero.h"
 #include "support/hero_field.h"
 

@@ -1,6 +1,7 @@
 #include "enemies/ability_entity_boss.h"
 
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "support/hero_field.h"
 
 namespace Orvane {

@@ -3,6 +3,7 @@
 #include "core/event_manager.h"
 #include "mates/mate_entity.h"
 #include "stage/game_controller.h"
+#include "stats/cc_type.h"
 #include "support/hero_field.h"
 
 namespace Orvane {

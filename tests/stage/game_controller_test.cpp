@@ -14,6 +14,7 @@
 #include "stage/orv_game.h"
 #include "stage/screens/button_element_swap.h"
 #include "stage/screens/variable_joystick.h"
+#include "stats/cc_type.h"
 #include "support/hero_field.h"
 #include "support/played_game.h"
 #include "ui/bounce_only_first_icon.h"

@@ -24,6 +24,7 @@
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "ui/game_ui_controller.h"

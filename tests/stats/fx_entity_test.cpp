@@ -1,3 +1,4 @@
+#include "stats/cc_type.h"
 #include "support/battlefield.h"
 
 namespace Orvane {

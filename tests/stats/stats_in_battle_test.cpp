@@ -3,6 +3,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "stage/orv_game.h"
 #include "stats/buff_stat_system.h"
+#include "stats/cc_type.h"
 #include "stats/dungeon_stat_system.h"
 #include "stats/reinforce_stat_system.h"
 #include "stats/role_stat_system.h"

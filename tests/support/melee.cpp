@@ -5,6 +5,7 @@
 #include "engine/game_loop.h"
 #include "stage/monsters.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

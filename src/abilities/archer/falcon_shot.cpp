@@ -3,6 +3,7 @@
 #include "abilities/cast_effects.h"
 #include "core/angles.h"
 #include "fx_charge_shot.h"
+#include "stats/cc_type.h"
 #include "swallows.h"
 
 namespace Orvane {

@@ -7,6 +7,7 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "rogue_ability_b.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 COMPONENT(FXPoisonBoom)

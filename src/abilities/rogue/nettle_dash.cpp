@@ -5,6 +5,7 @@
 #include "core/angles.h"
 #include "effects/orv_sound.h"
 #include "rogue_ability_a.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

@@ -9,6 +9,7 @@
 #include "effects/orv_sound.h"
 #include "fx_poison_explo.h"
 #include "stats/bonuses.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

@@ -3,6 +3,7 @@
 #include "abilities/cast_effects.h"
 #include "abilities/fx_poison_ball.h"
 #include "fx_poison_boom.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

@@ -4,6 +4,7 @@
 #include "core/angles.h"
 #include "data/tables/equipment_rows.h"
 #include "effects/fx_rolling_spear.h"
+#include "stats/cc_type.h"
 #include "villain_shadow.h"
 
 namespace Orvane {

@@ -14,6 +14,7 @@
 #include "effects/orv_sound.h"
 #include "engine/base/numbers.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"

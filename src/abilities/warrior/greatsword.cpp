@@ -4,6 +4,7 @@
 #include "battle/entity.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

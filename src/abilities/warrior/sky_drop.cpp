@@ -4,6 +4,7 @@
 #include "engine/ui/effect_view.h"
 #include "fx_common_damage.h"
 #include "greatsword.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

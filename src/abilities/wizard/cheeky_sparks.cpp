@@ -4,6 +4,7 @@
 #include "battle/role_arrow_emissive.h"
 #include "core/angles.h"
 #include "core/chance.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

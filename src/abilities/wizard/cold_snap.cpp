@@ -3,6 +3,7 @@
 #include "abilities/cast_effects.h"
 #include "falling_star.h"
 #include "orvane_staff_ability_4.h"
+#include "stats/cc_type.h"
 #include "wizard_ability_d.h"
 
 namespace Orvane {

@@ -8,6 +8,7 @@
 #include "core/chance.h"
 #include "fx_meteor.h"
 #include "stage/orv_game.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 namespace {

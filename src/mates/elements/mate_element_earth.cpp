@@ -2,6 +2,7 @@
 
 #include "effects/orv_sound.h"
 #include "fx_duration_controll.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

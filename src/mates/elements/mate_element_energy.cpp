@@ -1,6 +1,7 @@
 #include "mate_element_energy.h"
 
 #include "fx_sss_energy.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

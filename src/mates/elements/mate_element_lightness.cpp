@@ -1,6 +1,7 @@
 #include "mate_element_lightness.h"
 
 #include "effects/orv_sound.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

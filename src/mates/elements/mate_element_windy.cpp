@@ -2,6 +2,7 @@
 
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

@@ -3,6 +3,7 @@
 #include "effects/fx_around_ice.h"
 #include "effects/orv_sound.h"
 #include "mates/ghost_entity.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

@@ -1,5 +1,6 @@
 #include "effects/orv_sound.h"
 #include "mates/ghost_entity.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

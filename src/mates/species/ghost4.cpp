@@ -1,5 +1,6 @@
 #include "effects/orv_sound.h"
 #include "ghost_thrower.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

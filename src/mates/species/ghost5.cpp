@@ -1,4 +1,5 @@
 #include "ghost_buffer.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 

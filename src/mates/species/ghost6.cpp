@@ -1,4 +1,5 @@
 #include "ghost_thrower.h"
+#include "stats/cc_type.h"
 
 namespace Orvane {
 
