@@ -96,6 +96,7 @@ void DialogManager::Open(DialogModel& dialog) {
 
     IgnoreTouchesBeside(dialog.unseenSeconds);
     dialog.SetShown(true);
+    dialog.PlayOpening();
     dialog.OnOpened();
     onOpened.Raise(dialog);
 }
@@ -123,6 +124,7 @@ void DialogManager::Close(DialogModel& dialog) {
     ShowBlockers();
 
     dialog.OnClosed();
+    dialog.OnDialogClosed.Raise();
     onClosed.Raise(dialog);
     UpdateBottomBar();
     if (!_opened.empty()) return;

@@ -34,8 +34,7 @@ void DialogModel::OnClickBackKey() {
     if (!BackKey::CloseTopmostIn(GetNode())) Close();
 }
 
-void DialogModel::OnOpened() {
-    if (dialogBounce) dialogBounce->Bounce();
+void DialogModel::PlayOpening() {
     if (!showBounceAnimation) {
         After(TabsLockedSeconds, BarBottom::ReleaseButtonLock).Real();
         return;

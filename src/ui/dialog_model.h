@@ -5,7 +5,6 @@
 #include "core/extend_behaviour.h"
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
-#include "ui/dialog_bounce.h"
 
 namespace Orvane {
 
@@ -23,8 +22,8 @@ public:
 
 protected:
     virtual bool MayClose() const { return true; }  // its keys and a touch beside it ask
-    virtual void OnOpened();  // the opening animation, at whose end the bottom tabs take presses again
-    virtual void OnClosed() { OnDialogClosed.Raise(); }
+    virtual void OnOpened() {}
+    virtual void OnClosed() {}
     void OnMade() final;
 
     bool showBounceAnimation = false;    // it slides up from below
@@ -33,14 +32,14 @@ protected:
     bool closeByBackBlock = true;        // a touch beside it closes it
     float unseenSeconds = .4f;           // but not in its first moment: that was meant for what it has covered
     Optional<Group> canvas;              // a dialog that has one is only hidden when it closes, and runs on
-    Optional<DialogBounce> dialogBounce;
-    Optional<Button> _close;  // the frame's red key
+    Optional<Button> _close;             // the frame's red key
     FIELDS(showBounceAnimation, ignoreChangeHierarchy, backBlockEnabled, closeByBackBlock, unseenSeconds, canvas,
-           dialogBounce, _close)
+           _close)
 
 private:
     friend class DialogManager;
     void SetShown(bool shown);
+    void PlayOpening();  // at its end the bottom tabs take presses again
     bool RefusesToClose() const;
 
     bool _isOpened = false;

@@ -39,6 +39,21 @@ TEST_F(Dialogs, TheBackKeyAsksToLeaveAndClosesTheTopDialog) {
     EXPECT_FALSE(IsShown("backBlocker") || IsShown("betweenBlocker"));
 }
 
+TEST_F(Dialogs, EachOpeningIsSeenAgain) {
+    for (int opening = 0; opening < 2; ++opening) {
+        DialogManager::Instance()->Open(DialogReinforce);
+        DialogManager::Instance()->Open(DialogAsk);
+        PlayFor(.02);
+        EXPECT_LT(Find("DialogReinforce").Position().y, -100) << "it slides up";
+        EXPECT_LT(Find("DialogAsk/DialogFrame").Scale().x, .9f) << "it pops in";
+
+        PlayFor(.4);
+        EXPECT_EQ(Find("DialogReinforce").Position(), Vec2{});
+        EXPECT_EQ(Find("DialogAsk/DialogFrame").Scale().x, 1);
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
 TEST_F(Dialogs, ASecondDialogCoversTheFirstAndOnlySomeCloseByATouchBeside) {
     DialogManager::Instance()->Open(DialogExit);
     int first = 0;

@@ -33,8 +33,6 @@ void DialogAutoSetting::StoreAbilities() {
 }
 
 void DialogAutoSetting::OnOpened() {
-    DialogModel::OnOpened();
-
     auto player = PlayerDataController::Instance();
     auto picture = abilityThumImageList.begin();
     for (const auto& weapon : {player->Weapon1(), player->Weapon2()}) {

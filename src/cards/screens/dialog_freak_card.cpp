@@ -16,7 +16,6 @@ void DialogFreakCard::OnCreated() {
 }
 
 void DialogFreakCard::OnOpened() {
-    DialogModel::OnOpened();
     monsterCardInventoryUI->SetTargetPresetId(PlayerDataController::Instance()->GetCurrentMonsterCardPresetId());
     UpdateView();
 }
@@ -30,7 +29,6 @@ void DialogFreakCard::UpdateView() {
 
 void DialogFreakCard::OnClosed() {
     ClosePanels();
-    DialogModel::OnClosed();
     PlayerDataController::Instance()->saveCalled = true;
 }
 

@@ -21,7 +21,6 @@ void DialogFreakCardCollections::OnCreated() {
 }
 
 void DialogFreakCardCollections::OnOpened() {
-    DialogModel::OnOpened();
     _detail->Close();
     _filter->Show(_chosen);
     UpdateView();

@@ -31,14 +31,12 @@ void DialogFreakUpgrade::OnOpened() {
     }
     for (auto& effect : particles) effect->Clear();
 
-    DialogModel::OnOpened();
     UpdateView();
 }
 
 void DialogFreakUpgrade::OnClosed() {
     if (_animation.IsRunning()) _animation.Kill();
     synergyInfoRect->Close();
-    DialogModel::OnClosed();
 }
 
 // --- What it shows

@@ -10,13 +10,11 @@ std::array<DungeonPanel*, 3> DialogDungeon::Panels() const {
 }
 
 void DialogDungeon::OnOpened() {
-    DialogModel::OnOpened();
     for (DungeonPanel* panel : Panels()) panel->Hide();
 }
 
 void DialogDungeon::OnClosed() {
     for (DungeonPanel* panel : Panels()) panel->Hide();
-    DialogModel::OnClosed();
 }
 
 void DialogDungeon::OnClickBackKey() {

@@ -24,14 +24,10 @@ int DialogDungeonPreset::PresetGroupId() const { return ClassPresets::IdOf(_weap
 void DialogDungeonPreset::OnOpened() {
     constexpr int equipmentTab = 1;
 
-    DialogModel::OnOpened();
     selectGroup->OnPressTabButton(equipmentTab);
 }
 
-void DialogDungeonPreset::OnClosed() {
-    DialogModel::OnClosed();
-    PlayerDataController::Instance()->saveCalled = true;
-}
+void DialogDungeonPreset::OnClosed() { PlayerDataController::Instance()->saveCalled = true; }
 
 void DialogDungeonPreset::OnFrame() {
     _noCards->SetActive(DungeonEntry::LeavesCardsAtHome(_weaponClass));

@@ -9,10 +9,7 @@ void DialogDetailEquipment::OnCreated() {
     Hear(_detail->onPage, [this] { ShowTitle(); });
 }
 
-void DialogDetailEquipment::OnOpened() {
-    DialogModel::OnOpened();
-    ShowTitle();
-}
+void DialogDetailEquipment::OnOpened() { ShowTitle(); }
 
 void DialogDetailEquipment::ShowTitle() { _title->SetKey(fmt::format("eq_type_{}", _detail->pagination->Current)); }
 

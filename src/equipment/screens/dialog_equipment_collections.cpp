@@ -32,10 +32,7 @@ void DialogEquipmentCollections::OnCreated() {
     eqClassFilter->OnEventChangeIndex = [this] { UpdateView(); };
 }
 
-void DialogEquipmentCollections::OnOpened() {
-    DialogModel::OnOpened();
-    UpdateView();
-}
+void DialogEquipmentCollections::OnOpened() { UpdateView(); }
 
 void DialogEquipmentCollections::OnChangeType() {
     bool showsWeapons = eqTypeFilter->Selected() == WeaponTab;

@@ -22,7 +22,6 @@ void DialogEquipmentLevelup::OnCreated() {
 }
 
 void DialogEquipmentLevelup::OnOpened() {
-    DialogModel::OnOpened();
     auto player = PlayerDataController::Instance();
     if (!SelectedItem) SelectedItem = player->Weapon1() ? player->Weapon1() : player->Weapon2();
 

@@ -24,7 +24,6 @@ void DialogSellEquipments::OnCreated() {
 }
 
 void DialogSellEquipments::OnOpened() {
-    DialogModel::OnOpened();
     HearWhileEnabled(PlayerDataController::Instance()->GetEquipmentInventory().OnUpdateInventory,
                      [this] { _isBagChanged = true; });
 

@@ -25,7 +25,6 @@ void DialogTranscendence::OnCreated() {
 }
 
 void DialogTranscendence::OnOpened() {
-    DialogModel::OnOpened();
     if (!_item) return;
 
     _isChangeStat = false;

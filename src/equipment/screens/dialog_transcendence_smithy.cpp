@@ -24,7 +24,6 @@ void DialogTranscendenceSmithy::OnCreated() {
 }
 
 void DialogTranscendenceSmithy::OnOpened() {
-    DialogModel::OnOpened();
     goInfoDialog->SetActive(false);
     UpdateData();
 }

@@ -35,7 +35,6 @@ void DialogSeasonSpring::OnCreated() {
 }
 
 void DialogSeasonSpring::OnOpened() {
-    DialogModel::OnOpened();
     SeasonEventSystem::CheckSeasonEvent();
     if (CloseWithoutEvent()) return;
 
@@ -46,10 +45,7 @@ void DialogSeasonSpring::OnOpened() {
     SeasonEventSystem::CheckNoti();
 }
 
-void DialogSeasonSpring::OnClosed() {
-    DialogModel::OnClosed();
-    GetEventView<ViewEventGame>().FinishThrow();
-}
+void DialogSeasonSpring::OnClosed() { GetEventView<ViewEventGame>().FinishThrow(); }
 
 bool DialogSeasonSpring::CloseWithoutEvent() {
     if (!IsOpened() || FairRecord().Cur()) return false;

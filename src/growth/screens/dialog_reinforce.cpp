@@ -40,7 +40,6 @@ void DialogReinforce::HitDummy() {
 
 void DialogReinforce::OnOpened() {
     UIPowerText::UpdateLatestRoleForce();
-    DialogModel::OnOpened();
     ShowPower();
 
     for (size_t i = 0; i < reinforceUIElements.size(); ++i) reinforceUIElements[i]->SetData(statKeys[i]);

@@ -62,10 +62,7 @@ void DialogRelicsCollection::OnCreated() {
     });
 }
 
-void DialogRelicsCollection::OnOpened() {
-    DialogModel::OnOpened();
-    UpdateView();
-}
+void DialogRelicsCollection::OnOpened() { UpdateView(); }
 
 void DialogRelicsCollection::UpdateView() {
     const auto& rows = SpecDataController::Instance()->GetRelicsArray();

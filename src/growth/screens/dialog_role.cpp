@@ -47,14 +47,11 @@ void DialogRole::OnCreated() {
 
 void DialogRole::OnOpened() {
     UIPowerText::UpdateLatestRoleForce();
-    DialogModel::OnOpened();
-
     selectGroup->OnPressTabButton(int(Tab::Equipment));
     roleStatus->CloseGradeDetail();
 }
 
 void DialogRole::OnClosed() {
-    DialogModel::OnClosed();
     selectGroup->SelectSilently(int(Tab::Equipment));  // so that no other page wakes at the next opening
 
     if (std::exchange(dispatchFirstEquipEvent, false)) CheckEquippedHistory();

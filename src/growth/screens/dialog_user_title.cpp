@@ -24,10 +24,7 @@ void DialogUserTitle::OnEnabled() {
     HearWhileEnabled(titles.OnEventUpdateTitleDatas, [this] { UpdateView(); });
 }
 
-void DialogUserTitle::OnOpened() {
-    DialogModel::OnOpened();
-    UpdateView();
-}
+void DialogUserTitle::OnOpened() { UpdateView(); }
 
 void DialogUserTitle::UpdateView() {
     titleDataSetView->SetCellDatas<TitleDataPart>(

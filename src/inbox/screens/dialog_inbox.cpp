@@ -26,7 +26,6 @@ void DialogInbox::OnCreated() {
 }
 
 void DialogInbox::OnOpened() {
-    DialogModel::OnOpened();
     _sg->SelectSilently(PostsTab);
     RefreshContent();
     RefreshNoteCells();
@@ -49,7 +48,6 @@ void DialogInbox::OnClosed() {
     if (_fetch) _fetch->End();
     NoteViewCheck();
     PostViewCheck();
-    DialogModel::OnClosed();
 }
 
 void DialogInbox::RefreshContent() { _title->SetKey(_sg->Selected() == PostsTab ? mailboxKey : noticeKey); }

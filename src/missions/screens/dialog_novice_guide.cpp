@@ -71,7 +71,6 @@ void DialogNoviceGuide::OnCreated() {
 }
 
 void DialogNoviceGuide::OnOpened() {
-    DialogModel::OnOpened();
     CheckButtonLockCondition();
     enabled.Start([this] { return CloseTimer(); });
 }

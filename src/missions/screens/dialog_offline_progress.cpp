@@ -61,7 +61,6 @@ void DialogOfflineProgress::SetData(const OfflineReward& rewardInfo) {
 }
 
 void DialogOfflineProgress::OnOpened() {
-    DialogModel::OnOpened();
     _pause = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
     TutorialController::HideDialogueCanvas();  // a lesson that the player has left open goes on after it
 
@@ -73,7 +72,6 @@ void DialogOfflineProgress::OnOpened() {
 // Also by the back key, or when all dialogs are closed: a reward that went on waiting would count play as time away.
 // Who has not chosen gets the better one.
 void DialogOfflineProgress::OnClosed() {
-    DialogModel::OnClosed();
     _pause.LetGo();
     TutorialController::ShowDialogueCanvas();
 

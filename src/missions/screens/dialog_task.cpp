@@ -13,10 +13,7 @@ void DialogTask::OnCreated() {
     selectGroup->OnEventChangeIndex = [this] { OnSelectTeamChanged(); };
 }
 
-void DialogTask::OnOpened() {
-    DialogModel::OnOpened();
-    Show(eTaskGroup::Daily);
-}
+void DialogTask::OnOpened() { Show(eTaskGroup::Daily); }
 
 void DialogTask::OnSelectTeamChanged() {
     TaskTriggerEvent();

@@ -33,7 +33,6 @@ void DialogSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool first
 
 void DialogSpecialPackage::OnOpened() {
     constexpr float popSeconds = .1f;
-    DialogModel::OnOpened();
     if (!CurrentActivedElement) ShowAnyRunning();
     if (!CurrentActivedElement) return;
 
@@ -50,7 +49,6 @@ void DialogSpecialPackage::ShowAnyRunning() {
 void DialogSpecialPackage::OnClosed() {
     if (CurrentActivedElement) CurrentActivedElement->GetNode().SetActive(false);
     CurrentActivedElement = nullptr;
-    DialogModel::OnClosed();
 }
 
 void DialogSpecialPackage::OnClickBackKey() {

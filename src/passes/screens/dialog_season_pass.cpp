@@ -50,7 +50,6 @@ void DialogSeasonPass::OnCreated() {
 }
 
 void DialogSeasonPass::OnOpened() {
-    DialogModel::OnOpened();
     SeasonPassRules::SeasonEndCheck();
     OpenUI();
 
@@ -64,10 +63,7 @@ void DialogSeasonPass::OnOpened() {
     enabled.Start([&] { return UpdateTime(); });
 }
 
-void DialogSeasonPass::OnClosed() {
-    DialogModel::OnClosed();
-    SeasonPassRules::CheckNoti();
-}
+void DialogSeasonPass::OnClosed() { SeasonPassRules::CheckNoti(); }
 
 Routine DialogSeasonPass::UpdateTime() {
     while (true) {

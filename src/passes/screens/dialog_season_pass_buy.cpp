@@ -23,7 +23,6 @@ void DialogSeasonPassBuy::OnCreated() {
 }
 
 void DialogSeasonPassBuy::OnOpened() {
-    DialogModel::OnOpened();
     InitSetting();
     RefreshButton();
     _goBuyFx->SetActive(false);

@@ -47,7 +47,6 @@ void DialogVip::MakeTabs() {
 }
 
 void DialogVip::OnOpened() {
-    DialogModel::OnOpened();
     _goDescRoot->SetActive(false);
     _sg->OnPressTabButton(VipRules::OwnLevel());
     ScrollToOwnTab();
@@ -56,10 +55,7 @@ void DialogVip::OnOpened() {
     HearWhileEnabled(PlayerDataController::Instance()->OnUpdateVipPoint, [this] { RefreshUI(); });
 }
 
-void DialogVip::OnClosed() {
-    DialogModel::OnClosed();
-    VipRules::NotiCheck();
-}
+void DialogVip::OnClosed() { VipRules::NotiCheck(); }
 
 void DialogVip::ScrollToOwnTab() {
     constexpr int firstOfUpperHalf = 10, upperLead = 3, lowerLead = 1;

@@ -17,7 +17,6 @@ void DialogRanking::OnCreated() {
 }
 
 void DialogRanking::OnOpened() {
-    DialogModel::OnOpened();
     _goInfo->SetActive(false);
     if (!_day) _txtStatus->SetKey("loading");
 

@@ -17,7 +17,6 @@ void DialogDailyReward::OnCreated() {
 }
 
 void DialogDailyReward::OnOpened() {
-    DialogModel::OnOpened();
     if (SpecDataController::Instance()->GetDailyRewardSpecDataArray().empty()) return Close();
 
     RefreshUI();

@@ -14,7 +14,6 @@ void DialogDiscord::OnCreated() {
 }
 
 void DialogDiscord::OnOpened() {
-    DialogModel::OnOpened();
     _txtDiscordgemCnt->Set(Utils::GetThousandCommaText(Gifts::CommunityGems()));
 
     bool hasPage = !Environment::Get().communityUrl.empty();

@@ -314,7 +314,6 @@ void DialogReward::OnClosed() {
 
     for (auto& callBack : std::exchange(_closeCallBacks, {})) callBack();
     MainController::Instance()->TryRequestSetUserData(SecondsBetweenUploads, 0);
-    DialogModel::OnClosed();
     if (wasBossReward) PlayerDataController::Instance()->MateOpenCheck();
 }
 }

@@ -11,7 +11,6 @@
 #include "ui/ability_slot.h"
 #include "ui/game_resource_controller.h"
 #include "ui/game_ui_controller.h"
-#include "ui/screens/bar_bottom.h"
 
 namespace Orvane {
 COMPONENT(DialogButtonSetting)
@@ -49,11 +48,7 @@ void DialogButtonSetting::OnOpened() {
     FileStore().SetInt("BUTTON_SETTING_FIRST", 1);
 }
 
-void DialogButtonSetting::OnClosed() {
-    DialogModel::OnClosed();
-    ShowRealButtons(true);
-    BarBottom::ReleaseButtonLock();
-}
+void DialogButtonSetting::OnClosed() { ShowRealButtons(true); }
 
 void DialogButtonSetting::ShowWeapon() {
     eWeaponClass inHand = GameController::HeroClass();

@@ -21,7 +21,6 @@ void DialogNickname::OnCreated() {
 }
 
 void DialogNickname::OnOpened() {
-    DialogModel::OnOpened();
     inputField->SetValue(PlayerDataController::Instance()->NickName);
     inputField->Select();
     OnValueChanged();

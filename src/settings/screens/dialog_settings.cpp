@@ -63,7 +63,6 @@ void DialogSettings::OnCreated() {
 }
 
 void DialogSettings::OnOpened() {
-    DialogModel::OnOpened();
     TxtUID->Set("UID:" + PlayerDataController::Instance()->UID);
     RefreshAccountUI();
     UpdateView();

@@ -37,7 +37,6 @@ void DialogShop::OnCreated() {
 }
 
 void DialogShop::OnOpened() {
-    DialogModel::OnOpened();
     GameEventManager::AdjustCustomEvent::VisitShop();
     _scroll2->ScrollTo(0);  // where the free gift lies; whoever is led to a shelf is taken there afterwards
 
@@ -91,8 +90,6 @@ bool DialogShop::MayClose() const {
 
 // What is new has been seen.
 void DialogShop::OnClosed() {
-    DialogModel::OnClosed();
-
     auto main = MainController::Instance();
     for (int pack = 1; pack <= NotificationPath::TimePackCount; ++pack)
         main->SetNotification(NotificationPath::TimePack(pack), false);

@@ -33,7 +33,6 @@ void DialogRebirth::OnCreated() {
 }
 
 void DialogRebirth::OnOpened() {
-    DialogModel::OnOpened();
     _sleeper->Play("Death", /*loop=*/false);
     txtTime->Show(Utils::RebirthWaitSeconds, Clock);
     UpdateView();

@@ -12,8 +12,6 @@ void DialogRebirthTutorial::OnCreated() {
 }
 
 void DialogRebirthTutorial::OnOpened() {
-    DialogModel::OnOpened();
-
     int minutes = SpecDataController::GetOptionValue("RETURN_WAIT_TIME") / 60;
     _txt1->Set(ToLocalizedString("dialog_return_detail_text3", Utils::RebirthMinStage()));
     _txt2->Set(ToLocalizedString("dialog_return_detail_text4", minutes));

@@ -33,7 +33,6 @@ void DialogWorldMap::OnEnabled() {
 }
 
 void DialogWorldMap::OnOpened() {
-    DialogModel::OnOpened();
     scroller->Show<UIElementWorldMap>(_data, [this](UIElementWorldMap& cell, const WorldData& segment) {
         cell.SetData(segment, segment.id == _data.back().id);
     });

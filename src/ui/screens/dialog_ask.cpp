@@ -71,6 +71,5 @@ DialogAsk& DialogAsk::ShowCostRect(CurrencyType currencyType, const std::string&
 void DialogAsk::OnOpened() {
     currencyRect->SetActive(false);
     costRect->SetActive(false);
-    dialogBounce->Bounce();
 }
 }

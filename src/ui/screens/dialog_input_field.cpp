@@ -5,8 +5,6 @@ namespace Orvane {
 namespace {
 
 class DialogInputField : public DialogModel {
-    void OnOpened() override { dialogBounce->Bounce(); }
-
     FIELDS_OF(DialogModel)
 };
 

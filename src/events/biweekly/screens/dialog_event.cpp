@@ -38,7 +38,6 @@ void DialogEvent::OnCreated() {
 }
 
 void DialogEvent::OnOpened() {
-    DialogModel::OnOpened();
     auto& event = BiweeklyEventDataSet::OfPlayer();
     if (!event.CheckNowOpenedEvent() || !IsOpened()) return DialogManager::Instance()->Close(*this);
 

@@ -37,7 +37,6 @@ void DialogMate::OnCreated() {
 }
 
 void DialogMate::OnOpened() {
-    DialogModel::OnOpened();
     _mates->ResetFilter();
     purchaseSlotDialogRoot->SetActive(false);
 
@@ -46,10 +45,7 @@ void DialogMate::OnOpened() {
     UpdateView();
 }
 
-void DialogMate::OnClosed() {
-    DialogModel::OnClosed();
-    PlayerDataController::Instance()->saveCalled = true;
-}
+void DialogMate::OnClosed() { PlayerDataController::Instance()->saveCalled = true; }
 
 bool DialogMate::IsLocked(Page page) {
     return page == Page::Expeditions && !PlayerDataController::Instance()->Option().MateTaskOpened();

@@ -18,10 +18,7 @@ void DialogMateCollectionDetail::OnCreated() {
     _next->OnClick([this] { TurnPage(Right); });
 }
 
-void DialogMateCollectionDetail::OnOpened() {
-    DialogModel::OnOpened();
-    UpdateView();
-}
+void DialogMateCollectionDetail::OnOpened() { UpdateView(); }
 
 void DialogMateCollectionDetail::UpdateView() {
     const Mate sample{.id = MateId, .grade = 1};

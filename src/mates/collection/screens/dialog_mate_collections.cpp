@@ -22,7 +22,6 @@ void DialogMateCollections::OnCreated() {
 }
 
 void DialogMateCollections::OnOpened() {
-    DialogModel::OnOpened();
     tabGroup->ShowLocks();
 
     if (collectionGroups.empty()) InitMateView();

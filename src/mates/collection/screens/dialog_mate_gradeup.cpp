@@ -21,7 +21,6 @@ void DialogMateGradeup::OnOpened() {
     animating = false;
     for (const auto& effect : particles) effect->SetActive(false);
 
-    DialogModel::OnOpened();
     if (BindedData) UpdateView();
 }
 
