@@ -18,6 +18,7 @@
 #include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/screens/boss_clock.h"
+#include "stage/screens/hud_keys.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -65,7 +66,7 @@ Task<> PutOn(PresetChoice presets) {
 
 Task<> DungeonMaster::OnEnterDungeonMaster() {
     int preset = ClassPresets::IdOf(eWeaponClass(MasterClass()));
-    GameController::Instance()->HidePackageGroup();
+    HudKeys::Instance()->HidePackageGroup();
     _instance->_restoring.Kill();
 
     auto player = PlayerDataController::Instance();
@@ -89,7 +90,7 @@ void DungeonMaster::RestorePresetsUnseen() {
 Task<> DungeonMaster::RestorePresets() {
     if (!std::exchange(_wearsClassPresets, false)) co_return;
 
-    GameController::Instance()->ShowPackageGroup();
+    HudKeys::Instance()->ShowPackageGroup();
     const GamePlayData& played = PlayerDataController::Instance()->GetGamePlayData();
     co_await PutOn({.equipment = played.lastEquippedEquipmentPresetId,
                     .mates = played.lastEquippedMatePresetId,

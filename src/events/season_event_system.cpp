@@ -12,9 +12,10 @@
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/shop_product.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/base/numbers.h"
 #include "missions/task_system.h"
 #include "rewards/reward_payments.h"
-#include "stage/game_controller.h"
+#include "stage/screens/hud_keys.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -48,7 +49,7 @@ constexpr std::pair<std::string_view, eItemType> questRewards[] = {
 SeasonEvents& SeasonRecord() { return PlayerDataController::Instance()->GetSeasonEventData(); }
 
 void UpdateSeasonKey() {
-    if (auto controls = GameController::Instance()) controls->UpdateSeasonEventIcon();
+    if (auto keys = HudKeys::Instance()) keys->UpdateSeasonEventIcon();
 }
 
 void CheckQuestNoti(const SeasonEventTask& quest) {

@@ -18,6 +18,7 @@
 #include "growth/screens/dialog_role.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "stats/role_stat_system.h"
 #include "tutorial_controller.h"
 #include "ui/dialog_manager.h"
@@ -231,7 +232,7 @@ const MissionKind kinds[] = {
     {.key = "mission_rush",
      .goal = Rushes,
      .route = [](Row) { return GuideRoute{"main_rush"}; },
-     .clearWay = [](Row) { return GameController::MayRush(); }},
+     .clearWay = [](Row) { return HudKeys::MayRush(); }},
     {.key = "mission_swap_count",
      .goal = Swaps,
      .route = [](Row) { return GuideRoute{"main_swap"}; },

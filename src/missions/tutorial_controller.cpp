@@ -26,6 +26,7 @@
 #include "stage/orv_game.h"
 #include "stage/rebirth_rules.h"
 #include "stage/screens/button_tabs_left_side.h"
+#include "stage/screens/hud_keys.h"
 #include "trigger.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -375,7 +376,7 @@ void TutorialController::OnPress(const Node& hit) {
         int step = LessonAbout(target->tutorialEventKey);
         if (!step || BringsGift(step) || IsSeen(step) || !PassesGate(step)) continue;
 
-        if (step == Dialogue::Clovers) GameController::Instance()->isCloverFree = true;
+        if (step == Dialogue::Clovers) HudKeys::Instance()->isCloverFree = true;
         std::erase_if(dialogueReserved, [step](const Request& request) { return request.step == step; });
         TellEnd(step);
     }
@@ -426,7 +427,7 @@ void TutorialController::OnLine(int step, int line) {
             break;
         case Dialogue::SleepOnIt:
         case Dialogue::Rebirth:
-            if (isFirst) GameController::Instance()->buttonRebirthRoot->SetActive(true);
+            if (isFirst) HudKeys::Instance()->buttonRebirthRoot->SetActive(true);
             break;
         case Dialogue::FirstBoss:
             if (isOver) TeachPickUps();
@@ -450,7 +451,7 @@ void TutorialController::OnLine(int step, int line) {
             if (line == lineOfDraw) ShowDraws();
             break;
         case Dialogue::Clovers:
-            if (isFirst) GameController::Instance()->isCloverFree = true;
+            if (isFirst) HudKeys::Instance()->isCloverFree = true;
             break;
     }
 }

@@ -6,7 +6,12 @@
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
+#include "missions/tutorial_controller.h"
 #include "rewards/special_package_system.h"
+#include "stage/dungeon_wave.h"
+#include "stage/orv_game.h"
+#include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane::Offers {
 namespace {
@@ -24,6 +29,20 @@ struct Family {
 
 constexpr Family families[] = {{{Mate1, Mate2}, days(3)}, {{Equipment1, Equipment2}, days(4)}};
 constexpr int MostComebacks = 3;
+
+// The stage's boss has never been beaten.
+bool IsBossNew() {
+    auto player = PlayerDataController::Instance();
+    return DungeonWave::Instance()->isBoss && player->GetStage() >= player->GetBestStage();
+}
+
+bool IsPlayerFree() {
+    auto main = MainController::Instance();
+    if (!main || !main->Initialized || !GameUIController::IsScreenFree()) return false;
+    if (TutorialController::IsHoldingOn() || SafeModeController::IsPlayerAway()) return false;
+    if (ORVGame::IsLevelUpDue() || ORVGame::StageType() != eStageType::Wave) return false;
+    return ORVGame::Instance()->IsAtRest() && !IsBossNew();
+}
 
 void Enroll(SpecialPackageType type) { OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Enroll, type); }
 
@@ -75,6 +94,8 @@ std::optional<VipJump> VipJumpOf(SpecialPackageType type) {
 }
 
 void EnrollDue() {
+    if (!IsPlayerFree()) return;
+
     constexpr int boxesForOneMate = 4, boxesForTwoMates = 9;
     PlayerDataController& player = *PlayerDataController::Instance();
     const GamePlayData& record = player.GetGamePlayData();

@@ -16,5 +16,7 @@ struct VipJump {
 std::span<const VipJump> VipJumps();
 std::optional<VipJump> VipJumpOf(SpecialPackageType type);
 
-void EnrollDue();  // all whose condition holds; the system passes over those that it knows
+// All whose condition holds; the system passes over those that it knows. Whoever has no eye for them misses nothing:
+// each stage asks again.
+void EnrollDue();
 }

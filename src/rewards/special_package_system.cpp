@@ -9,7 +9,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "offers/due_offers.h"
 #include "offers/screens/dialog_special_package.h"
-#include "stage/game_controller.h"
+#include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {
@@ -64,7 +64,7 @@ void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
 
     OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Update);
     OpenSpecialPackageDialog(type, /*firstOpen=*/true);
-    if (auto controls = GameController::Instance()) controls->RefreshDailyRwdBtn();
+    if (auto keys = HudKeys::Instance()) keys->RefreshDailyRwdBtn();
 
     GameEventManager::SHOW_SPECIAL_PACKAGE(pid);
     ThinkingAnalyticeCustom::Pack(PlayerDataController::Instance()->GetLevel(), ToLocalizedString(row->key_name), pid,

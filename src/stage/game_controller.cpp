@@ -10,11 +10,10 @@
 #include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
-#include "passes/season_pass_rules.h"
-#include "passes/vip_rules.h"
-#include "rewards/screens/part_reward.h"
 #include "screens/battle_keys.h"
+#include "screens/hud_keys.h"
 #include "screens/variable_joystick.h"
+#include "settings/button_layout.h"
 #include "stats/cc_type.h"
 #include "stats/clover_stat_system.h"
 #include "ui/game_ui_controller.h"
@@ -55,7 +54,9 @@ void GameController::OnCreated() {
         Hear(stick->CallBackOnPointerUp, [this, stick] { CallBackOnPointerUp(*stick); });
     }
     _swapButton->OnClick([this] { OnClickChangeWeapon(Swap::ByHand); });
-    BindKeys();
+    for (int level = 0; const auto& lock : _abilityLock)
+        lock->Find<Button>()->OnClick(
+            [needed = ++level] { GameUIController::ShowAlertText(ToLocalizedString("unlock_ability_desc", needed)); });
 }
 
 void GameController::OnStarted() {
@@ -69,22 +70,12 @@ void GameController::Init() {
     for (eWeaponClass weaponClass : WeaponClasses)
         Hear(player->GetWeaponProficiency(weaponClass)->OnChangeWeaponProficiency,
              [this] { OnLevelUpWeaponProficiency(); });
-    Hear(player->OnShopOpened, [] { NoteViewCheck(); });
-    Hear(player->OnUpdateSeasonPass, [this](eSeasonTaskType, int) {
-        RefreshSeassonPassText();
-        SeasonPassRules::CheckNoti();
-    });
-    Hear(player->OnVipLevelUp, [this](int) {
-        RefreshVipText();
-        VipRules::NotiCheck();
+    Hear(player->OnVipLevelUp, [](int) {
         if (auto hero = ORVGame::Instance()->_roleEntity) hero->RefreshSkinForce();
     });
 
     GameClock::Get().scale.baseSpeed = ChosenSpeed;
     After(LayoutDelay, [this] { ButtonPositionSetting(); }).Of(*this);
-    UpdateDailyReward();
-    NoteViewCheck();
-    InitializeBiweeklyUIComponents();
     RefreshAbility();
     RefreshUnlockAbility();
 
@@ -117,14 +108,6 @@ void GameController::OnFrame() {
 
     if (_windowWidth != 0 && _windowWidth != Utils::WindowOnCanvas().w) ButtonPositionSetting();
 
-    _cloverTick += GameClock::Get().RealDelta();
-    if (_cloverTick >= 1) {
-        _cloverTick = 0;
-        UpdateCloverBuffIcon();
-
-        // Points that went to a month which is over would be lost with it.
-        SeasonPassRules::SeasonEndCheck();
-    }
     if (!_abilityEntity || ORVGame::Hero()->IsDeath()) return;
 
     UpdateSwap();
@@ -171,6 +154,12 @@ Vec2 GameController::MoveDirection() const {
     Vec2 direction = _moveJoystick->Direction();
     if (direction == Vec2{}) direction = _keys->Steering();
     return direction != Vec2{} ? direction : TutorialController::WayToPickUp();
+}
+
+void GameController::ButtonPositionSetting() {
+    _windowWidth = Utils::WindowOnCanvas().w;
+    for (size_t i = 0; i < _tsRealBtnList.size(); ++i) ButtonLayout::Apply(i, *_tsRealBtnList[i]);
+    ButtonLayout::KeepInWindow(_tsRealBtnList);
 }
 
 // --- From a press to a cast

@@ -1,7 +1,6 @@
-// The battle's controls and the keys around them. The parts of this class:
+// The battle's controls: steering, aiming, auto battle and the weapon swap. The parts of this class:
 //   game_controller.cpp        the start, the frame, and an ability from its press to its cast
 //   game_controller_auto.cpp   auto battle, the weapon swap, and which abilities the buttons carry
-//   game_controller_keys.cpp   the keys of the HUD: when they show, and what they open
 //   game_controller_bars.cpp   the bars of a stage
 //   icon_pulses.cpp            icons at which flying things arrive
 #pragma once
@@ -23,7 +22,6 @@ class Text;
 class AbilityRange;
 class BattleKeys;
 class Entity;
-class PartReward;
 class VariableJoystick;
 
 class GameController : public MonoSingleton<GameController> {
@@ -46,39 +44,8 @@ public:
     void RefreshAbility();                                    // gives the buttons the abilities of the weapon in hand
     void RefreshUnlockAbility();                              // their locks, and that of the auto key
     bool IsAsleep(const Node& key) const;                     // an ability's or the swap's: a press would do nothing
+    void ButtonPositionSetting();                             // puts the buttons where the player wants them
     Event<> OnWeaponChanged;
-
-    // The keys of the HUD
-    void RefreshDungeonTitleUI(eStageType stageType);  // all of the HUD that goes by the stage
-    void RefreshDailyRwdBtn();                         // which keys are shown
-    void UpdateReinforceButton();
-    void RefreshVipText();
-    void RefreshSeassonPassText();
-    void RefreshRushKey(int secondsToNextCharge);
-    void ButtonPositionSetting();  // puts the buttons where the player wants them
-    static void PostViewCheck();
-    static void NoteViewCheck();
-    Ref<Node> _goDailyRewardBtn;
-    Ref<PartReward> _dailyRewardCell;  // today's gift, on that key
-
-    static bool MayRush();          // or says why not
-    static bool IsEntryOnItsWay();  // and says so
-    static void OnClickRush();
-    static void OnClickReinforce();
-    static void OnClickRebirth();
-    static void OnClickNewbieRanking();
-    static void OnClickSafeModeController();
-
-    // Offers and events
-    void CheckPackageShow();
-    void ShowPackageGroup();
-    void HidePackageGroup();  // no offer distracts from a master
-    void UpdateSeasonEventIcon();
-    void InitializeBiweeklyUIComponents();
-    void OnBiweeklyEventStateChange();
-    void UpdateBiweeklyEventIcon();
-    void UpdateCloverBuffIcon();  // one second of the clovers
-    bool isCloverFree = false;    // the next one is switched on without an advert
 
     // The bars of a stage
     void AllSlderHide();
@@ -92,7 +59,7 @@ public:
     void RefreshBossThum(const Entity& boss);  // its portrait
 
     // Where flying icons land, and the pulse of each at an arrival. The HUD's bars enter their icons here.
-    Optional<Node> _tsGoldDropPos, _tsGemDropPos, _tsAbilityStoneDropPos, _goSeasonPassBtn;
+    Optional<Node> _tsGoldDropPos, _tsGemDropPos, _tsAbilityStoneDropPos, _tsSeasonPassDropPos;
     void GoldIconScaleTween();
     void GemIconScaleTween();
     void BottomRoleIconScaleTween();
@@ -107,7 +74,6 @@ public:
     Ref<VariableJoystick> _moveJoystick;
     std::vector<Ref<Node>> _tsRealBtnList;  // those that the player may move
     Optional<Node> buttonAutoRoot;          // the bottom bar enters it
-    Ref<Node> buttonRebirthRoot, rushButtonRoot;
 
 protected:
     void OnCreated() override;
@@ -133,9 +99,6 @@ private:
     void SwapRelicAbility();
     void OnLevelUpWeaponProficiency();
 
-    void BindKeys();
-    void UpdateDailyReward();
-
     // The press that is under way
     Ref<VariableJoystick> _curStick;
     Lease<AbilityRange> _abilityRange;
@@ -144,7 +107,7 @@ private:
     TimeScale::Hold _aiming;
 
     bool _isRunning = false;
-    float _autoAbilityTick = 0, _cloverTick = 0;
+    float _autoAbilityTick = 0;
     float _windowWidth = 0;  // for which the buttons were placed; 0: not yet
     int _shownSwapSeconds = 0;
     float Debug_OverrideTimeScale = 0;  // for developers: above 0, the battle runs at this speed
@@ -156,21 +119,7 @@ private:
     Ref<Button> _swapButton;
     Ref<Image> _imgSwapCool;
     Ref<Text> _txtSwapCool;
-
-    Ref<Node> _goBottomRoot;              // the relic dungeon has keys of its own there
-    std::vector<Ref<Node>> _goRoushIcon;  // with a rush ready; without
-    Ref<Node> _goStageRoot, _goReinforce, _goRankingBtn;
-    Ref<Node> _goCloverBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn;
-    std::vector<Ref<Node>> _goCloverBuffOnList;  // by CloverSlot
-    Ref<Node> _goCloverBuffLevelUpIcon, _sldSeasonPass, _goRushCoolBg;
-    Optional<Node> specialPackageGroupTransform;  // the keys of the offers
-    Ref<Text> _txtRushCnt, _txtRushCool;
-    Ref<Text> _txtStageCount, _txtReturnCnt, _txtVip, _txtSeasonPass;
     FIELDS(Debug_OverrideTimeScale, _joysticks, _moveJoystick, _keys, _abilityLock, _FXAbilityUnlock, _lockedClass,
-           _swapButton, _imgSwapCool, _txtSwapCool, _tsRealBtnList, buttonRebirthRoot, rushButtonRoot, _goBottomRoot,
-           _goRoushIcon, _goStageRoot, _goReinforce, _goRankingBtn, _goDailyRewardBtn, _dailyRewardCell, _goCloverBtn,
-           _goSeasonPassBtn, _goVipBtn, _goEventBtn, _goBiweeklyEventBtn, _sldSeasonPass, _txtStageCount, _txtReturnCnt,
-           _txtVip, _txtSeasonPass, _goRushCoolBg, _txtRushCnt, _txtRushCool, specialPackageGroupTransform,
-           _goCloverBuffOnList, _goCloverBuffLevelUpIcon)
+           _swapButton, _imgSwapCool, _txtSwapCool, _tsRealBtnList)
 };
 }

@@ -16,6 +16,7 @@
 #include "game_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "screens/hud_keys.h"
 #include "screens/variable_joystick.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
@@ -168,7 +169,7 @@ bool GameController::IsAsleep(const Node& key) const {
 }
 
 void GameController::RefreshUnlockAbility() {
-    RefreshDailyRwdBtn();
+    HudKeys::Instance()->RefreshDailyRwdBtn();
 
     auto player = PlayerDataController::Instance();
     if (auto bar = BarBottom::Instance()) bar->UpdateTabs();

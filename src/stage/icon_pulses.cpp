@@ -22,7 +22,7 @@ void GameController::GoldIconScaleTween() { Pulse(_tsGoldDropPos, IconPeak, "Gol
 
 void GameController::GemIconScaleTween() { Pulse(_tsGemDropPos, IconPeak, "GemIconScaleTween"); }
 
-void GameController::SeasonPassIconScaleTween() { Pulse(_goSeasonPassBtn, ButtonPeak, "SeasonPassIconScaleTween"); }
+void GameController::SeasonPassIconScaleTween() { Pulse(_tsSeasonPassDropPos, ButtonPeak, "SeasonPassIconScaleTween"); }
 
 void GameController::BottomRoleIconScaleTween() { Pulse(_tsAbilityStoneDropPos, IconPeak, "BottomRoleIconScaleTween"); }
 }

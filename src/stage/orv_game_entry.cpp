@@ -17,8 +17,10 @@
 #include "missions/offline_reward_system.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
+#include "offers/due_offers.h"
 #include "orv_game.h"
 #include "rebirth_rules.h"
+#include "screens/hud_keys.h"
 #include "screens/journey.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
@@ -85,7 +87,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     _isCoroutine = true;
     if (isSideTrip) {
         GameUIController::HideAll();
-        GameController::Instance()->RefreshDungeonTitleUI(type);
+        HudKeys::Instance()->RefreshDungeonTitleUI(type);
     }
     if (_isChangeStage && entry != Entry::Forced) co_await Until([this] { return !_isChangeStage; });
     CloseDialogsFor(type);
@@ -98,8 +100,8 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     Attempt("the shop's red dots", [this] { RefreshShopNoti(); });
     if (isSideTrip) {
         // The entry is paid for: no flight may take the hero away while the screen is black.
-        auto controls = GameController::Instance();
-        for (const auto& key : {controls->buttonRebirthRoot, controls->rushButtonRoot}) ShowKey(key, /*isShown=*/false);
+        auto keys = HudKeys::Instance();
+        for (const auto& key : {keys->buttonRebirthRoot, keys->rushButtonRoot}) ShowKey(key, /*isShown=*/false);
 
         ResetAbilities();
         ORVSound::StopBgm();
@@ -199,7 +201,7 @@ Task<> ORVGame::BuildStage(float fadeSpeed) {
     co_await RefreshBg(_stageType);
     InGameFade(Transparent, fadeSpeed);
     FollowerController::Instance()->ForceMove({});
-    Attempt("the title of a stage", [this] { GameController::Instance()->RefreshDungeonTitleUI(_stageType); });
+    Attempt("the title of a stage", [this] { HudKeys::Instance()->RefreshDungeonTitleUI(_stageType); });
 
     if (_stageType == eStageType::Tutorial) {
         _isChangeStage = false;  // it has no run to wait for
@@ -215,9 +217,8 @@ Task<> ORVGame::BuildStage(float fadeSpeed) {
 void ORVGame::LayOutHud() {
     CloseDialogsFor(_stageType);
 
-    auto controls = GameController::Instance();
-    ShowKey(controls->buttonAutoRoot, _stageType != eStageType::Master);
-    ShowKey(controls->buttonRebirthRoot, _stageType == eStageType::Wave && HasRebirthKey());
+    ShowKey(GameController::Instance()->buttonAutoRoot, _stageType != eStageType::Master);
+    ShowKey(HudKeys::Instance()->buttonRebirthRoot, _stageType == eStageType::Wave && HasRebirthKey());
     if (auto bar = BarBottom::Instance()) {
         bar->UpdateTabs();
         bar->UpdateAuto();
@@ -245,8 +246,7 @@ Task<> ORVGame::StartRun() {
         }
         _isPlaying = true;
         co_await run->Init();
-        if (!DialogManager::IsPlayerBusy())
-            Attempt("the offers of a stage", [] { GameController::Instance()->CheckPackageShow(); });
+        if (!DialogManager::IsPlayerBusy()) Attempt("the offers of a stage", Offers::EnrollDue);
     } catch (...) {
         if (run && run->play) throw;  // it goes on without what has failed
         Recover(std::current_exception());
@@ -328,11 +328,11 @@ void ORVGame::OnArrival() {
     auto player = PlayerDataController::Instance();
     if (!player->Option().shopOpened) {
         player->ShopOpenCheck();
-        GameController::Instance()->RefreshDailyRwdBtn();
+        HudKeys::Instance()->RefreshDailyRwdBtn();
     }
     bool staysOnAWave = _stageType == eStageType::Wave && !_isCoroutine;
     if (staysOnAWave && IsRebirthLessonDue()) {
-        ShowKey(GameController::Instance()->buttonRebirthRoot, /*isShown=*/true);
+        ShowKey(HudKeys::Instance()->buttonRebirthRoot, /*isShown=*/true);
         if (Utils::IsFarEnoughForRebirth())
             player->AddDialogueHistory(Dialogue::Rebirth);  // it would tell him to come so far
         else

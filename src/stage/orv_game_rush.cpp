@@ -6,8 +6,8 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
-#include "game_controller.h"
 #include "orv_game.h"
+#include "screens/hud_keys.h"
 #include "screens/rush_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -164,7 +164,7 @@ Routine ORVGame::AddSeasonPointRush() {
 Routine ORVGame::UpdateRushCool() {
     for (;;) {
         int secondsLeft = Utils::UpdateRushCool();
-        if (auto controls = GameController::Instance()) controls->RefreshRushKey(secondsLeft);
+        if (auto keys = HudKeys::Instance()) keys->RefreshRushKey(secondsLeft);
         co_await RealSeconds(1);
         DungeonCountCheck();
     }

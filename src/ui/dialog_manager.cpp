@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/user_interface.h"
 #include "navigation.h"
+#include "offers/due_offers.h"
 #include "stage/game_controller.h"
 #include "ui/screens/bar_bottom.h"
 
@@ -51,7 +52,7 @@ void CheckPackagesSoon() {
 
     auto offer = [] {
         if (IsPlayerPressing()) return CheckPackagesSoon();
-        if (auto controls = GameController::Instance()) controls->CheckPackageShow();
+        Offers::EnrollDue();
     };
     After(1, [] {}).Id(check).OnComplete(offer);  // within the call itself the check would still count as running
 }

@@ -30,7 +30,7 @@ struct Route {
 const Route routes[] = {
     {"gold", &GameController::_tsGoldDropPos, &GameController::GoldIconScaleTween, "FXGet", CurrencyType::GOLD},
     {"gem", &GameController::_tsGemDropPos, &GameController::GemIconScaleTween, "FXGet", CurrencyType::GEM},
-    {"gem_chest", &GameController::_goSeasonPassBtn, &GameController::SeasonPassIconScaleTween, "FXGet2",
+    {"gem_chest", &GameController::_tsSeasonPassDropPos, &GameController::SeasonPassIconScaleTween, "FXGet2",
      CurrencyType::GEM},
     {"ability_point", &GameController::_tsAbilityStoneDropPos, &GameController::BottomRoleIconScaleTween, "FXGet",
      CurrencyType::ABILITY_STONE, SmallGlow},

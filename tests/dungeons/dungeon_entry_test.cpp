@@ -12,8 +12,8 @@
 #include "engine/stores/data_folder.h"
 #include "engine/ui/cell_list.h"
 #include "missions/task_system.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "stats/cc_type.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
@@ -124,20 +124,20 @@ TEST_F(DungeonTab, TheExtraEntryIsTakenOnceAndCostsNoToken) {
 
 TEST_F(DungeonTab, NoFlightIsOfferedBetweenTheTokenAndItsRun) {
     StartAsVeteran();
-    auto controls = GameController::Instance();
+    auto keys = HudKeys::Instance();
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);  // waits until that wave is built
     EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 2);
     ASSERT_TRUE(PlayUntil([this] { return entries == 1; }, 6));
 
-    EXPECT_FALSE(controls->rushButtonRoot->IsSwitchedOn());
-    EXPECT_FALSE(controls->buttonRebirthRoot->IsSwitchedOn());
+    EXPECT_FALSE(keys->rushButtonRoot->IsSwitchedOn());
+    EXPECT_FALSE(keys->buttonRebirthRoot->IsSwitchedOn());
 
     ASSERT_TRUE(Plays(eStageType::Gold));
     ORVGame::Instance()->EnterStage(eStageType::Wave);
     ASSERT_TRUE(Plays(eStageType::Wave));
-    EXPECT_TRUE(controls->rushButtonRoot->IsSwitchedOn());
-    EXPECT_TRUE(controls->buttonRebirthRoot->IsSwitchedOn());
+    EXPECT_TRUE(keys->rushButtonRoot->IsSwitchedOn());
+    EXPECT_TRUE(keys->buttonRebirthRoot->IsSwitchedOn());
 }
 
 TEST_F(DungeonTab, NoPanelStaysWhileTheEntryWaitsForAWave) {

@@ -18,6 +18,7 @@
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "stats/clover_stat_system.h"
 #include "support/played_game.h"
 #include "support/pupil.h"
@@ -232,7 +233,7 @@ TEST_F(Tutorial, ALessonComesAfterTenSecondsOfBattleSinceATalkAWindowOrANap) {
             Press(Key::Escape);
         },
         [] {
-            GameController::OnClickSafeModeController();
+            SafeModeController::Instance()->OnSafeModeControllerTouch(true);
             PlayFor(1);
             SafeModeController::Instance()->OnSafeModeControllerTouch(false);
         },
@@ -488,7 +489,7 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
         void (*next)();
     } cases[] = {
         {"a leap over the next stage", 0, [] {}},
-        {"a nap", tooLongForALeap, GameController::OnClickSafeModeController},
+        {"a nap", tooLongForALeap, [] { SafeModeController::Instance()->OnSafeModeControllerTouch(true); }},
         {"a dungeon", tooLongForALeap, [] { ORVGame::Instance()->EnterStage(eStageType::Gold); }},
     };
 
@@ -771,7 +772,7 @@ TEST_F(Tutorial, WhateverComesInBetweenTheBattleGoesOnOnceAllIsAnswered) {
         [] { DialogManager::Instance()->Open(DialogType::DialogSettings); },
         [] { ORVGame::Instance()->EnterStage(eStageType::Gold); },
         [] { ORVGame::Hero()->Death(/*force=*/true); },
-        [] { GameController::OnClickSafeModeController(); },
+        [] { SafeModeController::Instance()->OnSafeModeControllerTouch(true); },
     };
     auto isFighting = [] {
         return !IsPaused() && !TutorialController::IsHoldingOn() && !ORVEntity::LockEntities() &&
@@ -832,7 +833,7 @@ TEST_F(Tutorial, WhoHasPressedTheKeyOfALessonNeedsNoneAndGetsWhatItBrings) {
     past->dialogues = {Dialogue::AutoBattle, Dialogue::Map, Dialogue::Swap, Dialogue::Training, Dialogue::Clovers};
     StartFight();
     Save().GetPlayerData()._bestStageObscured = 56;
-    GameController::Instance()->RefreshDailyRwdBtn();
+    HudKeys::Instance()->RefreshDailyRwdBtn();
     std::vector<int> ended;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::DialogueEnd,
                                                                           [&](int step) { ended.push_back(step); });

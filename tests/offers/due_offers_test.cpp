@@ -4,7 +4,6 @@
 #include "dungeons/dungeon_entry.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/offered_player.h"
 #include "ui/screens/safe_mode_controller.h"
@@ -21,7 +20,7 @@ protected:
     // What runs after a check, by the ends of the products' names.
     static std::string Check() {
         DialogManager::Instance()->CloseAll();
-        GameController::Instance()->CheckPackageShow();
+        Offers::EnrollDue();
 
         std::string running;
         for (const auto& offer : System().CurrentActivated) running += offer->_id.substr(std::size("special_pack"));
@@ -77,11 +76,11 @@ TEST_F(DueOffers, EachComesAtItsMoment) {
 TEST_F(DueOffers, WaitUntilThePlayerIsAwakeAndHasLeftTheMenus) {
     Save().GetGamePlayData().mateOpenCnt = 4;
     SafeModeController::Instance()->OnSafeModeControllerTouch(true);
-    GameController::Instance()->CheckPackageShow();
+    Offers::EnrollDue();
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
 
     Open(DialogType::DialogExit);
-    GameController::Instance()->CheckPackageShow();
+    Offers::EnrollDue();
     EXPECT_FALSE(IsOffering());
 
     Press(Key::Escape);

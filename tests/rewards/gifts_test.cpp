@@ -5,8 +5,8 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "support/moody_server.h"
 
 namespace Orvane {
@@ -23,7 +23,7 @@ TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
     uint64_t before = Gems();
 
     for (size_t day = 1; day <= Gifts::Days; ++day) {
-        GameController::Instance()->RefreshDungeonTitleUI(eStageType::Wave);
+        HudKeys::Instance()->RefreshDungeonTitleUI(eStageType::Wave);
         EXPECT_TRUE(IsDotLit());
 
         Open(DialogType::DialogDailyReward);

@@ -8,8 +8,8 @@
 #include "enemies/warning_mark.h"
 #include "engine/scene/pool.h"
 #include "field/follower_controller.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "stage/stage_formulas.h"
 #include "support/played_game.h"
 #include "ui/game_ui_controller.h"
@@ -244,7 +244,7 @@ TEST_F(Flights, NoneBeginsWhileADungeonWaitsForItsTurn) {
     game->EnterStage(eStageType::Wave);
     game->EnterStage(eStageType::Gold);
     GameUIController::ShowAll();  // as a lesson does that a defeat has brought
-    ASSERT_TRUE(PlayUntil([] { return GameController::Instance()->rushButtonRoot->IsActive(); }));
+    ASSERT_TRUE(PlayUntil([] { return HudKeys::Instance()->rushButtonRoot->IsActive(); }));
     ASSERT_TRUE(game->_isCoroutine);
 
     Click("rushButtonRoot");

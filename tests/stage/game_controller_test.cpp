@@ -17,7 +17,6 @@
 #include "stats/cc_type.h"
 #include "support/hero_field.h"
 #include "support/played_game.h"
-#include "ui/bounce_only_first_icon.h"
 
 namespace Orvane {
 namespace {
@@ -238,25 +237,6 @@ TEST_F(Controls, EveryAbilityCastsByKeyByDragAndOnAuto) {
     }
 }
 
-TEST_F(Controls, TheIconOfAnEventPulsesUntilItsKeyIsPressed) {
-    Save().GetPlayerData()._bestStageObscured = 400;
-    Save().GetBiweeklyEventDataSet().CheckNowOpenedEvent();
-    controls->UpdateSeasonEventIcon();
-    controls->UpdateBiweeklyEventIcon();
-    PlayFor(1);
-
-    for (std::string key : {"_goEventBtn", "_goBiweeklyEventBtn"}) {
-        SCOPED_TRACE(key);
-        Node& icon = Find(key).FindBelow<BounceOnlyFirstIcon>()->GetNode();
-        EXPECT_TRUE(PlayUntil([&] { return icon.Scale().x > 1.15f; }, 2));
-
-        Click(key);
-        PlayFor(.3);
-        EXPECT_EQ(icon.Scale().x, 1);
-        DialogManager::Instance()->CloseAll();
-    }
-}
-
 TEST_F(Controls, KeysSteerAlongTheAxesAndAFingerAnyWayButNotUnderADialog) {
     const std::pair<Key, Vec2> keys[] = {{Key::A, {-1, 0}}, {Key::Up, {0, 1}}, {Key::Right, {1, 0}}, {Key::S, {0, -1}}};
     for (auto [key, direction] : keys) {
@@ -410,54 +390,6 @@ TEST_F(Controls, ALockedAbilitySaysWhatOpensIt) {
     EXPECT_EQ(Toast(), ToLocalizedString("unlock_ability_desc", 3));
     Press(Key::N4);
     EXPECT_EQ(Toast(), ToLocalizedString("unlock_ability_desc", 4));
-}
-
-TEST_F(Controls, KeysShowFromTheirStagesOn) {
-    auto reach = [&](int stage) {
-        Save().GetPlayerData()._bestStageObscured = stage;
-        controls->RefreshDungeonTitleUI(eStageType::Wave);
-    };
-    const std::tuple<const char*, const char*, int> gates[] = {{"_goVipBtn", "SEASONPASS_OPEN_STAGE", 0},
-                                                               {"_goSeasonPassBtn", "SEASONPASS_OPEN_STAGE", 0},
-                                                               {"_goCloverBtn", "CLOVER_UNLOCK_STAGE", 1}};
-    for (auto [key, option, beyond] : gates) {
-        int stage = SpecDataController::GetOptionValue(option) + beyond;
-        reach(stage - 1);
-        EXPECT_FALSE(IsShown(key)) << key;
-        reach(stage);
-        EXPECT_TRUE(IsShown(key)) << key;
-    }
-
-    Save().GetGamePlayData().maxReachedStage = SpecDataController::GetOptionValue("MIN_STAGE_FOR_RETURINING");
-    Save().GetGamePlayData().returningCount = 1;
-    Save().GetPlayerData().rushCnt = 0;
-    for (auto [best, refusal] : {std::pair{1, "temp10"}, {200, "temp11"}}) {
-        reach(best);
-        Click("rushButtonRoot");
-        PlayFor(.3);
-        EXPECT_EQ(Toast(), ToLocalizedString(refusal));
-    }
-}
-
-TEST_F(Controls, TheLeftKeysUnfoldFromTheFirstThatTheStageHas) {
-    auto shown = [] {
-        std::string keys;
-        for (std::string key : {"Task", "Posts", "SafeModeController", "Settings", "Close", "Show"})
-            if (IsShown("ButtonTabsLeftSide/button" + key)) keys += key + " ";
-        return keys;
-    };
-    EXPECT_EQ(shown(), "Task Show ");
-    Click("buttonShow");
-    PlayFor(.6);
-    EXPECT_EQ(shown(), "Task Posts SafeModeController Settings Close ");
-
-    ORVGame::Instance()->_stageType = eStageType::Gold;
-    controls->RefreshDailyRwdBtn();
-    EXPECT_EQ(shown(), "SafeModeController Settings Close ");
-    Click("buttonClose");
-    Save().Option().shopOpened = true;
-    controls->RefreshDailyRwdBtn();
-    EXPECT_EQ(shown(), "Posts Show ");
 }
 
 TEST_F(Controls, AStartAppliesTheStoredLayoutAndNoticesALongerMap) {

@@ -7,8 +7,8 @@
 #include "data/tables/spec_data_controller.h"
 #include "growth/screens/dialog_role.h"
 #include "shop/screens/dialog_shop.h"
-#include "stage/game_controller.h"
 #include "stage/rebirth_rules.h"
+#include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -21,9 +21,7 @@ int Option(std::string_view key) { return SpecDataController::GetOptionValue(key
 
 std::string OpensAt(int stage) { return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(stage)); }
 
-bool IsReturnActived() {
-    return GameController::Instance()->buttonRebirthRoot->IsActive() && Utils::IsFarEnoughForRebirth();
-}
+bool IsReturnActived() { return HudKeys::Instance()->buttonRebirthRoot->IsActive() && Utils::IsFarEnoughForRebirth(); }
 
 bool IsReinforceActived() { return PlayerDataController::Instance()->Option().reinforceOpened; }
 

@@ -6,7 +6,7 @@
 #include "data/tables/stage_rows.h"
 #include "dialog_task.h"
 #include "missions/task_system.h"
-#include "stage/game_controller.h"
+#include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
@@ -20,13 +20,13 @@ constexpr Color Reached = Color::Hex(0xFFF36A), NotReached = Color::Hex(0xD4CACA
 
 // Where a task is done, from the battle on.
 const std::map<std::string_view, void (*)()> ways = {
-    {"reinforce_count", GameController::OnClickReinforce},
-    {"returning_count", GameController::OnClickRebirth},
+    {"reinforce_count", HudKeys::OnClickReinforce},
+    {"returning_count", HudKeys::OnClickRebirth},
     {"enemy_kill_count", [] { GameUIController::ShowAlert("enemy_kill_count_alert"); }},
     {"boss_kill_count", [] { GameUIController::ShowAlert("boss_kill_count_alert"); }},
     {"rush_count",
      [] {
-         if (GameController::MayRush()) Navigator::Instance()->StartNavigate({"main_rush"});
+         if (HudKeys::MayRush()) Navigator::Instance()->StartNavigate({"main_rush"});
      }},
     {"dungeon_enter_count", [] { BarBottom::LeadTo(BarBottom::DungeonTab); }},
     {"equipment_acquisition_count", [] { BarBottom::LeadTo(BarBottom::ShopTab); }},

@@ -9,7 +9,7 @@
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
 #include "passes/clover_rules.h"
-#include "stage/game_controller.h"
+#include "stage/screens/hud_keys.h"
 #include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "ui/flourishes.h"
@@ -80,7 +80,7 @@ void PartClover::RefreshBuffTime() {
 
     bool canWake = !isOn && isTimed && !Utils::CloverLevelUpCheck(_slot);
     _goWake->SetActive(canWake);
-    _goAdsIcon->SetActive(canWake && !GameController::Instance()->isCloverFree);
+    _goAdsIcon->SetActive(canWake && !HudKeys::Instance()->isCloverFree);
 }
 
 void PartClover::RefreshExp() {
@@ -115,14 +115,14 @@ void PartClover::OnClickButton() {
 
     if (Utils::IsCloverActive(_slot)) return;
     if (_slot == CloverSlot::GameSpeed) return GameUIController::ShowAlert("clover_ad_toast_message");
-    if (std::exchange(GameController::Instance()->isCloverFree, false)) return ActivateBuff();
+    if (std::exchange(HudKeys::Instance()->isCloverFree, false)) return ActivateBuff();
 
     AdManager::WatchFor("CloverBuff", [cell = Ref<PartClover>(*this)] { cell->ActivateBuff(); });
 }
 
 void PartClover::ActivateBuff() {
     CloverRules::Activate(_slot);
-    GameController::Instance()->UpdateCloverBuffIcon();
+    HudKeys::Instance()->UpdateCloverBuffIcon();
     Celebrate();
 }
 

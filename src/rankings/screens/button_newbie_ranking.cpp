@@ -4,13 +4,15 @@
 #include "core/texts.h"
 #include "engine/ui/motions.h"
 #include "rankings/ranking_data_controller.h"
-#include "stage/game_controller.h"
+#include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 
 namespace Orvane {
 COMPONENT(ButtonNewbieRanking)
 
-void ButtonNewbieRanking::OnCreated() { _button->OnClick(GameController::OnClickNewbieRanking); }
+void ButtonNewbieRanking::OnCreated() {
+    _button->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogRanking); });
+}
 
 bool ButtonNewbieRanking::ShowIcon() {
     if (!_button) return false;

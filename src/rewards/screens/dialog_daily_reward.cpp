@@ -5,8 +5,8 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "rewards/gifts.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 
 namespace Orvane {
 COMPONENT(DialogDailyReward)
@@ -37,23 +37,23 @@ void DialogDailyReward::RefreshUI() {
 }
 
 void DialogDailyReward::ShowOnHud(const std::optional<RewardData>& today) {
-    auto hud = GameController::Instance();
-    if (!hud) return;
+    auto keys = HudKeys::Instance();
+    if (!keys) return;
 
     if (today)
-        hud->_dailyRewardCell->Init(*today);
+        keys->_dailyRewardCell->Init(*today);
     else
-        hud->_dailyRewardCell->GetNode().SetActive(false);
+        keys->_dailyRewardCell->GetNode().SetActive(false);
 
     int64_t level = PlayerDataController::Instance()->GetLevel();
     bool calls = today && level >= SpecDataController::GetOptionValue("DAILY_REWARD_UNLOCK_LEVEL") &&
-                 ORVGame::StageType() == eStageType::Wave && hud->_goDailyRewardBtn->IsSwitchedOn();
+                 ORVGame::StageType() == eStageType::Wave && keys->_goDailyRewardBtn->IsSwitchedOn();
     MainController::Instance()->SetNotification(NotificationPath::DailyReward, calls);
 }
 
 void DialogDailyReward::OnClickCollect() {
     Gifts::Collect();
     RefreshUI();
-    GameController::Instance()->RefreshDailyRwdBtn();
+    HudKeys::Instance()->RefreshDailyRwdBtn();
 }
 }

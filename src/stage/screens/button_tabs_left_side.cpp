@@ -4,11 +4,11 @@
 #include "data/save/player_option.h"
 #include "effects/orv_sound.h"
 #include "missions/screens/ui_mission.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 COMPONENT(ButtonTabsLeftSide)
@@ -21,7 +21,7 @@ void ButtonTabsLeftSide::OnCreated() {
     buttonClose->OnClick([this] { Hide(); });
     buttonTask->OnClick([this] { OnClickTask(); });
     buttonPosts->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogInbox); });
-    buttonSafeModeController->OnClick([] { GameController::OnClickSafeModeController(); });
+    buttonSafeModeController->OnClick([] { SafeModeController::Instance()->OnSafeModeControllerTouch(true); });
     buttonSettings->OnClick([] { DialogManager::Instance()->Open(DialogType::DialogSettings); });
 
     activeButton = buttonTask;

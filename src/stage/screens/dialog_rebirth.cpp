@@ -4,8 +4,8 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
+#include "hud_keys.h"
 #include "missions/image_tutorial.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/rebirth_rules.h"
 #include "stage/stage_formulas.h"
@@ -54,7 +54,7 @@ void DialogRebirth::UpdateView() {
 
 void DialogRebirth::OnClickRebirth() {
     if (!MayBeReborn()) return GameUIController::ShowAlert("not_return");
-    if (GameController::IsEntryOnItsWay()) return;
+    if (HudKeys::IsEntryOnItsWay()) return;
 
     ORVSound::PlaySingleSound("yinxiao_changjing_gaibian");
     ORVGame::Instance()->Rebirth();

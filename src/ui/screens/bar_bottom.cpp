@@ -13,6 +13,7 @@
 #include "engine/ui/motions.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_ui_controller.h"
@@ -203,7 +204,7 @@ void BarBottom::UpdateTabs() {
         _tabLabels[idx]->SetColor(isLocked ? LockedLabel : White);
     }
     _autoLock->SetActive(!HasLevel(AutoLevel()));
-    GameController::Instance()->UpdateReinforceButton();
+    HudKeys::Instance()->UpdateReinforceButton();
 }
 
 // --- Auto battle

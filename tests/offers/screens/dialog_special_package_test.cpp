@@ -8,7 +8,6 @@
 #include "offers/due_offers.h"
 #include "rewards/screens/part_reward.h"
 #include "shop/product_buy.h"
-#include "stage/game_controller.h"
 #include "support/offered_player.h"
 #include "support/screen_faults.h"
 
@@ -100,7 +99,7 @@ TEST_F(OfferDialog, VipPointsLeadToTheLevelOnTheShield) {
 
     for (const Offers::VipJump& jump : Offers::VipJumps()) {
         SCOPED_TRACE(NameOf(jump.type));
-        GameController::Instance()->CheckPackageShow();
+        Offers::EnrollDue();
         PlayFor(.3);
         EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogVip));
         EXPECT_EQ(FindAll("DialogSpecialPackage/_cells").size(), 3u * (jump.afterVip - jump.beforeVip));

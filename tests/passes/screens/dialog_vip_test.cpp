@@ -3,8 +3,8 @@
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
+#include "stage/screens/hud_keys.h"
 #include "support/loyal_player.h"
 
 namespace Orvane {
@@ -45,7 +45,7 @@ TEST_F(VipScreen, ANewLevelShowsOnTheHudAndGrowsTheTailAtOnce) {
     constexpr int pointsToFourthLevel = 500;
     auto tail = [] { return std::string(ORVGame::Hero()->_skeleton->PictureOf("tail-3")); };
     std::string plainTail = tail();
-    GameController::Instance()->RefreshDailyRwdBtn();
+    HudKeys::Instance()->RefreshDailyRwdBtn();
 
     Save().GetVipInfo().AddPoint(pointsToFourthLevel);
     PlayFor(.1);

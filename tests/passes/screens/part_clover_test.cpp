@@ -1,7 +1,7 @@
 #include "passes/screens/part_clover.h"
 #include "data/save/player_data.h"
 
-#include "stage/game_controller.h"
+#include "stage/screens/hud_keys.h"
 #include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "support/loyal_player.h"
@@ -16,7 +16,7 @@ protected:
 TEST_F(CloverCells, OneIsFreeAndGivesItsStatUntilItsTimeIsUp) {
     float gold = HeroStat().stage_gold_add_per;
     Open(DialogType::DialogCloverBuff);
-    GameController::Instance()->isCloverFree = true;
+    HudKeys::Instance()->isCloverFree = true;
 
     Click("DialogCloverBuff/_cells[2]/_btn");
     Click("DialogCloverBuff/_cells[0]/_btn");

@@ -1,6 +1,7 @@
-// The keys of the HUD: when they show, what they say, and what they open.
+#include "hud_keys.h"
 
 #include "backend/network_manager.h"
+#include "button_tabs_left_side.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
@@ -9,31 +10,30 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "dungeon_wave.h"
 #include "engine/stores/data_folder.h"
 #include "engine/ui/button.h"
 #include "events/biweekly/screens/event_canvas_icon.h"
-#include "field/follower_controller.h"
-#include "game_controller.h"
 #include "inbox/notices.h"
 #include "inbox/post_handler.h"
 #include "missions/tutorial_controller.h"
 #include "offers/due_offers.h"
-#include "orv_game.h"
 #include "passes/clover_rules.h"
+#include "passes/season_pass_rules.h"
+#include "passes/vip_rules.h"
+#include "progress_root_wave.h"
 #include "rewards/gifts.h"
 #include "rewards/screens/dialog_daily_reward.h"
 #include "rewards/special_package_system.h"
-#include "screens/button_tabs_left_side.h"
-#include "screens/progress_root_wave.h"
-#include "settings/button_layout.h"
-#include "stage_formulas.h"
+#include "stage/game_controller.h"
+#include "stage/orv_game.h"
+#include "stage/stage_formulas.h"
 #include "stats/clover_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
-#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
+COMPONENT(HudKeys)
+
 namespace {
 constexpr int HighestVipShown = 20;
 
@@ -57,14 +57,18 @@ void OnClickSeasonPass() {
     if (!OpenIfOffered(SpecialPackageType::SeasonPass)) Open(DialogType::DialogSeasonPass);
 }
 
+void OnClickRush() {
+    if (ORVGame::RushLocked() || TutorialController::HoldsKeys() || HudKeys::IsEntryOnItsWay() || !HudKeys::MayRush())
+        return;
+
+    MainController::Instance()->SetNotification(NotificationPath::Rush, false);
+    FileStore().SetInt("RUSH_BTN_NOTI", 1);
+    ORVGame::Instance()->Rush();
+}
+
 bool Reaches(int64_t stage, std::string_view option) { return stage >= SpecDataController::GetOptionValue(option); }
 
 int64_t BestStage() { return int64_t(PlayerDataController::Instance()->GetBestStage()); }
-
-// The stage's boss has never been beaten.
-bool IsBossNew() {
-    return DungeonWave::Instance()->isBoss && int64_t(PlayerDataController::Instance()->GetStage()) >= BestStage();
-}
 
 std::string StageTitle(eStageType stageType) {
     std::string level = std::to_string(ORVGame::Instance()->_diff + 1);
@@ -90,11 +94,33 @@ std::string RebirthPreview() {
     bool isPossible = Reaches(int64_t(stage), "MIN_STAGE_FOR_RETURINING");
     return isPossible ? std::to_string(Utils::GetRebirthStone(stage)) : ToLocalizedString("local_5");
 }
+
+void PostViewCheck() {
+    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    if (!data.option.shopOpened) return;
+
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, PostHandler::HasMail());
 }
 
-// --- What they open
+void NoteViewCheck() {
+    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    if (!data.option.shopOpened) return;
 
-void GameController::BindKeys() {
+    MainController::Instance()->SetNotification(NotificationPath::Notices, Notices::HasNews());
+}
+
+void UpdateDailyReward() {
+    auto dialogs = DialogManager::Instance();
+    if (!dialogs || !Gifts::CanCollect()) return;
+
+    dialogs->GetDialog<DialogDailyReward>(DialogType::DialogDailyReward)->RefreshUI();
+}
+}
+
+void HudKeys::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
     auto bind = [](const Ref<Node>& key, std::function<void()> onClick) {
         key->Find<Button>()->OnClick(std::move(onClick));
     };
@@ -111,28 +137,58 @@ void GameController::BindKeys() {
                                                       {_goEventBtn, DialogSeasonSpring},
                                                       {_goBiweeklyEventBtn, DialogEvent}};
     for (auto [key, dialog] : doors) bind(key, [dialog] { Open(dialog); });
-
-    for (int level = 0; const auto& lock : _abilityLock)
-        bind(lock,
-             [needed = ++level] { GameUIController::ShowAlertText(ToLocalizedString("unlock_ability_desc", needed)); });
 }
 
-void GameController::OnClickReinforce() { Open(DialogType::DialogReinforce); }
+void HudKeys::OnStarted() {
+    GameController::Instance()->_tsSeasonPassDropPos = _goSeasonPassBtn.Get();
+    MainController::Instance()->WhenInitialized(*this, [this] { Init(); });
+}
 
-void GameController::OnClickRebirth() { Open(DialogType::DialogRebirth); }
+void HudKeys::Init() {
+    auto player = PlayerDataController::Instance();
+    Hear(player->OnShopOpened, NoteViewCheck);
+    Hear(player->OnUpdateSeasonPass, [this](eSeasonTaskType, int) {
+        RefreshSeassonPassText();
+        SeasonPassRules::CheckNoti();
+    });
+    Hear(player->OnVipLevelUp, [this](int) {
+        RefreshVipText();
+        VipRules::NotiCheck();
+    });
+    BiweeklyEventDataSet& event = player->GetBiweeklyEventDataSet();
+    Hear(event.OnEventStateChange, [this] { OnBiweeklyEventStateChange(); });
+    Hear(event.OnNeedUpdateUI, [this] { UpdateBiweeklyEventIcon(); });
 
-void GameController::OnClickNewbieRanking() { Open(DialogType::DialogRanking); }
+    UpdateDailyReward();
+    NoteViewCheck();
+    UpdateBiweeklyEventIcon();
+}
 
-void GameController::OnClickSafeModeController() { SafeModeController::Instance()->OnSafeModeControllerTouch(true); }
+void HudKeys::OnFrame() {
+    if (!MainController::Instance()->Initialized) return;
+
+    _cloverTick += GameClock::Get().RealDelta();
+    if (_cloverTick < 1) return;
+
+    _cloverTick = 0;
+    UpdateCloverBuffIcon();
+    SeasonPassRules::SeasonEndCheck();  // points that went to a month which is over would be lost with it
+}
+
+// --- What they open
+
+void HudKeys::OnClickReinforce() { Open(DialogType::DialogReinforce); }
+
+void HudKeys::OnClickRebirth() { Open(DialogType::DialogRebirth); }
 
 // It is paid for, and would begin in the air.
-bool GameController::IsEntryOnItsWay() {
+bool HudKeys::IsEntryOnItsWay() {
     bool isOnItsWay = ORVGame::Instance()->_isCoroutine;
     if (isOnItsWay) GameUIController::ShowAlert("dungeon_alert_on_the_way");
     return isOnItsWay;
 }
 
-bool GameController::MayRush() {
+bool HudKeys::MayRush() {
     auto player = PlayerDataController::Instance();
     bool isAtBest = player->GetStage() >= player->GetBestStage();
     if (!isAtBest && player->GetPlayerData().rushCnt > 0) return true;
@@ -141,17 +197,9 @@ bool GameController::MayRush() {
     return false;
 }
 
-void GameController::OnClickRush() {
-    if (ORVGame::RushLocked() || TutorialController::HoldsKeys() || IsEntryOnItsWay() || !MayRush()) return;
-
-    MainController::Instance()->SetNotification(NotificationPath::Rush, false);
-    FileStore().SetInt("RUSH_BTN_NOTI", 1);
-    ORVGame::Instance()->Rush();
-}
-
 // --- When they show
 
-void GameController::RefreshDungeonTitleUI(eStageType stageType) {
+void HudKeys::RefreshDungeonTitleUI(eStageType stageType) {
     PostViewCheck();
 
     bool isWave = stageType == eStageType::Wave;
@@ -169,7 +217,7 @@ void GameController::RefreshDungeonTitleUI(eStageType stageType) {
     if (_goDailyRewardBtn->IsSwitchedOn()) UpdateDailyReward();
 }
 
-void GameController::RefreshDailyRwdBtn() {
+void HudKeys::RefreshDailyRwdBtn() {
     auto player = PlayerDataController::Instance();
     if (auto tabs = ButtonTabsLeftSide::Instance()) tabs->UpdateButtonState();
     auto network = NetworkManager::Instance();
@@ -189,50 +237,41 @@ void GameController::RefreshDailyRwdBtn() {
     UpdateBiweeklyEventIcon();
 }
 
-void GameController::UpdateReinforceButton() {
+void HudKeys::UpdateReinforceButton() {
     bool isOpen = PlayerDataController::Instance()->Option().reinforceOpened;
     _goReinforce->SetActive(isOpen && ORVGame::StageType() != eStageType::Master);
 }
 
-void GameController::UpdateSeasonEventIcon() {
+void HudKeys::UpdateSeasonEventIcon() {
     bool isRunning = PlayerDataController::Instance()->GetSeasonEventData().Cur() != nullptr;
     _goEventBtn->SetActive(isRunning && ORVGame::StageType() == eStageType::Wave &&
                            Reaches(BestStage(), "EVENT_SPRING_UNLOCK_STAGE"));
 }
 
-void GameController::InitializeBiweeklyUIComponents() {
-    BiweeklyEventDataSet& event = PlayerDataController::Instance()->GetBiweeklyEventDataSet();
-    Hear(event.OnEventStateChange, [this] { OnBiweeklyEventStateChange(); });
-    Hear(event.OnNeedUpdateUI, [this] { UpdateBiweeklyEventIcon(); });
-    UpdateBiweeklyEventIcon();
-}
-
-void GameController::OnBiweeklyEventStateChange() {
+void HudKeys::OnBiweeklyEventStateChange() {
     if (DialogManager::IsOpened(DialogType::DialogEvent)) DialogManager::Instance()->Close(DialogType::DialogEvent);
     UpdateBiweeklyEventIcon();
     PostViewCheck();  // what was left of the currency is in the mail
 }
 
-void GameController::UpdateBiweeklyEventIcon() {
+void HudKeys::UpdateBiweeklyEventIcon() {
     bool isRunning = PlayerDataController::Instance()->GetBiweeklyEventDataSet().IsRunning();
     _goBiweeklyEventBtn->SetActive(isRunning && Utils::IsBiweeklyEventStageConditionOpen());
     if (_goBiweeklyEventBtn->IsSwitchedOn()) _goBiweeklyEventBtn->FindBelow<EventCanvasIcon>()->Initialize();
 }
 
-void GameController::ButtonPositionSetting() {
-    _windowWidth = Utils::WindowOnCanvas().w;
-    for (size_t i = 0; i < _tsRealBtnList.size(); ++i) ButtonLayout::Apply(i, *_tsRealBtnList[i]);
-    ButtonLayout::KeepInWindow(_tsRealBtnList);
-}
+void HudKeys::ShowPackageGroup() { specialPackageGroupTransform->SetScale(1); }
+
+void HudKeys::HidePackageGroup() { specialPackageGroupTransform->SetScale(0); }
 
 // --- What they say
 
-void GameController::RefreshVipText() {
+void HudKeys::RefreshVipText() {
     int level = std::min(PlayerDataController::Instance()->GetVipLevel() + 1, HighestVipShown);
     _txtVip->Set(fmt::format("VIP {}", level));
 }
 
-void GameController::RefreshSeassonPassText() {
+void HudKeys::RefreshSeassonPassText() {
     if (Utils::NowSeason() < 1) return;
 
     SeasonPassInfo& pass = PlayerDataController::Instance()->GetSeasonPassInfo();
@@ -247,7 +286,7 @@ void GameController::RefreshSeassonPassText() {
     _sldSeasonPass->SetScale({std::clamp(float(pass._obscuredCnt) / float(std::max(condition, 1)), 0.f, 1.f), 1});
 }
 
-void GameController::RefreshRushKey(int secondsToNextCharge) {
+void HudKeys::RefreshRushKey(int secondsToNextCharge) {
     const Color ready = Color::Hex(0xF9F871), spent = Color::Hex(0xD0C0BD);
     int most = Utils::GetRushMaxCnt();
     int charges = std::min(PlayerDataController::Instance()->GetPlayerData().rushCnt, most);
@@ -261,41 +300,7 @@ void GameController::RefreshRushKey(int secondsToNextCharge) {
     _txtRushCool->Set(Utils::GetReplaceTime3(secondsToNextCharge));
 }
 
-void GameController::PostViewCheck() {
-    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
-    if (!data.option.shopOpened) return;
-
-    MainController::Instance()->SetNotification(NotificationPath::Inbox, PostHandler::HasMail());
-}
-
-void GameController::NoteViewCheck() {
-    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
-    if (!data.option.shopOpened) return;
-
-    MainController::Instance()->SetNotification(NotificationPath::Notices, Notices::HasNews());
-}
-
-// --- Offers and gifts
-
-// Whoever is away or fights a boss misses nothing: each stage checks again.
-void GameController::CheckPackageShow() {
-    if (!MainController::Instance()->Initialized || !GameUIController::IsScreenFree()) return;
-    if (TutorialController::IsHoldingOn() || SafeModeController::IsPlayerAway()) return;
-    if (ORVGame::IsLevelUpDue() || ORVGame::StageType() != eStageType::Wave) return;
-    if (!ORVGame::Instance()->IsAtRest() || IsBossNew()) return;
-
-    Offers::EnrollDue();
-}
-
-void GameController::ShowPackageGroup() {
-    if (specialPackageGroupTransform) specialPackageGroupTransform->SetScale(1);
-}
-
-void GameController::HidePackageGroup() {
-    if (specialPackageGroupTransform) specialPackageGroupTransform->SetScale(0);
-}
-
-void GameController::UpdateCloverBuffIcon() {
+void HudKeys::UpdateCloverBuffIcon() {
     bool canRise = false;
     for (size_t slot = 0; slot < _goCloverBuffOnList.size(); ++slot) {
         canRise = canRise || Utils::CloverLevelUpCheck(CloverSlot(slot));
@@ -304,12 +309,5 @@ void GameController::UpdateCloverBuffIcon() {
     _goCloverBuffLevelUpIcon->SetActive(canRise);
 
     CloverRules::CountDownOneSecond();
-}
-
-void GameController::UpdateDailyReward() {
-    auto dialogs = DialogManager::Instance();
-    if (!dialogs || !Gifts::CanCollect()) return;
-
-    dialogs->GetDialog<DialogDailyReward>(DialogType::DialogDailyReward)->RefreshUI();
 }
 }
