@@ -3,7 +3,6 @@
 #include "accounts.h"
 #include "backend/environment.h"
 #include "engine/net/codecs.h"
-#include "engine/ui/hurry.h"
 
 namespace Orvane {
 COMPONENT(SignInSheet)
@@ -21,7 +20,7 @@ void SignInSheet::OnStarted() {
 Task<SignInService::Answer> SignInSheet::SignIn(Request request) {
     if (_finished) co_return Answer{.outcome = Answer::Outcome::Refused, .message = "another sign-in is under way"};
 
-    ShowSheet(*_root);
+    _root->SetActive(true);
     _title->SetKey("sign_in_" + request.provider);
     _confirm->SetInteractable(false);
     _name->Select();
@@ -55,7 +54,7 @@ void SignInSheet::Confirm() {
 
 void SignInSheet::Finish(Answer::Outcome outcome) {
     _outcome = outcome;
-    HideSheet(*_root);
+    _root->SetActive(false);
     std::exchange(_finished, nullptr)->Raise();
 }
 }

@@ -1,7 +1,6 @@
 #include "store_sheet.h"
 
 #include "core/texts.h"
-#include "engine/ui/hurry.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/user_interface.h"
 
@@ -23,7 +22,7 @@ void StoreSheet::Ask(const Offer& offer, std::function<void(bool)> answer) {
     _price->Set(offer.price);
     _note->Set(ToLocalizedString(offer.isAffordable ? "store_play_money" : "store_too_dear", offer.purse));
     _yes->GetNode().SetActive(offer.isAffordable);
-    ShowSheet(GetNode());
+    GetNode().SetActive(true);
 
     Tweens::Get().KillAllOf(*_sheet);
     _sheet->SetPosition({0, -slideWay});
@@ -32,7 +31,7 @@ void StoreSheet::Ask(const Offer& offer, std::function<void(bool)> answer) {
 
 void StoreSheet::Answer(bool isBought) {
     if (!IsAsking()) return;
-    HideSheet(GetNode());
+    GetNode().SetActive(false);
     std::exchange(_answer, {})(isBought);
 }
 }

@@ -46,8 +46,6 @@ void ORVGame::OnStarted() {
 }
 
 void ORVGame::OnBackKey() {
-    constexpr Vec2 besideTheScreen{0, 1e4f};
-    Touches::Get().lastEnd = {GameClock::Get().RealNow(), besideTheScreen};  // like a touch far from all buttons
     // Behind the idle screen it would open and close dialogs that nobody sees.
     if (GameUIController::IsSafeMode()) return SafeModeController::Instance()->OnSafeModeControllerTouch(false);
 

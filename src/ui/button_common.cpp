@@ -18,9 +18,9 @@ void ButtonCommon::OnMade() {
 }
 
 void ButtonCommon::SetState(State state) {
-    // The second half of a double click must not take back the first, nor be refused for what that has done.
-    bool turns = std::exchange(buttonState, state) != state && state != State::Enabled;
-    if (turns && WasJustClicked()) Settle();
+    bool turns = std::exchange(buttonState, state) != state;
+    // The second half of a double click must not take back the first.
+    if (turns && (state == State::Positive || state == State::Negative)) Touches::Get().TurnOver(GetNode());
     UpdateButton();
 }
 
@@ -30,11 +30,12 @@ void ButtonCommon::UpdateButton() {
     // Nothing of the last state may stay but its label, which a screen may have set itself.
     Look own = buttonStateOptions.front();
     own.key.clear();
-    isGrey = false;
+    bool wasGrey = std::exchange(isGrey, false);
     Wear(own);
 
     for (const Look& look : buttonStateOptions)
         if (look.state == buttonState) Wear(look);
+    SetGrey(std::exchange(isGrey, wasGrey));
     ShowState();
 }
 

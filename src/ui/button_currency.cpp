@@ -2,7 +2,6 @@
 
 #include "data/save/player_data_controller.h"
 #include "engine/time/game_clock.h"
-#include "engine/ui/hurry.h"
 
 namespace Orvane {
 COMPONENT(ButtonCurrency)
@@ -26,7 +25,6 @@ void ButtonCurrency::OnCreated() {
 }
 
 void ButtonCurrency::OnEnabled() {
-    ButtonCommon::OnEnabled();
     auto player = PlayerDataController::Instance();
     if (!player) return;
 
@@ -38,7 +36,8 @@ void ButtonCurrency::OnEnabled() {
 
 void ButtonCurrency::FollowWallet() {
     // A key that takes no click for longer than a hurried player needs for the next looks like that.
-    _looksDeaf = minDelay > HurrySeconds && GameClock::Get().RealNow() < _readyAt;
+    constexpr float hurrySeconds = .4f;
+    _looksDeaf = minDelay > hurrySeconds && GameClock::Get().RealNow() < _readyAt;
     if (!_followed) return;
 
     SetState(currencyBox->CanPay(*_followed) ? State::Enabled : State::Disabled);

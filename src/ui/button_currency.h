@@ -13,8 +13,6 @@ namespace Orvane {
 
 class ButtonCurrency : public ButtonCommon {
 public:
-    ButtonCurrency() { wantsPause = true; }
-
     using ButtonCommon::UpdateButton;
     // None: Disabled while the player cannot pay. It follows what he earns and spends.
     void UpdateButton(uint64_t price, State state = State::None);

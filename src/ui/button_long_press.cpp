@@ -18,7 +18,7 @@ void ButtonLongPress::OnCreated() {
     Hear(onPress, [this] {
         pressCount = 0;
         delay = 0;
-        if (!SkipsClick()) onLongPress.Raise();
+        onLongPress.Raise();
     });
 }
 

@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/user_interface.h"
 #include "navigation.h"
 #include "offers/due_offers.h"
 #include "stage/game_controller.h"
@@ -20,10 +19,7 @@ namespace {
 class BlockerBack : public Component, public Touchable {
     bool Clicks() const override { return true; }
 
-    void OnPress(Vec2) override {
-        auto dialogs = DialogManager::Instance();
-        if (!dialogs->isTweening) dialogs->OnClickBlockerBack();
-    }
+    void OnPress(Vec2) override { DialogManager::Instance()->OnClickBlockerBack(); }
 
     FIELDS()
 };
@@ -95,20 +91,13 @@ void DialogManager::Open(DialogModel& dialog) {
     if (dialog.backBlockEnabled) ShowBlockers();
     if (const Canvas* canvas = CanvasOf(dialog.GetNode())) PutAwayPopUps(*canvas);
 
-    IgnoreTouchesBeside(dialog.unseenSeconds);
+    // A press beside it is still meant for what it has covered, and one at a dialog that comes by itself, too.
+    bool isAsked = Touches::Get().LastAct() == GameClock::Get().RealNow();
+    Touches::Get().Startle(!isAsked ? GetNode() : _opened.size() > 1 ? *betweenBlocker : *backBlocker);
     dialog.SetShown(true);
     dialog.PlayOpening();
     dialog.OnOpened();
     onOpened.Raise(dialog);
-}
-
-// The key that has opened it often lies beside it, and many a player presses twice.
-void DialogManager::IgnoreTouchesBeside(float seconds) {
-    const TweenId opening = "Dialog_OPENING";
-
-    isTweening = true;
-    Tweens::Get().Kill(opening);
-    After(seconds, [this] { isTweening = false; }).Real().Id(opening);
 }
 
 void DialogManager::Close(DialogType type) {
@@ -119,7 +108,7 @@ void DialogManager::Close(DialogModel& dialog) {
     if (dialog.RefusesToClose()) return;
 
     std::erase(_opened, &dialog);
-    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
+    _closedAt = GameClock::Get().RealNow();
     dialog.SetShown(false);
     if (!dialog.ignoreChangeHierarchy) dialog.GetNode().SetParent(inactivatedDialogRoot.Get());
     ShowBlockers();
@@ -169,8 +158,8 @@ bool DialogManager::IsOpened(DialogType type) {
 
 bool DialogManager::IsPlayerBusy() {
     constexpr double breath = 2.5;
-    return IsPlayerPressing() || IsAnyOpened() ||
-           GameClock::Get().RealNow() < UserInterface::Get().windowClosedAt + breath;
+    bool hasJustClosed = Instance() && GameClock::Get().RealNow() < Instance()->_closedAt + breath;
+    return hasJustClosed || IsPlayerPressing() || IsAnyOpened();
 }
 
 bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }

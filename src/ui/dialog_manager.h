@@ -39,15 +39,14 @@ public:
     static bool IsPlayerBusy();       // with one, or a press; or he has just closed one and may open the next
     DialogModel* LastOpened() const;  // the top one
 
-    bool isTweening = false;  // a dialog has just opened: a touch beside it does not close it yet
     Event<DialogModel&> onOpened, onClosed;
 
 private:
-    void IgnoreTouchesBeside(float seconds);
     void ShowBlockers();
 
     std::map<std::string, Ref<DialogModel>, std::less<>> _dialogDic;
     std::vector<Ref<DialogModel>> _opened;  // in the order of their opening
+    double _closedAt = -60;                 // the last one, on the player's clock
 
     Ref<Node> backBlocker;     // behind a lone dialog
     Ref<Node> betweenBlocker;  // behind the top one of several

@@ -23,9 +23,7 @@ void DialogModel::Open() { DialogManager::Instance()->Open(*this); }
 void DialogModel::Close() {
     if (!MayClose() || RefusesToClose()) return;
 
-    auto dialogs = DialogManager::Instance();
-    dialogs->isTweening = false;
-    dialogs->Close(*this);
+    DialogManager::Instance()->Close(*this);
     ORVSound::PlaySound(UiSound::Close);
 }
 

@@ -30,11 +30,9 @@ protected:
     bool ignoreChangeHierarchy = false;  // as the five tab dialogs do
     bool backBlockEnabled = true;        // all behind it is dimmed, and takes no touches
     bool closeByBackBlock = true;        // a touch beside it closes it
-    float unseenSeconds = .4f;           // but not in its first moment: that was meant for what it has covered
     Optional<Group> canvas;              // a dialog that has one is only hidden when it closes, and runs on
     Optional<Button> _close;             // the frame's red key
-    FIELDS(showBounceAnimation, ignoreChangeHierarchy, backBlockEnabled, closeByBackBlock, unseenSeconds, canvas,
-           _close)
+    FIELDS(showBounceAnimation, ignoreChangeHierarchy, backBlockEnabled, closeByBackBlock, canvas, _close)
 
 private:
     friend class DialogManager;

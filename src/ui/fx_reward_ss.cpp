@@ -1,7 +1,6 @@
 #include "fx_reward_ss.h"
 
 #include "battle/orv_pool.h"
-#include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
 #include "rewards/screens/part_reward.h"
 
@@ -9,7 +8,7 @@ namespace Orvane {
 COMPONENT(FXRewardSS)
 
 namespace {
-constexpr float showSeconds = 4, unseenSeconds = .7f;
+constexpr float showSeconds = 4;
 constexpr float popSeconds = .35f, cellScale = 1.6f;
 }
 
@@ -22,12 +21,7 @@ void FXRewardSS::Init(const RewardData& reward) {
 
     After(showSeconds, [this] { Close(); }).Real().Of(*this);
     GetNode().SetActive(true);
-    _shownAt = GameClock::Get().RealNow();
-}
-
-// A click in its first moment was meant for what it has covered.
-void FXRewardSS::OnClick() {
-    if (GameClock::Get().RealNow() - _shownAt > unseenSeconds) Close();
+    Touches::Get().Startle(GetNode());
 }
 
 void FXRewardSS::Close() { ORVPool::PushToPool(GetNode()); }

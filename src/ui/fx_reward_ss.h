@@ -16,9 +16,8 @@ public:
 
 private:
     bool Clicks() const override { return true; }
-    void OnClick() override;
+    void OnClick() override { Close(); }
 
-    double _shownAt = 0;  // on the player's clock
     Ref<PartReward> _cell;
     FIELDS(_cell)
 };

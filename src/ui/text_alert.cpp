@@ -22,7 +22,7 @@ float SecondsToRead(Text& text) {
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
     _shownAt = GameClock::Get().RealNow();
-    _answersClick = _shownAt == Touches::Get().LastTouched();
+    _answersClick = _shownAt == Touches::Get().LastAct();
     GetNode().SetActive(true);
     alertText->Set(text);
     KeepClearOfTopDialog();
@@ -34,7 +34,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 }
 
 void TextAlert::GoWithScreen() {
-    if (_answersClick && _shownAt != Touches::Get().LastTouched()) HideAlert();
+    if (_answersClick && _shownAt != Touches::Get().LastAct()) HideAlert();
 }
 
 void TextAlert::HideAlert() {

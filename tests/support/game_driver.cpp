@@ -114,16 +114,12 @@ std::string GameDriver::WhyUnreachable(const Node& node) {
 }
 
 Vec2 GameDriver::Reach(const Node& node) {
+    for (Ref<const Node> wanted = node; Touches::Get().IsTooSoon(AreaOnScreen(*wanted).Centre());) PlayFrame();
     if (auto why = WhyUnreachable(node); !why.empty()) throw std::runtime_error(PathOf(node) + ' ' + why);
     return AreaOnScreen(node).Centre();
 }
 
-void GameDriver::Click(const Node& node) {
-    constexpr double look = .5, pause = .6;
-    auto* button = node.Find<Button>();
-    if (button && button->settles) PlayFor(button->wantsPause ? pause : look);
-    ClickAt(Reach(node));
-}
+void GameDriver::Click(const Node& node) { ClickAt(Reach(node)); }
 
 void GameDriver::ClickAt(Vec2 place) { Touch(place, Vec2(), GameLoop::FrameLength); }
 

@@ -30,7 +30,7 @@ public:
     }
     static std::string TextAt(std::string_view path);
 
-    // A finger goes down in the middle of the node, which nothing may cover. What costs something gets a look first.
+    // A finger goes down in the middle of the node, which nothing may cover, as soon as a press there counts.
     static void Click(std::string_view path) { Click(Find(path)); }
     static void Click(const Node& node);
     static void ClickAt(Vec2 place);  // canvas units of the screen, whatever lies there

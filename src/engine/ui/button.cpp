@@ -1,7 +1,6 @@
 #include "button.h"
 #include "canvas.h"
 #include "engine/game_loop.h"
-#include "hurry.h"
 #include "user_interface.h"
 
 namespace Orvane::inline Engine {
@@ -10,7 +9,6 @@ COMPONENT(Button)
 
 void Button::OnMade() {
     GetNode().GetBox();
-    settles |= wantsPause;
     if (_label && !key.empty())
         _label->SetKey(key);
     else if (_label && !text.empty())
@@ -20,10 +18,6 @@ void Button::OnMade() {
         _icon->GetNode().SetActive(true);
     }
     ShowState();
-}
-
-void Button::OnEnabled() {
-    if (settles) Settle();
 }
 
 void Button::OnDisabled() {
@@ -40,7 +34,8 @@ void Button::SetInteractable(bool enabled) {
 
 void Button::SetGrey(bool grey) {
     if (std::exchange(isGrey, grey) == grey) return;
-    if (grey && WasJustClicked()) Settle();  // the second half of a double click would only be refused
+    // The second half of a double click would only be refused for what the first has done.
+    if (grey && Touches::Get().selected == &GetNode()) Touches::Get().Startle(GetNode());
     ShowState();
 }
 
@@ -51,40 +46,16 @@ void Button::SetFace(const std::string& picture) {
 
 double Button::HeldSeconds() const { return _isHeld ? GameClock::Get().RealNow() - _heldSince : 0; }
 
-void Button::Settle() { _cameAt = GameClock::Get().RealNow(); }
-
-bool Button::WasJustClicked() const { return GameClock::Get().RealNow() < _clickedAt + HurrySeconds; }
-
-void Button::OnPress(Vec2 at) {
+void Button::OnPress(Vec2) {
     if (!isEnabled) return;
     auto& playSound = UserInterface::Get().playSound;
     if (playSound && !sound.empty()) playSound(sound);
-    _skipsClick = IsMeantForPast(at);
-    if (_skipsClick) _skippedAt = GameClock::Get().RealNow();
+    _skipsClick = false;
     Hold(true);
 }
 
-bool Button::IsMeantForPast(Vec2 press) const {
-    constexpr float pause = .45f, pressingOn = 2, longestDraw = 10, fingertip = 80;
-    double now = GameClock::Get().RealNow(), windowClosedAt = UserInterface::Get().windowClosedAt;
-    double changedAt = settles ? std::max(_cameAt, windowClosedAt) : _cameAt;
-
-    // Whoever has touched another place since the screen changed there, or has changed it by that, means what he sees.
-    const Touches::End& last = Touches::Get().lastEnd;
-    if (last.when >= changedAt && (press - last.at).SquaredLength() > fingertip * fingertip) return false;
-    if (!wantsPause) return now < changedAt + HurrySeconds;
-
-    // So does whoever presses on where he has drawn, to draw again. Others are given time to notice.
-    bool drawsAgain = _clickedAt >= windowClosedAt && now < _clickedAt + longestDraw;
-    bool pressesOn = !drawsAgain && now < std::min(_skippedAt + pause, changedAt + pressingOn);
-    return now < changedAt + pause || pressesOn;
-}
-
 void Button::OnClick() {
-    if (_skipsClick) return;
-
-    _clickedAt = GameClock::Get().RealNow();
-    Click();
+    if (!_skipsClick) Click();
 }
 
 void Button::Click() {

@@ -15,13 +15,11 @@ public:
     float shrink = .96f;                          // of the whole, while it is held
     bool isEnabled = true;
     bool isGrey = false;
-    bool settles = false;     // takes no click in its first moment: that was meant for what stood there before
-    bool wantsPause = false;  // settles, until a finger that presses on there has paused: it pays, or leads away
     std::string sound;
     Optional<Image> _face, _icon;
     Optional<Text> _label;
-    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, settles, wantsPause,
-           sound, _face, _icon, _label)
+    FIELDS(text, key, icon, face, pressedFace, disabledFace, sink, shrink, isEnabled, isGrey, sound, _face, _icon,
+           _label)
 
     void OnClick(std::function<void()> handler) { _clicks.push_back(std::move(handler)); }  // behind those there are
     void SetOnClick(std::function<void()> handler) {
@@ -47,22 +45,17 @@ public:
 
 protected:
     void OnMade() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
     virtual void ShowState();  // face, label and icon, whenever it is pressed, let go or turned grey
     virtual void AnimatePress(bool held);
-    bool WasJustClicked() const;
-    void Settle();                            // takes no click for a moment, as if it had come only now
     void SkipClick() { _skipsClick = true; }  // the present press has done its work: no click at its end
-    bool SkipsClick() const { return _skipsClick; }
 
 private:
     void Hold(bool held);
-    bool IsMeantForPast(Vec2 press) const;
     std::vector<std::function<void()>> _clicks;
     bool _isHeld = false, _skipsClick = false;
-    double _heldSince = 0, _cameAt = -60, _clickedAt = -60, _skippedAt = -60;  // on the player's clock
+    double _heldSince = 0;  // on the player's clock
     float _swelling = 1;
 };
 }

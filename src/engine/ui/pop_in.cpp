@@ -1,7 +1,6 @@
 #include "pop_in.h"
 #include "backdrop.h"
 #include "canvas.h"
-#include "engine/time/game_clock.h"
 #include "motions.h"
 #include "touches.h"
 #include "user_interface.h"
@@ -27,7 +26,6 @@ void PopIn::OnEnabled() {
 
 void PopIn::OnDisabled() {
     if (Canvas* canvas = CanvasOf(GetNode())) canvas->Lower(GetNode());
-    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
 }
 
 void PopIn::HearPress(Vec2 at, Node* hit) {
@@ -35,9 +33,7 @@ void PopIn::HearPress(Vec2 at, Node* hit) {
     bool isItsShade = hit && hit->Find<Backdrop>();  // which keeps the press from what lies behind
     if ((hit && hit->IsIn(GetNode()) && !isItsShade) || AreaOnScreen(GetNode()).Holds(at)) return;
 
-    double windowClosedAt = UserInterface::Get().windowClosedAt;
     GetNode().SetActive(false);
-    if (!isItsShade) UserInterface::Get().windowClosedAt = windowClosedAt;  // this press is meant for what it hits
     onClosed.Raise();
 }
 }

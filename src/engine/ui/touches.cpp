@@ -4,6 +4,8 @@
 
 namespace Orvane::inline Engine {
 namespace {
+constexpr double NoticeSeconds = .5;  // until a player has seen that something else lies there, and stops pressing
+
 template <class Call> void Tell(Node* node, Call call, bool alsoOff = false) {
     if (!node) return;
     for (size_t i = 0; i < node->Components().size(); ++i) {
@@ -25,6 +27,12 @@ Node* Nearest(Node* node, bool (Touchable::*kind)() const) {
         if (found) return node;
     }
     return nullptr;
+}
+
+// What a press is meant for: a key, or else whatever keeps it from all below.
+Node* TargetOf(Node* hit) {
+    Node* key = Nearest(hit, &Touchable::Clicks);
+    return key ? key : hit;
 }
 
 // `above` leads from the node's parent to the screen.
@@ -73,12 +81,56 @@ bool Touches::IsHeld(const Node& button) const {
 
 bool Touches::IsOver(const Node& button, Vec2 at) const { return Nearest(Hit(at), &Touchable::Clicks) == &button; }
 
+void Touches::HearKey() {
+    _lastAct = GameClock::Get().RealNow();
+    _pausesFrom = _lastAct;
+}
+
+void Touches::Startle(Node& newcomer) {
+    _newcomer = newcomer;
+    _cameAt = GameClock::Get().RealNow();
+    _seenFrom = _cameAt + NoticeSeconds;
+}
+
+bool Touches::IsUnseen(const Node& newcomer) const {
+    return _newcomer == &newcomer && GameClock::Get().RealNow() < _seenFrom;
+}
+
+void Touches::TurnOver(const Node& key) {
+    if (_meant == &key) _meant = nullptr;
+}
+
+bool Touches::IsTooSoon(Vec2 at) const {
+    constexpr float fingertip = 80;
+    double now = GameClock::Get().RealNow();
+    bool pressesOn = now < _pausesFrom && (at - _meantAt).SquaredLength() < fingertip * fingertip;
+    if (!pressesOn && now >= _seenFrom) return false;
+
+    Node* target = TargetOf(Hit(at));
+    if (target == Nearest(target, &Touchable::Drags)) return false;  // also where there is nothing
+    if (now < _seenFrom && _newcomer && target->IsIn(*_newcomer)) return true;
+
+    // Where that one still lies, the player has seen its neighbour all along.
+    return pressesOn && target != _meant && TargetOf(Hit(_meantAt)) != _meant;
+}
+
 void Touches::Press(int finger, Vec2 at) {
+    constexpr double longestSurprise = 2;
+    bool isTooSoon = IsTooSoon(at);
+    double now = _lastAct = GameClock::Get().RealNow();
     _began = true;
-    _lastBegan = GameClock::Get().RealNow();
     if (auto lost = _touches.find(finger); lost != _touches.end()) LetGo(lost->second, true);
     Node* hit = Hit(at);
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};
+    if (isTooSoon) {
+        touch.button = nullptr;
+        bool hasTurnedGrey = _newcomer == _meant;  // a key tells whoever presses on what is missing
+        if (now < _seenFrom && !hasTurnedGrey) _seenFrom = std::min(now + NoticeSeconds, _cameAt + longestSurprise);
+    } else {
+        _meant = TargetOf(hit);
+        _meantAt = at;
+    }
+    _pausesFrom = now + NoticeSeconds;
     selected = touch.button;
     if (touch.button && IsHeld(*touch.button)) {
         if (touch.surface == touch.button) touch.surface = nullptr;
@@ -124,7 +176,8 @@ void Touches::Release(int finger, Vec2 at) {
     if (found == _touches.end()) return;
     Touch touch = found->second;
     _touches.erase(found);
-    lastEnd = {GameClock::Get().RealNow(), at};
+    _lastAct = GameClock::Get().RealNow();
+    _pausesFrom = touch.isDragging ? _lastAct : _lastAct + NoticeSeconds;
     if (touch.isDragging) Tell(touch.surface.Get(), [&](Touchable& it) { it.OnDragEnd(at); });
     if (!touch.button) return;
     bool inside = IsOver(*touch.button, at);
@@ -134,6 +187,7 @@ void Touches::Release(int finger, Vec2 at) {
 
 void Touches::Scroll(Vec2 at, float lines) {
     _began = true;  // a turn of the wheel is a touch of one moment
+    _pausesFrom = GameClock::Get().RealNow();
     Tell(Nearest(Hit(at), &Touchable::Scrolls), [&](Touchable& it) { it.OnScroll(lines); });
 }
 

@@ -7,6 +7,9 @@
 //   Slack units of the way the drag wins: the button hears OnLeave, so a list scrolls under its buttons and none fires.
 // - A pointer that leaves a button ends its press, also when it comes back. A held button takes no second finger.
 // - A press selects the nearest one that clicks, or nothing.
+// - A press that comes too soon for what lies there now does nothing: it was meant for what lay there before. Quick
+//   presses at one place are all meant for what the first of them hit, and none for what Startle has announced just
+//   now. Whoever only steers or scrolls is always obeyed.
 #pragma once
 #include <algorithm>
 #include <map>
@@ -62,12 +65,13 @@ public:
     Vec2 pointer;        // the mouse, also while nothing is pressed
     bool isLocked = false;
 
-    struct End {
-        double when = -60;  // on the player's clock
-        Vec2 at;
-    };
-    End lastEnd;  // of a touch: the second half of a double click begins there
-    double LastTouched() const { return std::max(_lastBegan, lastEnd.when); }
+    double LastAct() const { return _lastAct; }  // of the player, on his clock: what comes at that moment is his doing
+    void HearKey();                              // which is an act, too
+
+    bool IsTooSoon(Vec2 at) const;  // a press there
+    void Startle(Node& newcomer);   // the player has not asked for it, and has to see it first
+    bool IsUnseen(const Node& newcomer) const;
+    void TurnOver(const Node& key);  // it means something else from now on
 
 private:
     struct Touch {
@@ -81,7 +85,12 @@ private:
     static void LetGo(Touch& touch, bool all);
     std::map<int, Touch> _touches;
     bool _began = false;
-    double _lastBegan = -60;
+    double _lastAct = -60;
+    Ref<Node> _newcomer;
+    double _cameAt = -60, _seenFrom = -60;
+    Ref<Node> _meant;  // by the last press that was not too soon
+    Vec2 _meantAt;
+    double _pausesFrom = -60;  // until then another press there is one more of the same
     Touches* _outer;
     static inline Touches* _current = nullptr;
 };

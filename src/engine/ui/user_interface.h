@@ -28,7 +28,6 @@ public:
     Language language;
     std::function<void(const std::string& name)> playSound;  // of presses
     Event<> onPopIn;                                         // a popover has come up
-    double windowClosedAt = -60;  // on the player's clock: a hurried second click was meant for it, not for what it hid
 
     // Screens hold the looks of all events side by side; only those of the present one are shown.
     void SetTheme(const std::string& name) {
@@ -38,6 +37,7 @@ public:
     Event<> onThemeChanged;
 
 private:
+    Subscription _keys = keyboard.onPress.Subscribe([this](Key) { touches.HearKey(); });
     UserInterface* _outer;
     static inline UserInterface* _current = nullptr;
 };

@@ -73,7 +73,7 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
     dialogueRect->SetActive(false);
     activeOnDialogue->SetActive(true);
     _talksSince = GameClock::Get().RealNow();
-    _heedsFrom = _talksSince + UnseenSeconds();
+    Touches::Get().Startle(*activeOnDialogue);
     _awaitsPlayer = pauses && !goesOnByItself;
     _isIgnored = false;
 
@@ -187,22 +187,13 @@ bool UIElementTutorial::IsPlayerGone() const {
 // --- Input
 
 void UIElementTutorial::OnPress(Vec2 at, const Node* hit) {
-    if (current && hit && current->TakesPressOn(*hit)) life.Start([=, this] { return FollowPress(at); });
+    bool isOnTarget = current && hit && current->TakesPressOn(*hit);
+    if (isOnTarget && !Touches::Get().IsTooSoon(at)) life.Start([=, this] { return FollowPress(at); });
     OnTap();
 }
 
-// A tap that comes sooner was meant for what the talk has covered. Who is tapping away at that sees it late.
-double UIElementTutorial::UnseenSeconds() const {
-    constexpr double glance = .8, surprise = 2.5, betweenTaps = 1.2;
-    return GameClock::Get().RealNow() < _tappedAt + betweenTaps ? surprise : glance;
-}
-
 void UIElementTutorial::OnTap() {
-    double now = GameClock::Get().RealNow();
-    if (!IsTalking())
-        _tappedAt = now;
-    else if (now >= _heedsFrom && !touchLock && IsShown())
-        mousedown = true;
+    if (IsTalking() && !Touches::Get().IsUnseen(*activeOnDialogue) && !touchLock && IsShown()) mousedown = true;
 }
 
 // Not by the element's own click: a key that the player cannot pay for has none, and would hold the game for good.

@@ -53,7 +53,6 @@ private:
     void OnLateFrame() override;
     void OnPress(Vec2 at, const Node* hit);
     void OnTap();
-    double UnseenSeconds() const;
     Routine FollowPress(Vec2 at);
     void WatchTarget();
     void PlaceHand();
@@ -79,8 +78,6 @@ private:
     std::string _focusKey;                     // of the line
     float _lineY = 0;                          // by which the line wants its box moved
     double _talksSince = 0, _handReturns = 0;  // on the player's clock
-    double _tappedAt = -60;                    // last, while nobody talked
-    double _heedsFrom = 0;                     // a tap that comes sooner is not meant for the talk
     bool _hasCurtains = false;
     TimeScale::Hold _pause;
     std::optional<SoundSource> sfxText;

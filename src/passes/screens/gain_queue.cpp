@@ -1,7 +1,6 @@
 #include "gain_queue.h"
 
 #include "data/save/events/biweekly_event_data_set.h"
-#include "engine/ui/hurry.h"
 #include "missions/tutorial_controller.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
@@ -55,7 +54,7 @@ void GainQueue::ShowNext() {
     const PointGauge::Gain& next = _waiting.front();
     _shownAt = GameClock::Get().RealNow();
     if (!IsTaken())
-        _takenAt = _shownAt;
+        Touches::Get().Startle(GetNode());
     else if (_shown.gauge != next.gauge)
         _shown.gauge->Leave();
 
@@ -64,5 +63,5 @@ void GainQueue::ShowNext() {
     _shown.gauge->Show(_shown);
 }
 
-bool GainQueue::Opens(Vec2) const { return GameClock::Get().RealNow() > _takenAt + HurrySeconds; }
+bool GainQueue::Opens(Vec2) const { return !Touches::Get().IsUnseen(GetNode()); }
 }

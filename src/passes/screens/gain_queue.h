@@ -24,7 +24,7 @@ private:
 
     std::deque<PointGauge::Gain> _waiting;
     PointGauge::Gain _shown;
-    double _shownAt = 0, _takenAt = 0;  // the gain, and the place; on the player's clock
+    double _shownAt = 0;  // on the player's clock
 
     FIELDS()
 };

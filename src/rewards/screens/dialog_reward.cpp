@@ -60,6 +60,7 @@ void Hide(Group& buttons) {
 }
 
 void FadeIn(Group& buttons) {
+    Touches::Get().Startle(buttons.GetNode());
     buttons.GetNode().SetActive(true);
     FadeTo(buttons, 1, ButtonsFadeSeconds).Real();
 }

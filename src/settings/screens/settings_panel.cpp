@@ -1,9 +1,7 @@
 #include "settings_panel.h"
 
 #include "effects/orv_sound.h"
-#include "engine/time/game_clock.h"
 #include "engine/ui/text_input.h"
-#include "engine/ui/user_interface.h"
 
 namespace Orvane {
 COMPONENT(SettingsPanel)
@@ -11,8 +9,6 @@ COMPONENT(SettingsPanel)
 void SettingsPanel::OnMade() {
     _close->OnClick([this] { Dismiss(); });
 }
-
-void SettingsPanel::OnDisabled() { UserInterface::Get().windowClosedAt = GameClock::Get().RealNow(); }
 
 void SettingsPanel::Open() {
     GetNode().SetActive(true);

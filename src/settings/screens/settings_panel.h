@@ -13,7 +13,6 @@ public:
 
 protected:
     void OnMade() final;
-    void OnDisabled() final;
     virtual void OnOpened() {}
 
     Ref<Button> _close;

@@ -74,6 +74,7 @@ TEST_F(Widgets, TheButtonOnTopGetsThePress) {
 
     auto& group = above.GetNode().Add(MakeComponent<Group>());
     group.touchable = false;
+    application.Play(1);
     Tap(below);
     EXPECT_EQ(Clicks(below), 1);
 
@@ -145,69 +146,51 @@ TEST_F(Widgets, AHeldButtonTakesNoSecondFinger) {
     EXPECT_EQ(Clicks(button), 1);
 }
 
-TEST_F(Widgets, AButtonThatSettlesTakesNoClickForWhatStoodThereBefore) {
-    auto& button = MakeButton();
-    button.GetNode().SetActive(false);
-    button.settles = true;
-    button.GetNode().SetActive(true);
-    Tap(button);
-    EXPECT_EQ(Clicks(button), 0);
-
-    application.Play(.5);
-    Tap(button);
-    EXPECT_EQ(Clicks(button), 1);
-}
-
-TEST_F(Widgets, AButtonThatWantsAPauseTakesNoClickOfAFingerThatPressesOn) {
-    auto& button = MakeButton();
-    button.settles = button.wantsPause = true;
-    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
-    auto tapAfter = [&](double pause) {
-        application.Play(pause);
-        Tap(button);
-        return Clicks(button);
-    };
-    EXPECT_EQ(tapAfter(.4), 0);
-    EXPECT_EQ(tapAfter(.4), 0);
-    EXPECT_EQ(tapAfter(.5), 1);
-
-    UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
-    EXPECT_EQ(tapAfter(.3), 1);
-    EXPECT_EQ(tapAfter(.5), 2);
-}
-
-TEST_F(Widgets, AButtonThatComesBackAfterItsClickIsSoonPressedAgain) {
-    auto& button = MakeButton();
-    button.settles = button.wantsPause = true;
-    button.OnClick([&] {
-        UserInterface::Get().windowClosedAt = GameClock::Get().RealNow();
-        button.GetNode().SetActive(false);
-        button.GetNode().SetActive(true);
-    });
-    for (int clicks : {1, 1, 2, 2, 3}) {
-        Tap(button);
-        EXPECT_EQ(Clicks(button), clicks);
-        application.Play(.3);
+TEST_F(Widgets, QuickPressesAtOnePlaceAreAllMeantForWhatTheFirstOfThemHit) {
+    auto &below = MakeButton(), &above = MakeButton(), &neighbour = MakeButton({210, 0});
+    above.OnClick([&] { above.GetNode().SetActive(false); });
+    for (int presses = 0; presses < 8; ++presses) {
+        Tap(above);
+        application.Play(.45);
     }
-}
+    EXPECT_EQ(Clicks(above), 1);
+    EXPECT_EQ(Clicks(below), 0);
+    application.Play(.1);
+    Tap(below);
+    EXPECT_EQ(Clicks(below), 1);
 
-TEST_F(Widgets, AButtonThatSettlesObeysAtOnceWhoHasMadeItComeByAClickElsewhere) {
-    for (auto [place, clicks] : {std::pair{Vec2{0, 300}, 1}, {Vec2{}, 0}}) {
-        auto& button = MakeButton();
-        button.settles = true;
-        button.GetNode().SetActive(false);
-
-        auto& choice = MakeButton(place);
-        choice.OnClick([&] {
-            choice.GetNode().SetActive(false);
-            button.GetNode().SetActive(true);
-        });
-        Tap(choice);
+    for (int presses = 1; presses <= 10; ++presses) {
         application.Play(.1);
-        Tap(button);
-        EXPECT_EQ(Clicks(button), clicks);
-        button.GetNode().SetActive(false);
+        Tap(Vec2{95, 0});
+        Tap(Vec2{115, 0});
+        EXPECT_EQ(Clicks(below), presses + 1);
+        EXPECT_EQ(Clicks(neighbour), presses);
     }
+}
+
+TEST_F(Widgets, WhatComesUnaskedTakesNoPressUntilItCanHaveBeenSeen) {
+    Node& window = *new Node("window", &screen);
+    auto &left = MakeButton({-300, 0}, &window), &right = MakeButton({300, 0}, &window), &beside = MakeButton();
+    touches.Startle(window);
+    Tap(beside);
+    EXPECT_EQ(Clicks(beside), 1);
+    application.Play(.6);
+    Tap(left);
+    EXPECT_EQ(Clicks(left), 1);
+
+    application.Play(1);
+    touches.Startle(window);
+    for (int taps = 0; taps < 4; ++taps) {  // still at what lay there before, until he must have seen it
+        application.Play(.2);
+        Tap(left);
+        application.Play(.2);
+        Tap(right);
+    }
+    EXPECT_EQ(Clicks(left), 1);
+    EXPECT_EQ(Clicks(right), 0);
+    application.Play(.45);
+    Tap(left);
+    EXPECT_EQ(Clicks(left), 2);
 }
 
 TEST_F(Widgets, LeavingAButtonEndsItsPress) {
@@ -454,8 +437,10 @@ TEST_F(Widgets, APressOutsideClosesAPopIn) {
     Tap({50, 50});
     EXPECT_TRUE(node.IsActive());
     touches.Press(1, {50, 50});  // held inside, while another finger taps outside
-    Tap({400, 0});
+    auto& beside = MakeButton({400, 0});
+    Tap(beside);
     EXPECT_FALSE(node.IsActive());
+    EXPECT_EQ(Clicks(beside), 1);
 }
 
 // --- Writing

@@ -44,7 +44,7 @@ TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
               fmt::format("<color=#FFE346>(+{})</color>", Utils::GetThousandCommaText(gain)));
 
     Tap("equipButton");
-    Tap("equipButton");  // the second half of a double click
+    ClickAt(AreaOnScreen(Find("equipButton")).Centre());  // the second half of a double click
     PlayFor(1);
     EXPECT_TRUE(Save().IsEquippedItemInCurrentSlot(best->uid));
     EXPECT_EQ(HeroStat().hp, before + gain);

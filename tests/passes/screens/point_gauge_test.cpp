@@ -136,7 +136,7 @@ TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
     pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
     pass._obscuredCnt = pass.GetSeasonPassSpecDatas().back()->condition - 5;
     GameUIController::AddSeasonPassPoint(eSeasonTaskType::None, 0);
-    PlayFor(.5);
+    PlayFor(.6);
     Click("seasonPassPointUI");
 
     Utils::AddSeasonPoint(eSeasonTaskType::Return);

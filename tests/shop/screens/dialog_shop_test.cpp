@@ -149,8 +149,10 @@ TEST_F(ShopDialog, AKeyThatTakesNoClickYetLooksLikeThat) {
 
 TEST_F(ShopDialog, ADoubleClickOnARewardBuysNothingBehindIt) {
     Enter(DialogShop::Page::Draws, 1000);
+    Vec2 price;
+    auto hear = Touches::Get().onPress.Subscribe([&](Vec2 at, Node*) { price = at; });
     PressOn("eqDraw2");
-    Vec2 price = Touches::Get().lastEnd.at;
+    hear.End();
     WaitForReward();
     uint64_t left = Gems();
 
