@@ -196,7 +196,7 @@ void ORVGame::CountNoviceFailure(const std::string& reason) {
     }
 
     if (failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") &&
-        !DialogManager::IsAnyOpened()) {
+        !DialogManager::IsPlayerBusy()) {
         failures = 0;
         DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);
     }

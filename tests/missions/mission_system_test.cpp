@@ -232,6 +232,20 @@ TEST_F(Missions, TheNoviceGuideComesToABeginnerWhoIsBeatenTwiceAndLeadsHimToHisT
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
 }
 
+TEST_F(Missions, TheNoviceGuideTakesNoPressFromWhatItWouldCover) {
+    Save().SetLevel(2);
+    Restart();
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    MainController::Instance()->session.StageFailCount = 1;
+    Vec2 heroTab = AreaOnScreen(Find("bottomTabImages[2]")).Centre();
+    Touches::Get().Press(0, heroTab);
+    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
+    ASSERT_TRUE(PlayUntil([] { return Save().GetGamePlayData().wavefailCount == 1; }));
+    PlayFor(.1);
+    Touches::Get().Release(0, heroTab);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogRole));
+}
+
 TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself) {
     Save().Option().reinforceOpened = true;
     Open(DialogType::DialogNoviceGuide);
