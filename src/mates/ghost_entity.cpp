@@ -211,6 +211,7 @@ Routine GhostEntity::RepeatElement(float firstWait, float coolTime) {
     co_await Seconds(firstWait);
     for (;;) {
         co_await Seconds(coolTime);
+        if (ORVGame::IsHeroAway()) continue;  // what opens around him would hang in the sky
         ActElement();
         co_await Until([this] { return !element->IsBusy(); });
     }

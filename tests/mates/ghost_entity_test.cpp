@@ -234,6 +234,10 @@ TEST_F(Ghosts, OpenLightAndVoidInTheirTimeWhereverTheEnemiesAre) {
     EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 0);
     loop.Advance(2);
     EXPECT_EQ(CountOut("FXSSS_Void_Parent"), 1);
+
+    game._isRush = true;
+    loop.Advance(7);
+    EXPECT_EQ(CountOut("FXSSS_Light_Parent"), 0) << "he flies, and has no ground around him";
 }
 
 TEST_F(Ghosts, WaitWithTheBeamUntilTheHeroIsLeftAlone) {
