@@ -17,6 +17,7 @@ void PopIn::OnCreated() {
 
 void PopIn::OnEnabled() {
     _opener = Touches::Get().selected;
+    SkipSecondClick();
     if (Canvas* canvas = CanvasOf(GetNode())) canvas->Raise(GetNode());
     Tweens::Get().Kill({"pop_in_", InstanceId()});
     GetNode().SetScale(0);
@@ -26,10 +27,16 @@ void PopIn::OnEnabled() {
 
 void PopIn::OnDisabled() {
     if (Canvas* canvas = CanvasOf(GetNode())) canvas->Lower(GetNode());
+    SkipSecondClick();
+}
+
+// A double click would take back what its first half has done.
+void PopIn::SkipSecondClick() {
+    if (_opener && _opener == Touches::Get().selected) Touches::Get().Startle(*_opener);
 }
 
 void PopIn::HearPress(Vec2 at, Node* hit) {
-    if (_opener && _opener == Touches::Get().selected) return;
+    if ((_opener && _opener == Touches::Get().selected) || Touches::Get().IsTooSoon(at)) return;
     bool isItsShade = hit && hit->Find<Backdrop>();  // which keeps the press from what lies behind
     if ((hit && hit->IsIn(GetNode()) && !isItsShade) || AreaOnScreen(GetNode()).Holds(at)) return;
 

@@ -19,6 +19,7 @@ protected:
 
 private:
     void HearPress(Vec2 at, Node* hit);
+    void SkipSecondClick();
     Ref<Node> _opener;
 };
 }

@@ -415,8 +415,8 @@ TEST_F(Widgets, ADropDownOpensOverEverythingElse) {
     EXPECT_TRUE(option(1)->_mark->GetNode().IsSwitchedOn());
 
     for (bool open : {true, false}) {  // the second press does not open it anew
+        application.Play(1);
         Tap(*choice._shown);
-        application.Play(.2);
         EXPECT_EQ(list.IsActive(), open);
     }
     choice.SetChoices({});
@@ -441,6 +441,20 @@ TEST_F(Widgets, APressOutsideClosesAPopIn) {
     Tap(beside);
     EXPECT_FALSE(node.IsActive());
     EXPECT_EQ(Clicks(beside), 1);
+}
+
+TEST_F(Widgets, ADoubleClickOpensOrClosesAPopIn) {
+    auto& opener = MakeButton({0, 500});
+    Node& node = Make<PopIn>("Tooltip").GetNode();
+    node.SetActive(false);
+    opener.OnClick([&] { node.SetActive(!node.IsSwitchedOn()); });
+    for (bool isOpen : {true, false, true}) {
+        Tap(opener);
+        application.Play(.2);
+        Tap(opener);
+        EXPECT_EQ(node.IsActive(), isOpen);
+        application.Play(1);
+    }
 }
 
 // --- Writing
