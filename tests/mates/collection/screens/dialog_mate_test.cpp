@@ -106,8 +106,13 @@ TEST_F(MateScreens, AFullPresetAsksForAPlaceAndACancelledChoiceIsForgotten) {
     EXPECT_TRUE(IsShown("buttonEquipped"));
 
     Choose(second, "buttonEquip");
-    Tap("DialogMate/mateSlots[0]");
+    Vec2 place = AreaOnScreen(Find("DialogMate/mateSlots[0]")).Centre();
+    for (int click = 0; click < 2; ++click) {  // many a player presses twice
+        ClickAt(place);
+        PlayFor(.2);
+    }
     EXPECT_EQ(Save().GetEquippedMateDatas(1), Mates{second});
+    EXPECT_FALSE(IsShown("buttonEquipped"));
     EXPECT_FALSE(IsShown("mateChangeRoot"));
 }
 
