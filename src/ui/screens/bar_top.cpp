@@ -59,7 +59,7 @@ void BarTop::OnGameInitialized() {
 }
 
 // Its edges would look out from under what is told there.
-void BarTop::OnFrame() { _profileButton->Find<Group>()->alpha = GameUIController::IsTellingOfGain() ? 0 : 1; }
+void BarTop::OnLateFrame() { _profileButton->Find<Group>()->alpha = GameUIController::IsTellingOfGain() ? 0 : 1; }
 
 void BarTop::RefreshExp() {
     auto player = PlayerDataController::Instance();

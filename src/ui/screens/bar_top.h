@@ -26,7 +26,7 @@ public:
 protected:
     void OnCreated() override;
     void OnStarted() override;
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     void OnGameInitialized();

@@ -34,8 +34,8 @@ TEST_F(PointGauges, RunThroughEveryLevelPassedAndGo) {
     EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+280");
     EXPECT_EQ(TextAt("vipPointUI/pointValueText"), "30/250");
 
-    PlayFor(.5);
-    EXPECT_FALSE(IsShown("vipPointUI"));
+    EXPECT_TRUE(PlayUntil([] { return !IsShown("vipPointUI"); }, .5));
+    EXPECT_TRUE(IsShown("_profileButton")) << "For a frame the corner was empty.";
 }
 
 TEST_F(PointGauges, EndOnTheLatestGainAlsoWhenSentAway) {
