@@ -205,6 +205,17 @@ TEST_F(Widgets, LeavingAButtonEndsItsPress) {
     EXPECT_EQ(Clicks(button), 0);
 }
 
+TEST_F(Widgets, AButtonThatShrinksAwayFromUnderAFingerAtItsEdgeIsClicked) {
+    auto& button = MakeButton();
+    for (Vec2 edge : {Vec2{-99, 0}, {99, 0}, {0, 49}, {0, -49}}) {
+        touches.Press(0, edge);
+        application.Play(.1);
+        touches.Release(0, edge);
+        application.Play(1);
+    }
+    EXPECT_EQ(Clicks(button), 4);
+}
+
 TEST_F(Widgets, ACanvasInACanvasIsAComplaint) {
     KeptLog log;
     (new Node("inner", &screen))->Add(MakeComponent<Canvas>());
