@@ -18,6 +18,7 @@ protected:
         std::function<Vec2()> prepare;  // and says where the presses go
         std::function<bool()> isAsTheFirstLeftIt;
         std::function<void()> comesByItself = [] {};  // after the first press
+        double seconds = .9;                          // for which he presses on, until he must have seen what is new
     };
 
     static Vec2 PlaceOf(std::string_view path) { return AreaOnScreen(Find(path)).Centre(); }
@@ -98,7 +99,7 @@ TEST_F(PressingOn, PaysNothingLeadsNowhereAndTakesNothingBack) {
              return PlaceOf("DialogExit/_close");
          },
          isOpen(DialogSettings)},
-        {"the larger draw, in whose place the smaller comes", DrawUntilGemsAreShort, hasGems(100)},
+        {"the larger draw, in whose place the smaller comes", DrawUntilGemsAreShort, hasGems(100), [] {}, 3},
         {"the battle, over which an offer comes", PlaceInOffer,
          [] { return DialogManager::IsOpened(DialogSpecialPackage) && !IsShown("StoreSheet"); },
          [] { SpecialPackageSystem::OpenSpecialPackage(SpecialPackageType::Gem6); }},
@@ -121,14 +122,27 @@ TEST_F(PressingOn, PaysNothingLeadsNowhereAndTakesNothingBack) {
             PlayFor(1);
             Vec2 place = moment.prepare();
             PlayFor(1);
+            double end = GameClock::Get().RealNow() + moment.seconds;
             ClickAt(place);
             moment.comesByItself();
-            for (int presses = 1; presses < 8; ++presses) {
+            while (GameClock::Get().RealNow() + rhythm < end) {
                 PlayFor(rhythm);
                 ClickAt(place);
             }
             EXPECT_TRUE(moment.isAsTheFirstLeftIt());
         }
+}
+
+TEST_F(PressingOn, DrawsAgainAsSoonAsTheKeyIsBack) {
+    StartWithoutMonsters();
+    Save().Option().shopOpened = true;
+    Vec2 more = DrawUntilGemsAreShort();
+    Save().SetCurrency(CurrencyType::GEM, 10'000);
+    for (uint64_t left : {8'800, 7'600}) {
+        ClickAt(more);
+        EXPECT_EQ(Gems(), left);
+        ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/currencyButtons[0]"); }));
+    }
 }
 }
 }

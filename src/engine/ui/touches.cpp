@@ -4,7 +4,7 @@
 
 namespace Orvane::inline Engine {
 namespace {
-constexpr double NoticeSeconds = .5;  // until a player has seen that something else lies there, and stops pressing
+constexpr double NoticeSeconds = .5;  // until a player has seen something new, and until a finger has paused
 
 template <class Call> void Tell(Node* node, Call call, bool alsoOff = false) {
     if (!node) return;
@@ -88,8 +88,7 @@ void Touches::HearKey() {
 
 void Touches::Startle(Node& newcomer) {
     _newcomer = newcomer;
-    _cameAt = GameClock::Get().RealNow();
-    _seenFrom = _cameAt + NoticeSeconds;
+    _seenFrom = GameClock::Get().RealNow() + NoticeSeconds;
 }
 
 bool Touches::IsUnseen(const Node& newcomer) const {
@@ -102,8 +101,10 @@ void Touches::TurnOver(const Node& key) {
 
 bool Touches::IsTooSoon(Vec2 at) const {
     constexpr float fingertip = 80;
+    constexpr double longestDoubt = 1;  // then he has seen what lies there, and means it
     double now = GameClock::Get().RealNow();
-    bool pressesOn = now < _pausesFrom && (at - _meantAt).SquaredLength() < fingertip * fingertip;
+    bool pressesOn =
+        now < std::min(_pausesFrom, _cameAt + longestDoubt) && (at - _meantAt).SquaredLength() < fingertip * fingertip;
     if (!pressesOn && now >= _seenFrom) return false;
 
     Node* target = TargetOf(Hit(at));
@@ -115,7 +116,6 @@ bool Touches::IsTooSoon(Vec2 at) const {
 }
 
 void Touches::Press(int finger, Vec2 at) {
-    constexpr double longestSurprise = 2;
     bool isTooSoon = IsTooSoon(at);
     double now = _lastAct = GameClock::Get().RealNow();
     _began = true;
@@ -124,11 +124,10 @@ void Touches::Press(int finger, Vec2 at) {
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};
     if (isTooSoon) {
         touch.button = nullptr;
-        bool hasTurnedGrey = _newcomer == _meant;  // a key tells whoever presses on what is missing
-        if (now < _seenFrom && !hasTurnedGrey) _seenFrom = std::min(now + NoticeSeconds, _cameAt + longestSurprise);
     } else {
         _meant = TargetOf(hit);
         _meantAt = at;
+        _cameAt = now;
     }
     _pausesFrom = now + NoticeSeconds;
     selected = touch.button;
@@ -207,6 +206,11 @@ void Touches::EndFrame() {
     };
 
     _began = false;
+    // As long as what was meant still lies there, nothing else has come.
+    double now = GameClock::Get().RealNow();
+    bool mayPressOn = now < _pausesFrom || !_touches.empty();
+    if (mayPressOn && TargetOf(Hit(_meantAt)) == _meant) _cameAt = now;
+
     for (auto& [finger, touch] : _touches) {
         LetGo(touch, false);
         if (isCovered(touch)) Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); });

@@ -187,8 +187,14 @@ bool UIElementTutorial::IsPlayerGone() const {
 // --- Input
 
 void UIElementTutorial::OnPress(Vec2 at, const Node* hit) {
-    bool isOnTarget = current && hit && current->TakesPressOn(*hit);
-    if (isOnTarget && !Touches::Get().IsTooSoon(at)) life.Start([=, this] { return FollowPress(at); });
+    constexpr double longestSurprise = 1.5;
+    if (Touches::Get().IsTooSoon(at)) {
+        // Who taps on at what the talk has covered sees it late.
+        bool hasJustBegun = IsTalking() && GameClock::Get().RealNow() < _talksSince + longestSurprise;
+        if (hasJustBegun) Touches::Get().Startle(*activeOnDialogue);
+        return;
+    }
+    if (current && hit && current->TakesPressOn(*hit)) life.Start([=, this] { return FollowPress(at); });
     OnTap();
 }
 

@@ -60,8 +60,10 @@ void Hide(Group& buttons) {
 }
 
 void FadeIn(Group& buttons) {
-    Touches::Get().Startle(buttons.GetNode());
     buttons.GetNode().SetActive(true);
+    const Ref<Node>& pressed = Touches::Get().selected;
+    bool hasDrawnHere = pressed && pressed->IsActive() && pressed->IsIn(buttons.GetNode());  // and may draw on
+    if (!hasDrawnHere) Touches::Get().Startle(buttons.GetNode());
     FadeTo(buttons, 1, ButtonsFadeSeconds).Real();
 }
 }

@@ -149,21 +149,26 @@ TEST_F(Widgets, AHeldButtonTakesNoSecondFinger) {
 TEST_F(Widgets, QuickPressesAtOnePlaceAreAllMeantForWhatTheFirstOfThemHit) {
     auto &below = MakeButton(), &above = MakeButton(), &neighbour = MakeButton({210, 0});
     above.OnClick([&] { above.GetNode().SetActive(false); });
-    for (int presses = 0; presses < 8; ++presses) {
-        Tap(above);
-        application.Play(.45);
-    }
-    EXPECT_EQ(Clicks(above), 1);
-    EXPECT_EQ(Clicks(below), 0);
-    application.Play(.1);
-    Tap(below);
-    EXPECT_EQ(Clicks(below), 1);
+    auto tapAfter = [&](double pause) {
+        application.Play(pause);
+        Tap(Vec2{});
+        return Clicks(below);
+    };
+    Tap(above);
+    EXPECT_EQ(tapAfter(.3), 0);
+    EXPECT_EQ(tapAfter(.55), 1);
+
+    above.GetNode().SetActive(true);
+    application.Play(1);
+    Tap(above);
+    for (int clicks : {1, 1, 1, 2}) EXPECT_EQ(tapAfter(.3), clicks);  // what has lain there for a second is meant
+    EXPECT_EQ(Clicks(above), 2);
 
     for (int presses = 1; presses <= 10; ++presses) {
         application.Play(.1);
         Tap(Vec2{95, 0});
         Tap(Vec2{115, 0});
-        EXPECT_EQ(Clicks(below), presses + 1);
+        EXPECT_EQ(Clicks(below), presses + 2);
         EXPECT_EQ(Clicks(neighbour), presses);
     }
 }
@@ -180,15 +185,13 @@ TEST_F(Widgets, WhatComesUnaskedTakesNoPressUntilItCanHaveBeenSeen) {
 
     application.Play(1);
     touches.Startle(window);
-    for (int taps = 0; taps < 4; ++taps) {  // still at what lay there before, until he must have seen it
+    for (Button* key : {&left, &right}) {  // still at what lay there before
         application.Play(.2);
-        Tap(left);
-        application.Play(.2);
-        Tap(right);
+        Tap(*key);
     }
     EXPECT_EQ(Clicks(left), 1);
     EXPECT_EQ(Clicks(right), 0);
-    application.Play(.45);
+    application.Play(.2);
     Tap(left);
     EXPECT_EQ(Clicks(left), 2);
 }
