@@ -32,7 +32,7 @@ void PopIn::OnDisabled() {
 
 // A double click would take back what its first half has done.
 void PopIn::SkipSecondClick() {
-    if (_opener && _opener == Touches::Get().selected) Touches::Get().Startle(*_opener);
+    if (_opener && _opener == Touches::Get().selected) Touches::Get().TurnOver(*_opener);
 }
 
 void PopIn::HearPress(Vec2 at, Node* hit) {

@@ -103,8 +103,8 @@ bool Touches::IsTooSoon(Vec2 at) const {
     constexpr float fingertip = 80;
     constexpr double longestDoubt = 1;  // then he has seen what lies there, and means it
     double now = GameClock::Get().RealNow();
-    bool pressesOn =
-        now < std::min(_pausesFrom, _cameAt + longestDoubt) && (at - _meantAt).SquaredLength() < fingertip * fingertip;
+    bool pressesOn = now < std::min(_pausesFrom, _lastThere + longestDoubt) &&
+                     (at - _meantAt).SquaredLength() < fingertip * fingertip;
     if (!pressesOn && now >= _seenFrom) return false;
 
     Node* target = TargetOf(Hit(at));
@@ -127,7 +127,7 @@ void Touches::Press(int finger, Vec2 at) {
     } else {
         _meant = TargetOf(hit);
         _meantAt = at;
-        _cameAt = now;
+        _lastThere = now;
     }
     _pausesFrom = now + NoticeSeconds;
     selected = touch.button;
@@ -209,7 +209,7 @@ void Touches::EndFrame() {
     // As long as what was meant still lies there, nothing else has come.
     double now = GameClock::Get().RealNow();
     bool mayPressOn = now < _pausesFrom || !_touches.empty();
-    if (mayPressOn && TargetOf(Hit(_meantAt)) == _meant) _cameAt = now;
+    if (mayPressOn && TargetOf(Hit(_meantAt)) == _meant) _lastThere = now;
 
     for (auto& [finger, touch] : _touches) {
         LetGo(touch, false);

@@ -87,9 +87,10 @@ private:
     bool _began = false;
     double _lastAct = -60;
     Ref<Node> _newcomer;
-    double _cameAt = -60, _seenFrom = -60;
+    double _seenFrom = -60;
     Ref<Node> _meant;  // by the last press that was not too soon
     Vec2 _meantAt;
+    double _lastThere = -60;   // when it still lay there
     double _pausesFrom = -60;  // until then another press there is one more of the same
     Touches* _outer;
     static inline Touches* _current = nullptr;

@@ -102,7 +102,7 @@ void MateView::OnClickEquipSlot(const MateSlot& slot) {
     if (slot.IsLocked())
         GameUIController::ShowAlertText(ToLocalizedString("fairy_toast_massage_04", MatesFor(slotId)));
     else if (auto mate = _waitingMate) {
-        Touches::Get().Startle(slot.GetNode());  // a double click would also open who has just come
+        Touches::Get().TurnOver(slot.GetNode());  // a double click would also open who has just come
         EquipMate(*mate, slotId);
     } else if (slot.BindedMate)
         OnMateSelected(slot.BindedMate);
