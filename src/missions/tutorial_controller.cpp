@@ -276,7 +276,6 @@ void TutorialController::Reserve(Request request) {
         return one.isOfFight ? 0 : FollowsReward(one.step) ? 1 : one.step == Dialogue::Defeat ? 2 : 3;
     };
     queue.insert(std::ranges::upper_bound(queue, place(request), {}, place), request);
-    if (request.step == Dialogue::Defeat) tutorial->_watched = Breath;
 }
 
 void TutorialController::SetReady(int step) {
@@ -318,8 +317,11 @@ void TutorialController::OnFrame() {
 // For the next one: whether the player has an eye for it. Whoever only watches the opening is led through it too.
 bool TutorialController::IsTime() const {
     if (!GameUIController::IsScreenFree()) return false;
-    if (isTutorialMode || dialogueReserved.front().isOfFight) return true;
-    return _watched >= Breath && Touches::Get().Places().empty() && !IsBossThere() && !ORVGame::IsLevelUpDue();
+    const Request& next = dialogueReserved.front();
+    if (isTutorialMode || next.isOfFight) return true;
+
+    bool isWatching = _watched >= Breath || (_watched > 0 && next.step == Dialogue::Defeat);
+    return isWatching && Touches::Get().Places().empty() && !IsBossThere() && !ORVGame::IsLevelUpDue();
 }
 
 Routine TutorialController::RunStep(int step) {

@@ -42,11 +42,11 @@ protected:
     }
 
     // He has lost stages, and nobody has told him why.
-    static void LoseStages() {
+    static void LoseStages(int defeats = 1) {
         Save().RemoveDialogueHistory(Dialogue::Defeat);
         PlayerData& data = Save().GetPlayerData();
         data._nowBestStageObscured = data._bestStageObscured = data._stageObscured + 5;
-        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, 1);
+        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, defeats);
     }
 
     static void AwaitStep(int step) {
@@ -282,7 +282,7 @@ TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
     EXPECT_FALSE(PlayUntil(IsTalking, 30));
 }
 
-TEST_F(Tutorial, ADefeatIsSpokenOfAtOnceOrAfterALookAtTheBattleUnlessItIsMadeUpFor) {
+TEST_F(Tutorial, ADefeatIsSpokenOfAsSoonAsTheBattleIsInViewOrAtTheNextOneIfItIsMadeUpFor) {
     StartFight();
     LoseStages();
     ASSERT_TRUE(PlayUntil(IsTalking, 1));
@@ -291,8 +291,9 @@ TEST_F(Tutorial, ADefeatIsSpokenOfAtOnceOrAfterALookAtTheBattleUnlessItIsMadeUpF
     Open(DialogType::DialogSettings);
     LoseStages();
     PlayFor(1);
+    EXPECT_FALSE(IsTalking());
     Press(Key::Escape);
-    EXPECT_FALSE(PlayUntil(IsTalking, 9));
+    EXPECT_TRUE(PlayUntil(IsTalking, 1));
     Follow(Dialogue::Defeat);
 
     Open(DialogType::DialogSettings);
@@ -300,7 +301,8 @@ TEST_F(Tutorial, ADefeatIsSpokenOfAtOnceOrAfterALookAtTheBattleUnlessItIsMadeUpF
     Save().SetStage(Save().GetNowBestStage());
     Press(Key::Escape);
     EXPECT_FALSE(PlayUntil(IsTalking, 20));
-    EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Defeat));
+    LoseStages(/*defeats=*/2);
+    Follow(Dialogue::Defeat);
 }
 
 TEST_F(Tutorial, ATalkTakesThePlaceOfTheWordsAboutADefeat) {
