@@ -219,8 +219,8 @@ void ShowDraws() {
 void TutorialController::Initialize() {
     TutorialController& tutorial = *Instance();
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
-    tutorial.Hear(Touches::Get().onPress, [&](Vec2, const Node* hit) {
-        if (hit) tutorial.OnPress(*hit);
+    tutorial.Hear(Touches::Get().onPress, [&](Vec2 at, const Node* hit) {
+        if (hit && !Touches::Get().IsTooSoon(at)) tutorial.OnPress(*hit);
     });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
@@ -236,12 +236,9 @@ void TutorialController::Initialize() {
 // The game was closed before the draw, before its bow was put on, or before the first mate was let out.
 Routine TutorialController::CatchUp() {
     co_await Until(ORVGame::IsPlaying);
-    if (IsFirstDrawOwed())
-        StartDialogue(Dialogue::FirstDraw);
-    else if (HasBowToPutOn() && !IsSeen(Dialogue::FirstBow))
-        Reserve({.step = Dialogue::FirstBow});
-    else
-        TellOfFirstMate();
+    if (IsFirstDrawOwed()) StartDialogue(Dialogue::FirstDraw);
+    if (!IsSeen(Dialogue::FirstBow)) Reserve({.step = Dialogue::FirstBow});
+    TellOfFirstMate();
 }
 
 bool TutorialController::IsFirstDrawOwed() {
@@ -305,7 +302,7 @@ void TutorialController::OnFrame() {
     lastStep = next.step;
     dialogueReserved.pop_front();
     if (!PassesGate(lastStep)) {
-        bool hasBeenQuicker = lastStep == Dialogue::FirstDraw || lastStep == Dialogue::FirstBow;
+        bool hasBeenQuicker = lastStep == Dialogue::FirstMate ? !IsFirstMateWaiting() : BringsGift(lastStep);
         if (hasBeenQuicker) TellEnd(lastStep);
         return;
     }

@@ -114,6 +114,13 @@ TEST_F(Openings, MatesOpenWithTheirStageAndTheFirstWaitsForAFreePlace) {
     EXPECT_EQ(Save().GetPurifyingSlot(1)->id, MateBoxItem::TutorialId);
 }
 
+TEST_F(Openings, WhoLetsTheFirstMateOutBeforeItsLessonNeedsNone) {
+    StartAt(149, Dialogue::FirstMate);
+    ASSERT_TRUE(FightUntil([] { return Save().Option().mateOpened; }));
+    Purification::Start(Save().AddMateBox(MateBoxItem::TutorialId, "chest"));
+    EXPECT_TRUE(WatchUntil([] { return Save().CheckDialogueHistory(Dialogue::FirstMate); }));
+}
+
 TEST_F(Openings, TheFirstTicketsDrawACardThatIsWorn) {
     StartAt(199, Dialogue::Cards);
     EXPECT_FALSE(Save().Option().monsterCardOpened);

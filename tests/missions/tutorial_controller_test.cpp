@@ -841,6 +841,9 @@ TEST_F(Tutorial, WhoHasPressedTheKeyOfALessonNeedsNoneAndGetsWhatItBrings) {
                                                                           [&](int step) { ended.push_back(step); });
     Click("_swapButton");  // he has one weapon
     TutorialController::StartDialogue(Dialogue::Map);
+    Touches::Get().Startle(Find("buttonWorldmap"));
+    ClickAt(AreaOnScreen(Find("buttonWorldmap")).Centre());  // meant for what lay there before
+    EXPECT_TRUE(ended.empty());
     Click("buttonWorldmap");
     Press(Key::Escape);
     Open(DialogType::DialogReinforce);  // looks, and trains nothing
