@@ -46,6 +46,7 @@ public:
         _seconds.push_back(std::chrono::duration<double>(Clock::now() - start).count());
     }
     double Last() const { return _seconds.back(); }
+    double Shortest() const { return std::ranges::min(_seconds); }
     double Longest() const { return std::ranges::max(_seconds); }
     double Median() const { return Percentile(50); }
     double Percentile(int percent) const { return Orvane::Percentile(_seconds, percent); }

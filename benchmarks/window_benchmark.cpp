@@ -1,5 +1,5 @@
-// A veteran's game at its own pace, in a window where there is a display: the start, and the share of a core after it.
-#include "core/event_manager.h"
+// What a veteran's start takes, and which share of a core his game needs then, in a window where there is a display.
+#include <set>
 #include "engine/time/stopwatch.h"
 #include "limit.h"
 #include "stage/game_controller.h"
@@ -38,11 +38,10 @@ void RunUntil(const std::function<bool()>& isOver) {
 }
 
 // The data folder of a veteran who has just left the game, with the tables and texts that it has downloaded.
-class VeteransFolder {
-public:
+struct VeteransFolder : EmptyFolder {
     VeteransFolder() {
         auto now = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
-        Program program({.data = _folder.Path(), .date = Moment(now - std::chrono::minutes(1))});
+        Program program({.data = Path(), .date = Moment(now - std::chrono::minutes(1))});
         PastTheOpening past;
         while (!ORVGame::IsPlaying()) StartedGame::Frame();
 
@@ -50,67 +49,42 @@ public:
         StartedGame::StayAwake();
         program.Close();
     }
-
-    Program::Options Launch() const { return {.data = _folder.Path(), .screen = PlayersWindow()}; }
-
-private:
-    EmptyFolder _folder;
 };
 
-struct Start {
-    double ms = 0;  // from the first line until the first stage is on the screen
-    double longestFrameMs = 0;
-};
-
-// The frames count until the hero has walked in.
-Start TimeStart(const VeteransFolder& folder) {
-    Stopwatch sinceLaunch;
-    Program program(folder.Launch());
-
-    Start start;
-    Stopwatch frame;
-    std::optional<Subscription> stages;
-    bool isBuilt = false, isDrawn = false;
-    RunUntil([&] {
-        start.longestFrameMs = std::max(start.longestFrameMs, std::exchange(frame, {}).Microseconds() / 1000);
-        if (isDrawn && start.ms == 0) start.ms = sinceLaunch.Microseconds() / 1000;
-        isDrawn = isBuilt;  // by the next frame: a picture comes after its frame's end
-
-        if (auto bus = OrvaneGameEventManager::Instance(); bus && !stages)
-            stages = bus->RegisterEventHandler(WaveEvent::WaveStart, [&] { isBuilt = true; });
-        return ORVGame::IsPlaying();
-    });
-    return start;
+// Always the same work, of the kind that a start consists of.
+void SortNames() {
+    for (int repeat = 0; repeat < 100; ++repeat) {
+        std::set<std::string> names;
+        for (int i = 0; i < 1000; ++i) names.insert(fmt::format("a name of usual length {}", i * 7919 % 1000));
+        benchmark::DoNotOptimize(names);
+    }
 }
 
-// Its floor is an empty window: on a slow or busy machine that takes longer, too. On a quiet one of today it takes
-// about ten ordinary frames, and by turns a fifth less.
+// Until the hero has walked in. Without a window and stepped by hand, the game's thread has the same to do each time. A
+// busy machine only ever adds to that: the least of many starts is judged, by the least of as many yardsticks.
 void Starts(benchmark::State& state) {
     VeteransFolder folder;
-    std::vector<double> startsMs, longestFramesMs;
-    Times floors;
+    ThreadTimes starts, yardsticks;
+    double longestFrame = HUGE_VAL;
+    int count = 0;
     for (auto _ : state) {
-        Start start = TimeStart(folder);
-        if (start.ms == 0) return state.SkipWithError("no stage was built");
-
-        state.SetIterationTime(start.ms / 1000);
-        startsMs.push_back(start.ms);
-        longestFramesMs.push_back(start.longestFrameMs);
-        floors.Take([] {
-            Screen screen(PlayersWindow());
-            Pages pages(screen.Renderer());
+        std::optional<Program> program;
+        ThreadTimes frames;
+        starts.Take([&] {
+            program.emplace(Program::Options{.data = folder.Path(), .date = FirstDate, .resumesClock = true});
+            for (count = 0; !ORVGame::IsPlaying(); ++count) frames.Take(StartedGame::Frame);
         });
+        longestFrame = std::min(longestFrame, frames.Longest());
+        yardsticks.Take(SortNames);
     }
 
-    double floorMs = floors.Median() * 1000;
-    state.counters["ms"] = Median(startsMs);
-    state.counters["longest_frame_ms"] = Median(longestFramesMs);
-    Limit(state, "floors", Median(startsMs) / floorMs, 3.6);
-    Limit(state, "floors_in_longest_frame", Median(longestFramesMs) / floorMs, .3);
-    state.SetLabel(PlaceOfWindow());
+    state.counters["ms"] = starts.Shortest() * 1000;
+    Limit(state, "yardsticks", starts.Shortest() / yardsticks.Shortest(), 6.2);
+    Limit(state, "yardsticks_in_longest_frame", longestFrame / yardsticks.Shortest(), 1.8);
+    Limit(state, "frames", count, 130);  // a wait takes no work
 }
 
-BENCHMARK(Starts)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(Starts)->Unit(benchmark::kMillisecond)->Iterations(30);
 
 enum class Sight { Fight, IdleScreen };
 
@@ -119,7 +93,7 @@ enum class Sight { Fight, IdleScreen };
 void ShareOfACore(benchmark::State& state, Sight sight) {
     constexpr int framesToSettle = 2 * 60, frames = 15 * 60;
     VeteransFolder folder;
-    Program program(folder.Launch());
+    Program program({.data = folder.Path(), .screen = PlayersWindow()});
 
     for (auto _ : state) {
         int frame = 0;
