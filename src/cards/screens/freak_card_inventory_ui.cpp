@@ -145,9 +145,10 @@ void FreakCardInventoryUI::OnStartEquip(std::shared_ptr<MonsterCard> card) {
 }
 
 void FreakCardInventoryUI::OnClickSlot(int slotIndex) {
-    if (selectDialog->Activated())
+    if (selectDialog->Activated()) {
+        Touches::Get().TurnOver(monsterCardSlotUIs[slotIndex - 1]->GetNode());  // a double click would also open it
         Equip(selectDialog->TargetMonster(), slotIndex);
-    else if (auto card = monsterCardSlotUIs[slotIndex - 1]->EquippedMonster())
+    } else if (auto card = monsterCardSlotUIs[slotIndex - 1]->EquippedMonster())
         detailDialog->Open(card, targetPresetId);
     else if (detailDialog->GetNode().IsActive())
         detailDialog->Close();

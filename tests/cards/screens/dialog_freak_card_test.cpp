@@ -132,8 +132,15 @@ TEST_F(CardScreens, ACardIsWornInAnOpenSlotOfTheShownPresetAndTakenOffAgain) {
     for (auto* key : {firstCard, "equipButton", "monsterCardSlotUIs[2]"}) Touch(key);
     EXPECT_FALSE(card.IsEquipped(1) || IsShown("selectDialog"));
 
-    for (auto* key : {"presetButtons/_tabs[1]", firstCard, "equipButton", "monsterCardSlotUIs[0]"}) Touch(key);
+    for (auto* key : {"presetButtons/_tabs[1]", firstCard, "equipButton"}) Touch(key);
+    Vec2 place = AreaOnScreen(Find("monsterCardSlotUIs[0]")).Centre();
+    for (int click = 0; click < 2; ++click) {  // many a player presses twice
+        ClickAt(place);
+        PlayFor(.2);
+    }
     EXPECT_TRUE(card.IsEquipped(2) && !card.IsEquipped(1) && IsShown("equipped"));
+    EXPECT_FALSE(IsShown("unEquipButton"));
+    PlayFor(.5);
     EXPECT_EQ(MainController::Instance()->GetMonsterCardSynergyCount(eSynergy::sword), 1);
 
     for (auto* key : {"monsterCardSlotUIs[0]", "unEquipButton"}) Touch(key);
