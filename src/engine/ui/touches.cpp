@@ -179,10 +179,10 @@ void Touches::Release(int finger, Vec2 at) {
     _pausesFrom = touch.isDragging ? _lastAct : _lastAct + NoticeSeconds;
     if (touch.isDragging) Tell(touch.surface.Get(), [&](Touchable& it) { it.OnDragEnd(at); });
     if (!touch.button) return;
-    // At its edge the button has shrunk away from under the finger: then its middle is still there.
-    bool hasStayed = (at - touch.start).SquaredLength() <= Slack * Slack;
-    bool inside =
-        IsOver(*touch.button, at) || (hasStayed && IsOver(*touch.button, AreaOnScreen(*touch.button).Centre()));
+    // At its edge the button shrinks away from under the finger: then its middle is still there.
+    Rect area = AreaOnScreen(*touch.button);
+    bool hasShrunk = !area.Holds(at) && (at - touch.start).SquaredLength() <= Slack * Slack;
+    bool inside = IsOver(*touch.button, at) || (hasShrunk && IsOver(*touch.button, area.Centre()));
     Tell(touch.button.Get(), [&](Touchable& it) { inside || touch.isDragging ? it.OnRelease(at) : it.OnLeave(); });
     if (inside && !touch.isDragging) Tell(touch.button.Get(), [](Touchable& it) { it.OnClick(); });
 }

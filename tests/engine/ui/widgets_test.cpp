@@ -219,6 +219,16 @@ TEST_F(Widgets, AButtonThatShrinksAwayFromUnderAFingerAtItsEdgeIsClicked) {
     EXPECT_EQ(Clicks(button), 4);
 }
 
+TEST_F(Widgets, WhatIsCoveredUnderTheFingerIsNotClickedHoweverLargeItIs) {
+    auto& page = MakeButton();
+    page.GetNode().EditPlacement([](Placement& place) { place.size = {800, 600}; });
+    touches.Press(0, {-300, 0});
+    MakeButton({-300, 0});
+    application.Play(.1);
+    touches.Release(0, {-300, 0});
+    EXPECT_TRUE(clicked.empty());
+}
+
 TEST_F(Widgets, ACanvasInACanvasIsAComplaint) {
     KeptLog log;
     (new Node("inner", &screen))->Add(MakeComponent<Canvas>());
