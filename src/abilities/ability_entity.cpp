@@ -6,19 +6,18 @@
 #include "ability_kind.h"
 #include "ability_model.h"
 #include "battle/entity.h"
+#include "battle/fight.h"
 #include "core/chance.h"
 #include "core/event_manager.h"
+#include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
-#include "debug/game_debug_helper.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_around_stun.h"
 #include "effects/fx_bring.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
 
@@ -39,18 +38,14 @@ bool Wins(MasteryNode chance) { return Mastery(chance) > 0 && Mastery(chance) >=
 
 void AbilityEntity::OnMade() { _entity = Find<Entity>(); }
 
-void AbilityEntity::OnEnabled() {
-    if (auto controls = GameController::Instance()) controls->_abilityEntity = this;
-}
-
 // --- Casting
 
 eAbilityReturnType AbilityEntity::AbilityCheck(eAbilityType abilityType, bool isAuto) const {
     using enum eAbilityReturnType;
-    if (ORVGame::StageType() == eStageType::Tutorial) return None;
+    if (Fight::StageType() == eStageType::Tutorial) return None;
 
     if (_entity->_updateLock) return Cancel;
-    if (ORVGame::Instance() && !ORVGame::IsPlaying()) return Cancel;
+    if (Fight::Instance() && !Fight::IsPlaying()) return Cancel;
     if (isAuto && !_entity->_target) return Cancel;
     if (_coolTimeList.at(size_t(abilityType)) > 0) return Cancel;
     return NeedsNoAim(abilityType) ? Use : None;
@@ -107,14 +102,17 @@ bool AbilityEntity::CheckDirection(Vec2 direction, float least, float most, Vec2
     return apart >= least && apart <= most;
 }
 
+AbilityEntity* AbilityEntity::OfHero() {
+    RoleEntity* hero = Fight::Hero();
+    return hero ? hero->Find<AbilityEntity>() : nullptr;
+}
+
 // --- Cooldowns
 
 void AbilityEntity::OnFrame() {
     float passed = GameClock::Get().Delta();
     for (float& left : _coolTimeList)
         if (left > 0) left -= passed;
-
-    if (GameDebugHelper::Instance().CoolTimeCheat) _coolTimeList.fill(0);
 }
 
 CoolTime AbilityEntity::GetCoolTime(eAbilityType abilityType) const {
@@ -134,8 +132,16 @@ void AbilityEntity::AllAbilityCoolTimeReset() {
     for (const auto& object : std::exchange(_abilityObjList, {}))
         if (object) object->RemoveObject();
 
-    if (auto controls = GameController::Instance()) controls->_swapCoolTime = 0;
     _coolTimeList.fill(0);
+}
+
+bool AbilityEntity::IsAllCoolTimeInProgress() {
+    AbilityEntity* abilities = OfHero();
+    if (!abilities || Fight::Hero()->_weaponType == eWeaponClass::None) return false;
+
+    int first = (int(Fight::Hero()->_weaponType) - 1) * AbilitiesOfOneClass;
+    auto ofHisClass = std::span(abilities->_coolTimeList).subspan(size_t(first), AbilitiesOfOneClass);
+    return std::ranges::all_of(ofHisClass, [](float left) { return left > 0; });
 }
 
 void AbilityEntity::RemoveAbilityObj(const AbilityModel& abilityModel) {
@@ -195,7 +201,7 @@ Vec2 AbilityEntity::ShotAt(const AbilityAim& aim) const {
 
 void AbilityEntity::Later(float seconds, std::function<void()> step) {
     After(seconds, [step = std::move(step)] {
-        if (!ORVGame::IsHeroAway()) step();
+        if (!Fight::IsHeroAway()) step();
     }).Of(*this);
 }
 

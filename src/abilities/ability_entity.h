@@ -24,6 +24,7 @@ struct CoolTime {
 class AbilityEntity : public ExtendBehaviour {
 public:
     static constexpr float WholeCoolTime = -1;
+    static AbilityEntity* OfHero();  // null where there is no hero
 
     // Casting
     eAbilityReturnType AbilityCheck(eAbilityType abilityType, bool isAuto) const;
@@ -39,7 +40,8 @@ public:
     CoolTime GetCoolTime(eAbilityType abilityType) const;
     void CoolTimeFillMax(eAbilityType abilityType);
     void ResetCoolTime(eAbilityType abilityType, float cool);  // takes so many seconds off
-    void AllAbilityCoolTimeReset();                            // also that of the swap; what casts have left vanishes
+    void AllAbilityCoolTimeReset();                            // what casts have left vanishes
+    static bool IsAllCoolTimeInProgress();                     // of the hero's class
     void RemoveAbilityObj(const AbilityModel& abilityModel);
 
     // What relics cast when the weapon is swapped
@@ -171,7 +173,6 @@ public:
 
 protected:
     void OnMade() override;
-    void OnEnabled() override;
 
 private:
     static constexpr size_t TypeCount = size_t(eAbilityType::Card_NovaFreeze) + 1;

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "cards/monster_card_system.h"
 #include "core/grades.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/card_abilities.h"
+#include "data/save/cards/synergy.h"
+#include "data/save/equipment/equipped_weapon.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
-#include "equipment/equipped_weapon.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "stats/skin_stat_system.h"
@@ -86,7 +86,7 @@ const ClassBonuses& BonusesOf(eAbilityType type) {
 
 int LevelsAboveFirst(eAbilityType type) {
     int level = PlayerDataController::Instance()->GetAbility(IdOf(type))->level;
-    if (auto* synergy = MonsterCardSystem::GetIsCardArea(eSynergy::area_7)) level += ToWhole<int>(synergy->val_4);
+    if (auto* synergy = RoleStatSystem::GetIsCardArea(eSynergy::area_7)) level += ToWhole<int>(synergy->val_4);
     return std::max(level - 1, 0);
 }
 

@@ -1,14 +1,14 @@
 #include "ability_range.h"
 
 #include "ability_kind.h"
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(AbilityRange)
 
 AbilityRange* AbilityRange::CreateAbilityRange(eAbilityType abilityType) {
-    RoleEntity& hero = *ORVGame::Instance()->_roleEntity;
+    RoleEntity& hero = *Fight::Instance()->_roleEntity;
     std::string address = fmt::format("{}Range", NameOf(abilityType));
     auto* range = ORVObjectPool::Instance()->PopComponentFromPool<AbilityRange>(address, &hero.GetNode());
     if (!range) return nullptr;

@@ -1,14 +1,14 @@
 #include "cast_effects.h"
 
 #include "ability_bonuses.h"
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
 #include "effects/camera_shake.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
 void FadeGround(float darkness) {
-    if (auto game = ORVGame::Instance()) game->AbilityFade(darkness, /*duration=*/.25f);
+    if (auto game = Fight::Instance()) game->AbilityFade(darkness, /*duration=*/.25f);
 }
 }
 
@@ -42,5 +42,5 @@ void ShoutName(Entity& hero, eAbilityType ability, float seconds) {
 
 void DimGround() { FadeGround(/*darkness=*/.5f); }
 
-void LightGround() { FadeGround(ORVGame::Transparent); }
+void LightGround() { FadeGround(/*darkness=*/0); }
 }

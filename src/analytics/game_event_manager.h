@@ -4,10 +4,10 @@
 //
 // In front of an event's own words stand facts about the player. Nothing here ever fails for its caller.
 #pragma once
+#include "battle/stage_type.h"
 #include "button_log.h"
 #include "core/mono_singleton.h"
 #include "report.h"
-#include "stage/stage_type.h"
 
 namespace Orvane {
 

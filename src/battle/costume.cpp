@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/equipment/equipped_weapon.h"
 #include "data/save/growth/growth_costs.h"
 #include "data/save/growth/skin_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
-#include "equipment/equipped_weapon.h"
 
 namespace Orvane {
 namespace {
@@ -45,6 +45,8 @@ enum class SkinTask {
     EquipmentLevels,
 };
 }
+
+std::string Utils::GetSkeletonDataAsset(eWeaponClass weaponClass) { return fmt::format("Hero{}", int(weaponClass)); }
 
 int Utils::GetVipTailCnt(std::optional<int> vip) { return TailOf(vip).pieces; }
 

@@ -9,6 +9,8 @@
 
 namespace Orvane::Utils {
 
+std::string GetSkeletonDataAsset(eWeaponClass weaponClass);  // the hero
+
 // `vip` is the level as it is shown, from 1; none: the player's own.
 int GetVipTailCnt(std::optional<int> vip = {});
 int GetVipTailGrade(std::optional<int> vip = {});

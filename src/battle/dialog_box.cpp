@@ -1,23 +1,23 @@
 #include "dialog_box.h"
 
-#include "data/tables/stage_rows.h"
+#include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/user_interface.h"
-#include "missions/tutorial_controller.h"
+#include "fight.h"
 #include "orv_pool.h"
-#include "stage/orv_game.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 COMPONENT(DialogBox)
 
 // As the stage changes, that is the one to come: what is said after a defeat is not meant for the land before.
 int LandOfTheMoment() {
-    auto game = ORVGame::Instance();
+    auto game = Fight::Instance();
     if (!game) return 0;
     bool isOnTheWay = game->_isChangeStage && game->_stageType == eStageType::Wave;
-    return isOnTheWay ? ORVGame::CurrentSegment().monster_id : game->_targetBossIdx;
+    int stage = int(PlayerDataController::Instance()->GetStage());
+    return isOnTheWay ? SpecDataController::Instance()->GetWaveReward(stage)->monster_id : game->_targetBossIdx;
 }
 
 static std::string WithPlainApostrophes(std::string text) {
@@ -59,7 +59,7 @@ void DialogBox::Follow() {
 // Near the edge of the picture, where the HUD has its keys, the bubble moves inwards, as far as its tail lets it.
 void DialogBox::KeepInView() {
     constexpr float Margin = 1.4f, TailFromCorner = .55f;  // world units
-    auto game = ORVGame::Instance();
+    auto game = Fight::Instance();
     float scale = GetNode().Scale().x;
     if (!game || !game->_mainCamera || scale <= 0) return;
 
@@ -86,8 +86,8 @@ void DialogBox::FitToText() {
 
 Routine DialogBox::Watch(float duration) {
     int land = LandOfTheMoment();
-    auto isRead = [] {
-        return !DialogManager::IsAnyOpened() && (ORVGame::IsPlaying() || TutorialController::IsTutorialMode());
+    auto isRead = [fight = Fight::Instance()] {
+        return fight && !fight->AreWordsCovered() && (fight->_isPlaying || fight->_stageType == eStageType::Tutorial);
     };
     for (float remained = duration; remained >= 0 && LandOfTheMoment() == land;) {
         co_await NextStep{};

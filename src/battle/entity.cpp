@@ -3,15 +3,14 @@
 
 #include <sstream>
 
+#include "abilities/ability_entity.h"
 #include "core/main_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_death_boom.h"
 #include "effects/orv_sound.h"
-#include "engine/game_loop.h"
+#include "fight.h"
 #include "orv_entity.h"
 #include "orv_pool.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
 #include "stats/title_stat_system.h"
@@ -24,8 +23,7 @@ namespace {
 // What a relic gives while all the hero's abilities are cooling down.
 float WhileCoolingDown(RelicEffect effect) {
     float value = Relic(effect);
-    auto controls = GameController::Instance();
-    return value != 0 && controls && controls->IsAllAbilityCoolTimeInProgress() ? value : 0;
+    return value != 0 && AbilityEntity::IsAllCoolTimeInProgress() ? value : 0;
 }
 }
 
@@ -205,7 +203,7 @@ int64_t Entity::GetDamage() const {
     const Stat& stat = GetStat();
     if (!IsHero()) return stat.attack_damage;
 
-    float inDungeon = ORVGame::StageType() == eStageType::Wave ? 0 : Relic(RelicEffect::DungeonAttackPer) * .01f;
+    float inDungeon = Fight::StageType() == eStageType::Wave ? 0 : Relic(RelicEffect::DungeonAttackPer) * .01f;
     float factor = inDungeon + TitleStatSystem::GetWeaponAttackDamagePerOnEquip() * .01f +
                    TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime() * .01f + (stat.attack_damage_per + 1) +
                    _ccEntity->_mateAtkUp;

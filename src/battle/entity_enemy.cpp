@@ -7,10 +7,9 @@
 #include "emissive.h"
 #include "engine/time/game_clock.h"
 #include "field/follower_controller.h"
+#include "fight.h"
 #include "orv_entity.h"
 #include "orv_pool.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
 
@@ -48,13 +47,12 @@ void EntityEnemy::ResetEntity() {
     Entity::ResetEntity();
     _atkCollTarget = nullptr;
     _isStoneTarget = false;
-    _target = ORVGame::Hero();
+    _target = Fight::Hero();
     UpdateTargetLook();
 
     SetSkeletonColor(White.WithAlpha(0));
     _hpBar->_tsRoot->Swell(0);  // until the figure is there; not its status, whose effects would stay flat
     enabled.Start([this] { return Enter(); });
-    if (auto controls = GameController::Instance(); controls && IsBoss()) controls->RefreshBossThum(*this);
 }
 
 // It ends when the unit is switched off: a boss that is made ahead and hidden is weakened only once.
@@ -90,7 +88,7 @@ void EntityEnemy::SetStoneTarget(Entity& stone) {
 }
 
 void EntityEnemy::EntityUpdate() {
-    if (ORVGame::IsHeroAway()) return SetAnimation(eState::Idle, {.force = true});
+    if (Fight::IsHeroAway()) return SetAnimation(eState::Idle, {.force = true});
 
     Entity::EntityUpdate();
     if (Has(eCCType::Stun) || IsDeath() || _updateLock) return;
@@ -166,13 +164,13 @@ Vec2 EntityEnemy::PlaceOf(const Node* muzzle) const {
 // --- Being hit
 
 bool EntityEnemy::BeHit(HitInfo& hit) {
-    const Entity* hero = ORVGame::Hero();
+    const Entity* hero = Fight::Hero();
     return !(hero && hero->IsDeath()) && Entity::BeHit(hit);
 }
 
 // No white flash: a crowd under a rain of blows would be nothing but white. It flinches all the same.
 void EntityEnemy::BeHitEffect() {
-    const RoleEntity* hero = ORVGame::Hero();
+    const RoleEntity* hero = Fight::Hero();
     if (hero && hero->_weaponType == eWeaponClass::Bow)
         EffectController::CreateFx("Orvane_Archer_Base_Hit", &GetNode(), *this).SetWorldPosition(GetCenterPos());
 }

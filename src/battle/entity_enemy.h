@@ -1,11 +1,11 @@
 // An enemy: a monster or a boss that walks to the nearest of the hero's side and strikes what stands in its reach
-// (entity_enemy.cpp). Its death pays the stage's rewards and is counted (entity_enemy_death.cpp).
+// (entity_enemy.cpp), and how its death is seen (entity_enemy_death.cpp). What a kill pays is ORVGame::PayKill.
 //
 // Its kinds are the prefabs in assets/prefabs/enemies; those that attack in a way of their own have a class in
 // enemies/.
 #pragma once
 #include "entity.h"
-#include "stage/stage_type.h"
+#include "stage_type.h"
 
 namespace Orvane {
 
@@ -13,6 +13,7 @@ class Emissive;
 
 class EntityEnemy : public Entity {
 public:
+    static bool HaveBossesBegun();  // for this player
     int Id() const { return enemyId; }
     void SetStoneTarget(Entity& stone);  // it goes for that alone, until it dies
     void SetAttackEmissive(bool value) { _attackEmissive = value; }
@@ -49,11 +50,8 @@ private:
     void Weaken();
     bool IsTargetInReach() const;
 
-    void NormalDeath(eStageType stageType);
-    void BossDeath(eStageType stageType);
-    void ShowDeath(const std::string& effect);
-    void PayWaveKill();
-    void PayWaveBoss();
+    void ShowDeath();
+    void CreateDeathFx(const std::string& effect);
     Routine StopTime();
 
     Lease<Entity> _atkCollTarget;  // the nearest within its reach

@@ -1,18 +1,17 @@
 // How a unit builds a hit, and the pipeline in which it takes one.
 #include "abilities/ability_entity.h"
-#include "cards/monster_card_system.h"
 #include "chain_shooting.h"
 #include "core/chance.h"
 #include "core/grades.h"
 #include "data/save/abilities/card_abilities.h"
+#include "data/save/cards/synergy.h"
+#include "data/save/equipment/equipped_weapon.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
 #include "entity.h"
-#include "equipment/equipped_weapon.h"
+#include "fight.h"
 #include "orv_pool.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
 #include "stats/role_stat_system.h"
@@ -25,8 +24,7 @@ constexpr int MostSparks = 10, MostNumbers = 100, MostDrainEffects = 2;
 constexpr int RuneKeepsPoison = 47, RuneRenewsPoisonBurst = 48;
 
 void ShortenCoolTime(eAbilityType ability, float seconds) {
-    if (auto controls = GameController::Instance(); controls && controls->_abilityEntity)
-        controls->_abilityEntity->ResetCoolTime(ability, seconds);
+    if (auto* abilities = AbilityEntity::OfHero()) abilities->ResetCoolTime(ability, seconds);
 }
 
 float RuneValue(int rune) { return SpecDataController::Instance()->GetRuneSpecdata(rune)->value_1; }
@@ -55,14 +53,14 @@ void Entity::AddHeroBonuses(HitInfo& hit) const {
 
     hit._bossDamagePer += Relic(BossDamagePer) * .01f;
     hit._bossDamagePer += HeroStat().boss_monster_damage_per * .01f;
-    if (auto area = MonsterCardSystem::GetIsCardArea(eSynergy::area_2)) hit._bossDamagePer += area->val_4 * .01f;
+    if (auto area = RoleStatSystem::GetIsCardArea(eSynergy::area_2)) hit._bossDamagePer += area->val_4 * .01f;
     hit._bossDamagePer += Mastery(MasteryNode::BossDamagePer) * .01f;
     hit._bossDamagePer += Relic(BossDamagePerByWeaponLevel) * .01f * weaponLevel;
     hit._bossDamagePer += Relic(GreatBossDamagePer) * .01f;
 
     hit._monsterDamagePer += Relic(MonsterDamagePer) * .01f;
     hit._monsterDamagePer += HeroStat().normal_monster_damage_per * .01f;
-    if (auto area = MonsterCardSystem::GetIsCardArea(eSynergy::area_3)) hit._monsterDamagePer += area->val_4 * .01f;
+    if (auto area = RoleStatSystem::GetIsCardArea(eSynergy::area_3)) hit._monsterDamagePer += area->val_4 * .01f;
     hit._monsterDamagePer += Mastery(MasteryNode::MonsterDamagePer) * .01f;
     hit._monsterDamagePer += Relic(MonsterDamagePerByWeaponLevel) * .01f * weaponLevel;
 
@@ -107,7 +105,7 @@ bool Entity::RoleDodge() const {
 }
 
 bool Entity::BeHit(HitInfo& sent) {
-    if (ORVGame::IsHeroAway() || IsDeath() || _protected || Has(eCCType::Invincible)) return false;
+    if (Fight::IsHeroAway() || IsDeath() || _protected || Has(eCCType::Invincible)) return false;
 
     HitInfo hit = sent;
     sent._hitCallBack = nullptr;
@@ -223,12 +221,12 @@ void Entity::BeHitAreaSynergy(HitInfo& hit) const {
 
     if (IsMonster()) {
         int chance = hit._forceNormalMonsterDeathPercent;
-        auto finishing = MonsterCardSystem::GetIsCardArea(eSynergy::area_2);
+        auto finishing = RoleStatSystem::GetIsCardArea(eSynergy::area_2);
         if ((chance != 0 && Utils::RollPercent() < chance) || (finishing && GetHpPer() <= finishing->val_4 * .01f))
             hit._forceNormalMonsterDeath = true;
     }
 
-    if (auto pressing = MonsterCardSystem::GetIsCardArea(eSynergy::area_3);
+    if (auto pressing = RoleStatSystem::GetIsCardArea(eSynergy::area_3);
         pressing && GetHpPer() <= pressing->val_4 * .01f)
         hit.Scale(pressing->val_5 + hit._finalDamagePer);
     else if (hit._finalDamagePer > 0)

@@ -2,11 +2,9 @@
 #include "core/texts.h"
 #include "dialog_box.h"
 #include "entity.h"
+#include "fight.h"
 #include "orv_pool.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 #include "stats/cc_type.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -68,7 +66,7 @@ void Entity::EndAnimation(std::string_view animation) {
     } else if (animation == "Death" && IsEnemy()) {
         ORVPool::PushToPool(GetNode());
     } else if (animation == "Death") {
-        if (auto game = ORVGame::Instance()) game->OnFailStage(game->_stageType, FailReason::PlayerDead);
+        if (auto fight = Fight::Instance()) fight->OnEventHeroFallen.Raise();
     }
 }
 
@@ -134,19 +132,19 @@ static Sorting SortingOf(const Entity& unit) {
 void Entity::RefreshOrder() {
     constexpr int beforeEffects = 2;
     Sorting sorting = SortingOf(*this);
-    const Entity* hero = ORVGame::Hero();
+    const Entity* hero = Fight::Hero();
     if (hero && !IsTall(*this) && sorting.order >= SortingOf(*hero).order) sorting.layer = beforeEffects;
     GetNode().sorting = sorting;
 }
 
 void Entity::RefreshHealthPointBar() {
     _hpBar->RefreshHealthPointBar();
-    if (auto controls = GameController::Instance(); controls && IsBoss()) controls->RefreshBossHealthPointBar(*this);
+    if (auto fight = Fight::Instance(); fight && IsBoss()) fight->OnEventBossHealth.Raise(*this);
 }
 
 // --- Speech
 
-static bool AreWordsCovered() { return DialogManager::IsAnyOpened() || ORVGame::IsNamingLand(); }
+static bool AreWordsCovered() { return Fight::Instance() && Fight::Instance()->AreWordsCovered(); }
 
 void Entity::Speech(std::string key, float duration, float scale, bool overwrite) {
     if (overwrite) EndSpeeches();

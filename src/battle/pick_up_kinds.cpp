@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "role_entity.h"
-#include "stage/dungeon_wave.h"
+#include "fight.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
 
@@ -16,7 +15,7 @@ void Heal(RoleEntity& hero) {
 
 void AddBossTime(RoleEntity&) {
     constexpr float BossSeconds = 10;
-    DungeonWave::Instance()->AddBossTimer(Relic(RelicEffect::PickUpSeconds) + BossSeconds);
+    Fight::Instance()->OnEventBossDelayed.Raise(Relic(RelicEffect::PickUpSeconds) + BossSeconds);
 }
 
 const PickUpKind kinds[] = {

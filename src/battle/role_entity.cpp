@@ -7,9 +7,8 @@
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
+#include "fight.h"
 #include "orv_entity.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 #include "stats/cc_type.h"
 #include "stats/clover_stat_system.h"
 #include "stats/role_stat_system.h"
@@ -19,8 +18,8 @@ COMPONENT(RoleEntity)
 
 namespace {
 Vec2 StickDirection() {
-    auto controls = GameController::Instance();
-    return controls ? controls->MoveDirection().Normalized() : Vec2{};
+    auto fight = Fight::Instance();
+    return fight ? fight->MoveDirection().Normalized() : Vec2{};
 }
 }
 
@@ -71,7 +70,7 @@ bool RoleEntity::BeHit(HitInfo& hit) {
 void RoleEntity::Death(bool force) {
     if (force) _hp = 0;
     _steering.LetGo();
-    if (auto controls = GameController::Instance()) controls->ClearInput();
+    OnDeath.Raise();
 
     Entity::Death(force);
     if (!force) ORVSound::PlaySingleSound("yinxiao_juese_siwang");
@@ -95,7 +94,7 @@ void RoleEntity::SlowTime() {
 
 void RoleEntity::EntityUpdate() {
     _steering.LetGo();
-    if (!MainController::Instance()->Initialized || ORVGame::IsHeroAway()) return;
+    if (!MainController::Instance()->Initialized || Fight::IsHeroAway()) return;
 
     Entity::EntityUpdate();
     if (IsDeath()) return;

@@ -33,6 +33,9 @@ public:
     eWeaponClass _weaponType = eWeaponClass::None;
     Ref<SolidBody> _solidBody;  // the boss beside whom his figure stays
     Event<> OnRefreshWeaponEquipInfo;
+    Event<> OnRefreshWeaponType;  // or his costume, or the VIP level
+    Event<> OnWeaponChanged;      // by the swap
+    Event<> OnDeath;
 
     Ref<Node> _smokeTrail;             // what lies at his feet: dust, and the fields of mates
     std::vector<Ref<Node>> _mateSlot;  // where his mates stand

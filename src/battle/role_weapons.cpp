@@ -6,9 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "effects/effect_controller.h"
 #include "role_entity.h"
-#include "stage/game_controller.h"
 #include "stats/role_stat_system.h"
-#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 namespace {
@@ -56,12 +54,8 @@ void RoleEntity::RefreshWeaponEq() {
     eWeaponClass inHand = PlayerDataController::Instance()->WeaponClass();
     if (inHand == eWeaponClass::None) throw std::runtime_error("Weapon null");
 
-    auto controls = GameController::Instance();
-    if (controls && inHand != _weaponType) controls->ClearInput();  // he may be aiming with the other
-    _weaponType = inHand;                                           // first, since this is no swap
+    _weaponType = inHand;  // first, since this is no swap
     RefreshWeaponType(inHand);
-
-    if (controls) controls->RefreshAbility();
     OnRefreshWeaponEquipInfo.Raise();
 }
 
@@ -82,7 +76,7 @@ void RoleEntity::RefreshWeaponType(eWeaponClass weaponType) {
     auto second = PlayerDataController::Instance()->Weapon2();
     TakeInHand(second && second->weaponClass == weaponType ? 1 : 0);
 
-    if (auto controls = GameController::Instance()) controls->RefreshUnlockAbility();
+    OnRefreshWeaponType.Raise();
     stats.UpdateRelicStatSystem();
 }
 
@@ -99,7 +93,7 @@ void RoleEntity::SetRoleSkeleton(eWeaponClass weaponClass) {
     if (weaponClass == eWeaponClass::None || _state == eState::Death) return;
 
     _skeletonRoot->SetActive(weaponClass == eWeaponClass::Dagger);
-    std::string figure = GameResourceController::GetSkeletonDataAsset(weaponClass);
+    std::string figure = Utils::GetSkeletonDataAsset(weaponClass);
     if (figure == _skeleton->puppet) return;
 
     EndShout();  // it named an ability of the other weapon

@@ -4,9 +4,9 @@
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
+#include "fight.h"
 #include "homing.h"
 #include "orv_pool.h"
-#include "stage/orv_game.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 #include "technique_finder.h"
@@ -56,7 +56,7 @@ Routine Technique::Leap(float delay, Vec2 endPos) {
     constexpr float Height = 1.8f, SecondsAUnit = .15f;
     co_await Seconds(delay);
 
-    Vec2 start = ORVGame::Hero() ? ORVGame::Hero()->GetPosition() : endPos;
+    Vec2 start = Fight::Hero() ? Fight::Hero()->GetPosition() : endPos;
     GetNode().SetPosition(start);
     GetNode().SetScale(1);
     co_await JumpTo(GetNode(), endPos, Height, SecondsAUnit * Distance(start, endPos));
@@ -68,11 +68,11 @@ Routine Technique::Leap(float delay, Vec2 endPos) {
 
 void Technique::OnFrame() {
     constexpr float Bob = .22f, BobPace = 3;
-    if (!ORVGame::Hero()) return;
-    if (!ORVGame::IsPlaying()) return void(ORVPool::PushToPool(GetNode()));
+    if (!Fight::Hero()) return;
+    if (!Fight::IsPlaying()) return void(ORVPool::PushToPool(GetNode()));
 
     const GameClock& clock = GameClock::Get();
-    Vec2 hero = ORVGame::Hero()->GetPosition();
+    Vec2 hero = Fight::Hero()->GetPosition();
     if (_endMove && HeroStat().auto_gimmick > 0)
         GetNode().SetPosition(Approach(GetNode().Position(), hero, DrawnSpeed * clock.Delta()));
     UpdatePointer(hero);
@@ -108,13 +108,13 @@ void Technique::Collect() {
 
 void Technique::PushBuff(TechniqueType type) {
     constexpr float Seconds = 30, SecondsAgainstMasters = 10;
-    RoleEntity* hero = ORVGame::Hero();
+    RoleEntity* hero = Fight::Hero();
     if (!hero) return;
 
     const PickUpKind& kind = FindPickUpKind(type);
     if (kind.help) return kind.help(*hero);
 
-    bool isAgainstMaster = ORVGame::StageType() == eStageType::Master;
+    bool isAgainstMaster = Fight::StageType() == eStageType::Master;
     hero->_ccEntity->PushBuff({
         ._rNo = FirstBuffNumber + int(type),
         ._ccType = kind.status,

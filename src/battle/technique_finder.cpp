@@ -4,7 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "field/follower_controller.h"
 #include "homing.h"
-#include "stage/game_controller.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 COMPONENT(TechniqueFinder)
@@ -18,11 +18,11 @@ constexpr float Height = 116;  // with a gap
 void TechniqueFinder::OnEnabled() {
     _isPlaced = false;
     _keys.clear();
-    auto controls = GameController::Instance();
-    if (!controls) return;
+    auto hud = GameUIController::Instance();
+    if (!hud || !hud->controls) return;
 
     std::vector<Button*> keys;
-    controls->GetNode().CollectBelow(keys);
+    hud->controls->CollectBelow(keys);
     _keys.assign(keys.begin(), keys.end());
 }
 

@@ -4,8 +4,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
+#include "fight.h"
 #include "orv_pool.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(TechniqueText)
@@ -46,8 +46,8 @@ Rect TechniqueText::Area() const {
 void TechniqueText::KeepOffOthers() {
     constexpr float Gap = 12;
     std::vector<Rect> taken;
-    if (const DialogBox* words = ORVGame::Hero() ? ORVGame::Hero()->Words() : nullptr) {
-        const Camera& camera = ORVGame::Instance()->_mainCamera->camera;
+    if (const DialogBox* words = Fight::Hero() ? Fight::Hero()->Words() : nullptr) {
+        const Camera& camera = Fight::Instance()->_mainCamera->camera;
         Rect bubble = Rect::Around(camera.ToCanvas(words->Centre()), words->Size() * camera.Scale());
         taken.push_back({bubble.x, bubble.y, bubble.w, bubble.h + Gap});
     }

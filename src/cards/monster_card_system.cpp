@@ -34,15 +34,16 @@ Stat StatOf(const MonsterCard& card, int presetId) {
 void MonsterCardSystem::InitializeSystem() {
     _options = MonsterCardOptions::Read(*SpecDataController::Instance());
 
-    for (int area = 0; area < areas; ++area)
-        for (int level = 0; level < levelsPerArea; ++level) {
-            auto [first, second] = _options.SynergyInfoDic.at(int(area_2) + area).at(level).values;
-            _areaEffects[area * levelsPerArea + level] = {first, second};
+    auto& effects = MainController::Instance()->GetRoleStatSystem().cardAreaEffects;
+    for (size_t area = 0; area < effects.size(); ++area)
+        for (size_t level = 0; level < effects[area].size(); ++level) {
+            auto [first, second] = _options.SynergyInfoDic.at(int(area_2) + int(area)).at(level).values;
+            effects[area][level] = {first, second};
         }
 }
 
 MonsterCardSystem& MonsterCardSystem::Get() {
-    return *MainController::Instance()->GetRoleStatSystem().monsterCardSystem;
+    return static_cast<MonsterCardSystem&>(*MainController::Instance()->GetRoleStatSystem().monsterCardSystem);
 }
 
 void MonsterCardSystem::UpdateValue() {
@@ -72,7 +73,7 @@ void MonsterCardSystem::UpdateRelicStats() {
 void MonsterCardSystem::UpdateAreaSynergies() {
     for (auto [area, count] :
          {std::pair{area_4, CountTopMates()}, {area_5, CountTopEquipment()}, {area_6, CountTopSkins()}})
-        if (auto* effect = GetIsCardArea(area))
+        if (auto* effect = RoleStatSystem::GetIsCardArea(area))
             value.attack_damage_per += effect->val_4 * 0.01f * static_cast<float>(count);
 }
 
@@ -95,16 +96,5 @@ void MonsterCardSystem::UpdateSynergies(int presetId) {
 const MonsterCardSystem::SynergyDic& MonsterCardSystem::GetSynergyDic(int presetId) {
     if (!cardPresetEquipInfos.contains(presetId)) UpdateSynergies(presetId);
     return cardPresetEquipInfos.at(presetId);
-}
-
-const CardAreaEffect* MonsterCardSystem::GetIsCardArea(eSynergy synergyType) {
-    constexpr int cardsForFirstLevel = 2, cardsForSecondLevel = 4;
-    auto main = MainController::Instance();
-    int count = main->GetMonsterCardSynergyCount(synergyType);
-    if (synergyType < area_2 || count < cardsForFirstLevel) return nullptr;
-
-    int area = static_cast<int>(synergyType) - static_cast<int>(area_2);
-    int level = count >= cardsForSecondLevel ? 1 : 0;
-    return &main->GetRoleStatSystem().monsterCardSystem->_areaEffects.at(area * levelsPerArea + level);
 }
 }

@@ -12,12 +12,6 @@
 
 namespace Orvane {
 
-// What one level of an area synergy gives: the numbers of its row, read once because every blow asks for them.
-struct CardAreaEffect {
-    float val_4 = 0;  // a percentage; for area_7 levels of all abilities
-    float val_5 = 0;  // a second value, where the effect has one
-};
-
 // The card points of the three kinds that a stretch of stages brings.
 struct MonsterCardKeyReward {
     int _key1Cnt = 0, _key2Cnt = 0, _key3Cnt = 0;
@@ -35,8 +29,7 @@ public:
 
     using SynergyDic = std::map<int, Synergy>;  // by id
     void UpdateSynergies(int presetId);
-    const SynergyDic& GetSynergyDic(int presetId);                     // as it was last counted
-    static const CardAreaEffect* GetIsCardArea(eSynergy synergyType);  // null with too few cards in use
+    const SynergyDic& GetSynergyDic(int presetId);  // as it was last counted
 
     // Draws cards of the pack with that id, which are paid for. They are in the save when the call returns.
     static RewardDatas SummonMonsterCard(int summonType, int count);
@@ -61,13 +54,10 @@ public:
     CardFilter inventoryFilter;  // of every inventory, until the game ends
 
 private:
-    static constexpr int areas = 6, levelsPerArea = 2;
-
     void UpdateRelicStats();
     void UpdateAreaSynergies();
 
     MonsterCardOptions _options;
     std::map<int, SynergyDic> cardPresetEquipInfos;  // by preset
-    std::array<CardAreaEffect, areas * levelsPerArea> _areaEffects;
 };
 }

@@ -2,9 +2,9 @@
 
 #include "battle/orv_entity.h"
 #include "dungeon_formulas.h"
+#include "enemies/monsters.h"
 #include "engine/time/game_clock.h"
 #include "stage/game_controller.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/screens/boss_clock.h"
 #include "ui/game_ui_controller.h"

@@ -2,12 +2,12 @@
 
 #include "core/texts.h"
 #include "dungeon_formulas.h"
-#include "effects/down_gold.h"
 #include "effects/effect_controller.h"
 #include "enemies/gold_entity_enemy.h"
+#include "enemies/monsters.h"
 #include "engine/time/game_clock.h"
+#include "stage/down_gold.h"
 #include "stage/game_controller.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/screens/battle_bars.h"
 

@@ -11,11 +11,11 @@
 #include "dungeon_formulas.h"
 #include "effects/effect_controller.h"
 #include "effects/fx_world_camera.h"
+#include "enemies/monsters.h"
 #include "engine/time/game_clock.h"
 #include "masters/dungeon_master_boss.h"
 #include "screens/master_panel.h"
 #include "stage/game_controller.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/screens/boss_clock.h"
 #include "stage/screens/hud_keys.h"
@@ -106,14 +106,15 @@ Task<> DungeonMaster::Init() {
 
     int weaponClass = MasterClass();
     play = true;
+    MasterArena::Instance()->Open();
     MasterPanel::Instance()->Show(weaponClass);
     MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
     if (auto bar = BarBottom::Instance()) bar->UpdateAuto();
 
     if (eWeaponClass(weaponClass) == eWeaponClass::Greatsword)
-        for (int i = 0; i < FirePits; ++i) SpawnFires();
+        for (int i = 0; i < FirePits; ++i) MasterArena::SpawnFires();
     if (eWeaponClass(weaponClass) == eWeaponClass::Bow && MasterFloor() <= LastFloorWithColumns)
-        for (int i = 0; i < FirstColumns; ++i) SpawnColumn();
+        for (int i = 0; i < FirstColumns; ++i) MasterArena::SpawnColumn();
     SummonBoss(weaponClass);
 }
 
@@ -128,11 +129,12 @@ void DungeonMaster::SummonBoss(int weaponClass) {
     int64_t hp = Utils::GetMonsterHp(eStageType::Wave, ReferenceStage("HP"), /*isBoss=*/true);
     int64_t attack = Utils::GetMonsterAtkDamage(eStageType::Wave, ReferenceStage("ATK"), /*isBoss=*/true);
     Entity& boss = Utils::CreateMonster(fmt::format("BossMaster{}", weaponClass), hp, attack, place);
-    _bossEntity = boss;
+    MasterArena::Instance()->master = boss;
     if (auto* master = boss.Find<DungeonMasterBoss>()) master->OnStartBattle();
     boss.CallBackDeath([this](Entity&) { CallBackDeathEenemy(); });
 
     GameController::Instance()->SetActiveBossHealthPointBar(true);
+    GameController::Instance()->RefreshBossThum(boss);
     GameController::Instance()->RefreshBossHealthPointBar(boss);
     _bossTimer = 0;
     BossClock::Instance()->Begin(Utils::GetMasterBossMaxTime());
@@ -175,9 +177,9 @@ void DungeonMaster::Stop() {
         BossClock::Instance()->Stop();
         MasterPanel::Instance()->Hide();
 
-        auto boss = std::exchange(_bossEntity, {});
+        Entity* boss = BossEntity();
         if (auto* master = boss ? boss->Find<DungeonMasterBoss>() : nullptr) master->StopBattle();
-        ClearHazards();
+        MasterArena::Instance()->Close();
         FXWorldCamera::Instance()->DisableFX(FXWorldCamera::WindStorm);
         ORVGame::Hero()->_ccEntity->AllReset();
     }

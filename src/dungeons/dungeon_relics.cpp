@@ -3,13 +3,14 @@
 #include "battle/orv_entity.h"
 #include "core/main_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "enemies/monsters.h"
 #include "engine/game_loop.h"
 #include "screens/relics_panel.h"
 #include "stage/game_controller.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/stage_formulas.h"
 #include "stats/bonuses.h"
+#include "stats/dungeon_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 
@@ -52,7 +53,9 @@ void DungeonRelics::OnFrame() {
     if (!play) return;
 
     time += GameClock::Get().Delta();
+    const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
     RelicsPanel::Instance()->ShowTime(time, maxTime);
+    RelicsPanel::Instance()->ShowEnhanceLock(stats.dungeonStatSystem->value == Stat::zero);
     UpdateSummon();
 }
 
@@ -133,6 +136,8 @@ void DungeonRelics::Stop() {
         DialogManager::Instance()->Close(DialogType::DialogDungeonExit);
 
     // Every stage reset comes here with the new kind of stage set: so the floor's buffs come on, and go again.
-    MainController::Instance()->GetRoleStatSystem().OnUpdateDungeonStats();
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    stats.dungeonStatSystem->floor = ORVGame::Instance()->_selectEnhanceData;
+    stats.OnUpdateDungeonStats();
 }
 }

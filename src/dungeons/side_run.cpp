@@ -1,8 +1,8 @@
 #include "side_run.h"
 
 #include "effects/effect_controller.h"
+#include "enemies/monsters.h"
 #include "engine/game_loop.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {

@@ -1,9 +1,9 @@
 // The base of the run controllers of the gold, equipment, gem and relic dungeon: rings that announce an enemy, and
 // calls that never outlive the run.
 #pragma once
+#include "battle/stage_type.h"
 #include "dungeon.h"
 #include "engine/time/tween.h"
-#include "stage/stage_type.h"
 
 namespace Orvane {
 

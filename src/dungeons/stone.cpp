@@ -6,8 +6,8 @@
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
+#include "enemies/monsters.h"
 #include "stage/game_controller.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/screens/battle_bars.h"
 

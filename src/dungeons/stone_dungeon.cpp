@@ -2,9 +2,9 @@
 
 #include "battle/entity_enemy.h"
 #include "core/texts.h"
+#include "enemies/monsters.h"
 #include "engine/game_loop.h"
 #include "stage/game_controller.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stage/screens/battle_bars.h"
 #include "stats/bonuses.h"

@@ -1,12 +1,12 @@
 #include "arrow_shooter.h"
 
 #include "battle/emissive.h"
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/angles.h"
 #include "engine/game_loop.h"
 #include "engine/ui/motions.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(ArrowShooter)
@@ -46,7 +46,7 @@ void ArrowShooter::OnFrame() {
     degree = std::fmod(degree + DegreesAFrame, 360.f);
     root->SetPosition({0, std::sin(degree / DegreesPerRadian) * Bob});
 
-    Entity* hero = ORVGame::Hero();
+    Entity* hero = Fight::Hero();
     if (!hero) return;
     Claim(*hero);
     if (!target || !shoot) return;

@@ -1,7 +1,7 @@
 #include "arrow_summon_ability.h"
 
+#include "battle/fight.h"
 #include "engine/game_loop.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(ArrowSummonAbility)
@@ -25,7 +25,7 @@ void ArrowSummonAbility::OnEnabled() {
         enabled.Start([&] { return WaitAndActivate(seconds, idx); });
     }
 
-    Entity* hero = ORVGame::Hero();
+    Entity* hero = Fight::Hero();
     for (Follower& follower : _followers) {
         follower.delay = 0;
         follower.lastTargetPos = hero ? Behind(*hero) + follower.defaultPosition : Vec2{};
@@ -44,7 +44,7 @@ Routine ArrowSummonAbility::WaitAndActivate(float duration, size_t idx) {
 
 void ArrowSummonAbility::OnFrame() {
     constexpr float NearEnough = 1, ShareAFrame = .05f;
-    Entity* hero = ORVGame::Hero();
+    Entity* hero = Fight::Hero();
     if (!hero) return;
 
     for (size_t i = 0; i < roots.size(); ++i) {

@@ -1,9 +1,9 @@
 #include "camera_shake.h"
 
+#include "battle/fight.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "engine/game_loop.h"
-#include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -30,7 +30,7 @@ Routine CameraShake::Jolt(float duration, float delay, float factor) {
     _isTaken = true;
     co_await RealSeconds(delay);
     _isTaken = false;
-    if (duration <= 0 || !ORVGame::IsPlaying()) co_return;
+    if (duration <= 0 || !Fight::IsPlaying()) co_return;
     _fading.Kill();
     _fading = Animate(Random(factor), Vec2(), duration, [this](Vec2 now) { offset = now; }).Real().Of(*this);
 }
@@ -45,7 +45,7 @@ Routine CameraShake::Repeat(float duration, float delay, float factor, float min
     _fading.Kill();
 
     const GameClock& clock = GameClock::Get();
-    for (double end = clock.RealNow() + duration; clock.RealNow() < end && ORVGame::IsPlaying();) {
+    for (double end = clock.RealNow() + duration; clock.RealNow() < end && Fight::IsPlaying();) {
         offset = Random(factor);
         if (factor > 0) factor -= minus;
         co_await NextStep{};

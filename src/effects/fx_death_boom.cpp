@@ -1,8 +1,8 @@
 #include "fx_death_boom.h"
 
 #include "battle/collider_attack_controller.h"
+#include "battle/fight.h"
 #include "camera_shake.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(FXDeathBoom)
@@ -12,7 +12,7 @@ void FXDeathBoom::Init(Entity& target, const HitInfo& hit) {
     Utils::StartNewEarthQuake(ShakeSeconds, /*delay=*/0, ShakeStrength);
     GetNode().SetActive(true);
 
-    Entity* hero = ORVGame::Hero();
+    Entity* hero = Fight::Hero();
     if (auto* area = hero ? ColliderAttackController::CreateCollider(*hero, hit, {.collSize = Radius}) : nullptr)
         area->GetNode().SetWorldPosition(target.GetCenterPos());
 }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "battle/wall.h"
 #include "camera_shake.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(FXWheelWave)
@@ -44,7 +44,7 @@ void FXWheelWave::Init(Entity& entity, HitInfo hitInfo, bool cc, float endTime, 
 
 void FXWheelWave::OnFrame() {
     Lease<Node> use = GetNode();  // a kill may end the stage, and this wave with it
-    if (ORVGame::Instance() && !ORVGame::IsPlaying()) return ORVPool::PushToPool(use);
+    if (Fight::Instance() && !Fight::IsPlaying()) return ORVPool::PushToPool(use);
 
     float seconds = GameClock::Get().Delta();
     _playTime += seconds;

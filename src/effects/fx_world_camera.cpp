@@ -1,7 +1,7 @@
 #include "fx_world_camera.h"
 
+#include "battle/fight.h"
 #include "field/follower_controller.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(FXWorldCamera)
@@ -16,13 +16,13 @@ void FXWorldCamera::EnableFX(int fxId, bool left) {
     effect.SetScale({left ? -1.f : 1.f, 1});
     effect.SetActive(true);
 
-    Entity& hero = *ORVGame::Hero();
+    Entity& hero = *Fight::Hero();
     if (fxId == WindStorm) hero._slowDic.emplace(StormSlow, hero.GetMoveSpeed() * slowShare);
 }
 
 void FXWorldCamera::DisableFX(int fxId) {
     _fxs.at(size_t(fxId))->SetActive(false);
-    if (Entity* hero = ORVGame::Hero()) hero->_slowDic.erase(StormSlow);
+    if (Entity* hero = Fight::Hero()) hero->_slowDic.erase(StormSlow);
 }
 
 void FXWorldCamera::OnLateFrame() {

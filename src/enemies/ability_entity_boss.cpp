@@ -3,12 +3,12 @@
 #include "ability_flame_wall.h"
 #include "ability_nova_ball.h"
 #include "ability_thorn.h"
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
 #include "core/chance.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
-#include "stage/monsters.h"
-#include "stage/orv_game.h"
+#include "monsters.h"
 
 namespace Orvane {
 TRAIT(AbilityEntityBoss)
@@ -29,7 +29,7 @@ constexpr float WallWarning = 1.5f;
 constexpr Rect SummonArea{-2.5f, -2, 5, 4};  // from the boss
 constexpr float SecondsBetweenSummons = .1f;
 
-bool IsFightOver() { return ORVGame::Instance() && !ORVGame::IsPlaying(); }
+bool IsFightOver() { return Fight::Instance() && !Fight::IsPlaying(); }
 
 Vec2 RandomPlaceIn(const Rect& area) {
     Random& random = GameLoop::Get().random;
@@ -206,7 +206,7 @@ HitInfo AbilityEntityBoss::BurningHit() const {
 
 // They are those of the land and the stage that the player has come to, also in a dungeon.
 bool AbilityEntityBoss::Summon(const AbilityDataBoss& row) {
-    auto looks = Utils::GetMonsterColorData(ORVGame::Instance()->_targetBossIdx);
+    auto looks = Utils::GetMonsterColorData(Fight::Instance()->_targetBossIdx);
     if (looks.empty()) return true;
 
     ShowCast();

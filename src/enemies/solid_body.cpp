@@ -1,9 +1,9 @@
 #include "solid_body.h"
 
+#include "battle/fight.h"
 #include "battle/role_entity.h"
 #include "battle/wall.h"
 #include "engine/time/game_clock.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 TRAIT(SolidBody)
@@ -19,13 +19,13 @@ float SideOf(Vec2 way, const Entity& hero) {
 
 void SolidBody::OnEnabled() {
     _unit = GetNode().FindAbove<Entity>();
-    RoleEntity* hero = ORVGame::Hero();
+    RoleEntity* hero = Fight::Hero();
     if (_unit && hero) hero->_solidBody = *this;
 }
 
 void SolidBody::OnStep() {
-    RoleEntity* hero = ORVGame::Hero();
-    if (!hero || ORVGame::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove()) return;
+    RoleEntity* hero = Fight::Hero();
+    if (!hero || Fight::IsHeroAway() || hero->_updateLock || hero->IsJoystickMove()) return;
     if (!_unit || _unit->IsDeath()) return;
 
     Vec2 way = WayTo(*hero);

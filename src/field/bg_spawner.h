@@ -3,7 +3,7 @@
 #include <array>
 
 #include "background.h"
-#include "stage/stage_type.h"
+#include "battle/stage_type.h"
 
 namespace Orvane {
 

@@ -1,9 +1,9 @@
 #include "follower_controller.h"
 
+#include "battle/fight.h"
 #include "battle/role_entity.h"
 #include "effects/camera_shake.h"
 #include "engine/ui/graphics.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 TRAIT(FollowerController)
@@ -13,9 +13,9 @@ constexpr float RushRise = .75f;    // world units, added in every frame
 constexpr float LeanSpeed = .005f;  // share of the remaining way that a frame covers
 constexpr float LongestLean = 3.5f;
 
-bool IsRushing() { return ORVGame::Instance() && ORVGame::Instance()->_isRush; }
+bool IsRushing() { return Fight::Instance() && Fight::Instance()->_isRush; }
 
-bool IsRebirthing() { return ORVGame::Instance() && ORVGame::Instance()->_isRebirthing; }
+bool IsRebirthing() { return Fight::Instance() && Fight::Instance()->_isRebirthing; }
 
 // The part of the picture that neither keys nor bars cover, from its middle, world units.
 Rect FreeView(const Camera& camera) {
@@ -61,7 +61,7 @@ void FollowerController::FaceEnemies() {
     if (!playerObject) return;
 
     Vec2 hero = playerObject->WorldPosition() + aim;
-    Vec2 between = hero + LeanThatShows(ORVGame::Hero(), (CorrectedCenter() + aim - hero) / 2);
+    Vec2 between = hero + LeanThatShows(Fight::Hero(), (CorrectedCenter() + aim - hero) / 2);
     auto turn = [=, this, from = corrector](float share) { corrector = Lerp(from, between, share); };
     Animate(0.f, 1.f, seconds, turn).Ease(Ease::InOutSine).Of(*this);
 }
@@ -82,7 +82,7 @@ void FollowerController::Lean(Vec2 hero, Vec2 tracked) {
 // one whom the hero fights, and at once for himself: he may walk faster than it turns.
 void FollowerController::KeepFightInView(Vec2 hero) {
     constexpr float turnSpeed = .03f, longestTurn = .03f;  // share of the way, and world units, that a frame covers
-    const RoleEntity* fighter = ORVGame::Hero();
+    const RoleEntity* fighter = Fight::Hero();
     if (!fighter) return;
 
     Vec2 turn = (LeanThatShows(fighter->_target.Get(), offSet) - offSet) * turnSpeed;

@@ -1,9 +1,9 @@
 #include "horizon.h"
 
+#include "battle/fight.h"
 #include "engine/time/game_clock.h"
 #include "follower_controller.h"
 #include "island.h"
-#include "missions/tutorial_controller.h"
 
 namespace Orvane {
 COMPONENT(Horizon)
@@ -44,7 +44,7 @@ void Horizon::OnDraw(Painter& painter) {
     Vec2 bank{view.Centre().x, view.Top() - height};
     painter.now.place = painter.now.place * Affine::Of(bank, 0, {scale, scale}) * Affine::Of({-bank.x, -around.y});
 
-    painter.now.tint = painter.now.tint * TutorialController::Shade();
+    if (auto fight = Fight::Instance()) painter.now.tint = painter.now.tint * fight->Shade();
 
     if (_alpha < 1) painter.BeginGroup();
     DrawDistance(painter);

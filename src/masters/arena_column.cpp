@@ -2,15 +2,15 @@
 
 #include "battle/orv_pool.h"
 #include "core/chance.h"
-#include "dungeons/dungeon_master.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
+#include "master_arena.h"
 
 namespace Orvane {
 COMPONENT(ArenaColumn)
 
 std::vector<Lease<ArenaColumn>> ArenaColumn::GetColumns() {
-    std::vector<Lease<ArenaColumn>> standing = DungeonMaster::Instance()->spawnedColumns;
+    std::vector<Lease<ArenaColumn>> standing = MasterArena::Instance()->spawnedColumns;
     std::erase_if(standing, [](auto& column) { return !column || !column->_stands; });
     return standing;
 }

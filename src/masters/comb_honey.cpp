@@ -1,9 +1,9 @@
 #include "comb_honey.h"
 
 #include "data/tables/spec_data_controller.h"
+#include "enemies/monsters.h"
 #include "master_band.h"
 #include "master_bee.h"
-#include "stage/monsters.h"
 #include "stats/cc_type.h"
 
 namespace Orvane {

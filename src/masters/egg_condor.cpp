@@ -1,12 +1,12 @@
 #include "egg_condor.h"
 
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
 #include "battle/technique.h"
 #include "core/chance.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(EggCondor)
@@ -37,7 +37,7 @@ Routine EggCondor::OnExpire() {
 
 void EggCondor::ApplyDamage() {
     constexpr float reach = 4;
-    Entity& hero = *ORVGame::Hero();
+    Entity& hero = *Fight::Hero();
     if (Distance(hero.GetPosition(), GetPosition()) <= reach) hero.BeHit(GetHitInfo());
 }
 

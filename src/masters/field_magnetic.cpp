@@ -1,8 +1,8 @@
 #include "field_magnetic.h"
 
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
 #include "master_band.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 COMPONENT(FieldMagnetic)
@@ -32,10 +32,10 @@ Routine FieldMagnetic::Shrink(float duration) {
 Routine FieldMagnetic::Hurt() {
     constexpr float tickSeconds = .25f;
     while (_entity && !_entity->IsDeath()) {
-        if (Distance(ORVGame::Hero()->GetPosition(), GetNode().Position()) > _radius) {
+        if (Distance(Fight::Hero()->GetPosition(), GetNode().Position()) > _radius) {
             HitInfo hit = _entity->GetHitInfo();
             hit._damage = Utils::PercentOf(hit._damage, Utils::GetMasterOption("MASTER_CONDOR_MAGNETIC_FIELD_DAMAGE"));
-            ORVGame::Hero()->BeHit(hit);
+            Fight::Hero()->BeHit(hit);
         }
         co_await Seconds(tickSeconds);
     }

@@ -1,8 +1,8 @@
 #include "firepit_area.h"
 
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
-#include "dungeons/dungeon_master.h"
-#include "stage/orv_game.h"
+#include "master_arena.h"
 
 namespace Orvane {
 COMPONENT(FirepitArea)
@@ -28,10 +28,10 @@ void FirepitArea::Scorch() const {
     constexpr int ticksToDeath = 100;
     Vec2 middle = GetNode().Position();
     for (const auto& unit : ORVEntity::Instance()->GetTargetsInRange(middle, range))
-        if (unit && !unit->_ccProtected && unit != DungeonMaster::BossEntity())
+        if (unit && !unit->_ccProtected && unit != MasterArena::Instance()->master)
             unit->BeHit({._damage = unit->GetMaxHp() / ticksToDeath});
 
-    Entity& hero = *ORVGame::Hero();
+    Entity& hero = *Fight::Hero();
     if (Distance(hero.GetPosition(), middle) < range)
         hero.BeHit({._damage = hero.GetMaxHp() / ticksToDeath, ._trueDamage = true});
 }

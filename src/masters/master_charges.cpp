@@ -1,17 +1,17 @@
 // What a master does with its own weight: the rush, the leap and the stomp. Each begins with the same wind-up.
 #include "arena_column.h"
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
 #include "battle/wall.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeon_master_boss.h"
-#include "dungeons/dungeon_master.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
+#include "master_arena.h"
 #include "master_band.h"
-#include "stage/orv_game.h"
 #include "stats/cc_type.h"
 
 namespace Orvane {
@@ -46,7 +46,7 @@ Routine DungeonMasterBoss::ProcessRush(float delay) {
     if (!WindUp()) co_return;
     if (_rushLane) {
         auto aim = [this] {
-            _rushLane->GetNode().SetRotation((ORVGame::Hero()->GetPosition() - _entity->GetPosition()).Angle());
+            _rushLane->GetNode().SetRotation((Fight::Hero()->GetPosition() - _entity->GetPosition()).Angle());
         };
         aim();
         _rushLane->Show(delay).OnUpdate(aim);
@@ -70,7 +70,7 @@ Routine DungeonMasterBoss::MoveToDirection() {
     float speed =
         _entity->GetMoveSpeed() * float(SpecDataController::GetOptionValue("MASTER_COW_RUSH_SPEED_PER")) / 100;
     Halt(WindUpSlow);
-    Vec2 direction = (ORVGame::Hero()->GetPosition() - _entity->GetPosition()).Normalized();
+    Vec2 direction = (Fight::Hero()->GetPosition() - _entity->GetPosition()).Normalized();
     _entity->updateDirectionLock = true;
 
     for (int steps = 1; _entity->_state == eState::Spell_1; ++steps) {
@@ -79,7 +79,7 @@ Routine DungeonMasterBoss::MoveToDirection() {
             enabled.Start([=, this] { return OnRushFailed(pillar); });
             co_return;
         }
-        if (Distance(_entity->GetPosition(), ORVGame::Hero()->GetPosition()) < RushReach) co_return OnRushSuccess();
+        if (Distance(_entity->GetPosition(), Fight::Hero()->GetPosition()) < RushReach) co_return OnRushSuccess();
         if (steps % stepsBetweenShakes == 0) Utils::StartNewEarthQuakeRepeat(.3f, /*delay=*/0, .4f, .05f);
 
         // Beyond the edge of the arena there is only sky.
@@ -121,7 +121,7 @@ void DungeonMasterBoss::OnRushSuccess() {
     ShakeAtImpact();
     Hold(eState::Spell_1_Success);
 
-    Entity& hero = *ORVGame::Hero();
+    Entity& hero = *Fight::Hero();
     EffectController::CreateFx("FXBossBull_Headbutt").SetWorldPosition(hero.GetPosition() + chest);
     HitInfo hit = HeavyHit();
     hit.Scale(damageFactor);
@@ -160,17 +160,17 @@ Routine DungeonMasterBoss::SummonPilar(float delay) {
     // The mark follows the hero while it rises, and lies still while it comes down.
     Hold(eState::Spell_3);
     Lease<Node> mark = EffectController::CreateFx("FXBossBull_JumpMark", /*parent=*/nullptr, 2 * halfLeap);
-    auto follow = [mark](float) { mark->SetPosition(ORVGame::Hero()->GetPosition()); };
+    auto follow = [mark](float) { mark->SetPosition(Fight::Hero()->GetPosition()); };
     follow(0);
     mark->FindBelow<WarningMark>()->Show(2 * halfLeap);
     co_await MakeTween(halfLeap, follow).Of(*mark);
 
-    _flight = MoveTo(GetNode(), ORVGame::Hero()->GetPosition(), halfLeap).Ease(Ease::Linear);
+    _flight = MoveTo(GetNode(), Fight::Hero()->GetPosition(), halfLeap).Ease(Ease::Linear);
     co_await _flight;
     Land();
 
     for (int i = 0; i < columns; ++i) {
-        DungeonMaster::SpawnColumn();
+        MasterArena::SpawnColumn();
         co_await Seconds(secondsBetweenColumns);
     }
 }
@@ -182,7 +182,7 @@ void DungeonMasterBoss::Land() {
     Release();
     _entity->_slowDic.erase(WindUpSlow);
 
-    Entity& hero = *ORVGame::Hero();
+    Entity& hero = *Fight::Hero();
     if (Distance(_entity->GetPosition(), hero.GetPosition()) >= LeapReach) return;
 
     HitInfo hit = HeavyHit();
@@ -207,7 +207,7 @@ Routine DungeonMasterBoss::Stomp(float delay, int summonCount) {
     _entity->_slowDic.erase(WindUpSlow);
 
     for (int i = 0; i < summonCount; ++i) {
-        DungeonMaster::SpawnCollapse(*_entity);
+        MasterArena::SpawnCollapse(*_entity);
         co_await Seconds(secondsBetweenStones);
     }
 }

@@ -1,6 +1,6 @@
 #include "master_griffin.h"
 
-#include "dungeons/dungeon_master.h"
+#include "master_arena.h"
 
 namespace Orvane {
 TRAIT(MasterGriffin)
@@ -18,7 +18,7 @@ void MasterGriffin::InitializeAbilitySequence() {
                              {wait, eggs, storm, wait, field, wait},
                              {wait, eggs, storm, wait, field, wait},
                          }});
-    DungeonMaster::SpawnTornado();
+    MasterArena::SpawnTornado();
     SetAttackSpeed("MASTER_CONDOR_ATTACK_SPEED");
 }
 }

@@ -1,10 +1,10 @@
 // What a master casts: the barrier, the closing field, the storm and the traps.
+#include "battle/fight.h"
 #include "battle/timer_bar.h"
 #include "dungeon_master_boss.h"
-#include "dungeons/dungeon_master.h"
 #include "effects/fx_world_camera.h"
 #include "effects/orv_sound.h"
-#include "stage/orv_game.h"
+#include "master_arena.h"
 #include "stats/cc_type.h"
 
 namespace Orvane {
@@ -52,7 +52,7 @@ Routine DungeonMasterBoss::RaiseFieldMagnetic(float duration) {
     EndFieldCast();
 
     ORVSound::PlaySingleSound("yinxiao_laoban_tuying_cichang");
-    DungeonMaster::SpawnFieldMagnetic(*_entity, duration);
+    MasterArena::SpawnFieldMagnetic(*_entity, duration);
 }
 
 Routine DungeonMasterBoss::RaiseWindStorm(float duration) {
@@ -60,7 +60,7 @@ Routine DungeonMasterBoss::RaiseWindStorm(float duration) {
     co_await Seconds(FieldCastSeconds);
     EndFieldCast();
 
-    bool left = _entity->GetPosition().x > ORVGame::Hero()->GetPosition().x;
+    bool left = _entity->GetPosition().x > Fight::Hero()->GetPosition().x;
     FXWorldCamera::Instance()->EnableFX(FXWorldCamera::WindStorm, left);
     ORVSound::PlaySingleSound("yinxiao_laoban_tuying_biao");
     co_await Seconds(duration);
@@ -73,7 +73,7 @@ Routine DungeonMasterBoss::RaiseWindStorm(float duration) {
 Routine DungeonMasterBoss::SpawnTrapBear(int count) {
     constexpr float secondsBetweenTraps = .15f;
     for (int i = 0; i < count; ++i) {
-        DungeonMaster::SpawnTrapBear(*_entity);
+        MasterArena::SpawnTrapBear(*_entity);
         co_await Seconds(secondsBetweenTraps);
     }
 }

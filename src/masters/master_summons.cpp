@@ -1,4 +1,5 @@
 // Whom a master calls onto the field: bees and their combs, goats, eggs, and its own likenesses.
+#include "battle/fight.h"
 #include "battle/wall.h"
 #include "comb_honey.h"
 #include "data/tables/spec_data_controller.h"
@@ -7,11 +8,10 @@
 #include "effects/orv_sound.h"
 #include "egg_condor.h"
 #include "enemies/ability_entity_boss.h"
+#include "enemies/monsters.h"
 #include "engine/game_loop.h"
 #include "engine/ui/motions.h"
 #include "master_band.h"
-#include "stage/monsters.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
@@ -26,7 +26,7 @@ Vec2 InsideArena(Vec2 place) { return Wall::Stop({}, place); }
 Vec2 PlaceNearHero() {
     Random& random = GameLoop::Get().random;
     float radius = random.Range(11.f, 13.f);
-    return InsideArena(ORVGame::Hero()->GetPosition() + random.InCircle(radius));
+    return InsideArena(Fight::Hero()->GetPosition() + random.InCircle(radius));
 }
 
 void PuffAt(Vec2 place) { EffectController::CreateFx("FXBossGoat_Trick").SetWorldPosition(place); }
@@ -61,7 +61,7 @@ void DungeonMasterBoss::SummonNormalBees(int summonCount) {
 
 void DungeonMasterBoss::SummonArcherBees(int summonCount) {
     constexpr float wayBehind = 7;
-    Vec2 behind = (_entity->GetPosition() - ORVGame::Hero()->GetPosition()).Normalized() * wayBehind;
+    Vec2 behind = (_entity->GetPosition() - Fight::Hero()->GetPosition()).Normalized() * wayBehind;
 
     ORVSound::PlaySingleSound(SwarmSound);
     for (int i = 0; i < summonCount; ++i)
@@ -106,7 +106,7 @@ Routine DungeonMasterBoss::FlyWithEggs(int summonCount) {
     _flight = MoveTo(GetNode(), goal, flightSeconds).Ease(Ease::Linear).OnUpdate([this] { _entity->RefreshOrder(); });
     ORVSound::PlaySingleSound("yinxiao_laoban_tuying_dan_chuxian");
 
-    int64_t hp = ShareByOption(ORVGame::Hero()->GetDamage(), "MASTER_CONDOR_EGG_HP_PER");
+    int64_t hp = ShareByOption(Fight::Hero()->GetDamage(), "MASTER_CONDOR_EGG_HP_PER");
     int64_t damage = ShareByOption(_entity->GetDamage(), "MASTER_CONDOR_EGG_ATK_PER");
     for (int i = 0; i < summonCount; ++i)
         enabled.Start([=, this] { return ProcessSummonEggs(float(i) * secondsBetweenEggs, hp, damage); });

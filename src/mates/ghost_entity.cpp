@@ -1,5 +1,6 @@
 #include "ghost_entity.h"
 
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/event_manager.h"
@@ -10,15 +11,13 @@
 #include "engine/game_loop.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/motions.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 
 // --- Life
 
 void GhostEntity::OnCreated() {
-    if (!_entity) _entity = ORVGame::Hero();
+    if (!_entity) _entity = Fight::Hero();
     if (!IsInBattle()) return;  // outside a battle it only hovers
     GetNode().SetWorldPosition(_tsTarget->WorldPosition());
 
@@ -49,8 +48,8 @@ void GhostEntity::Listen() {
     on(RoleActionEvent::Hit, [this] {
         if (ElementWaitsFor(NOT_DAMAGED_SEC)) element->UpdateNotDamagedSec();
     });
-    if (auto controls = GameController::Instance()) {
-        Hear(controls->OnWeaponChanged, [this] {
+    if (auto* hero = Fight::Hero()) {
+        Hear(hero->OnWeaponChanged, [this] {
             if (ElementWaitsFor(WEAPON_CHANGE)) ActElement();
         });
     }
@@ -211,7 +210,7 @@ Routine GhostEntity::RepeatElement(float firstWait, float coolTime) {
     co_await Seconds(firstWait);
     for (;;) {
         co_await Seconds(coolTime);
-        if (ORVGame::IsHeroAway()) continue;  // what opens around him would hang in the sky
+        if (Fight::IsHeroAway()) continue;  // what opens around him would hang in the sky
         ActElement();
         co_await Until([this] { return !element->IsBusy(); });
     }

@@ -1,18 +1,18 @@
 #include "mate_entity.h"
 
+#include "battle/costume.h"
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "battle/role_arrow_emissive.h"
 #include "core/main_controller.h"
 #include "effects/effect_controller.h"
-#include "stage/orv_game.h"
-#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(MateEntity)
 
 void MateEntity::EntityUpdate() {
-    if (!MainController::Instance()->Initialized || ORVGame::IsHeroAway()) return;
+    if (!MainController::Instance()->Initialized || Fight::IsHeroAway()) return;
 
     Entity::EntityUpdate();
     if (IsDeath()) return;
@@ -40,7 +40,7 @@ void MateEntity::Attack() {
 void MateEntity::SetSpine() {
     if (!_skeleton) return;
 
-    _skeleton->SetPuppet(GameResourceController::GetSkeletonDataAsset(eWeaponClass::Greatsword));
+    _skeleton->SetPuppet(Utils::GetSkeletonDataAsset(eWeaponClass::Greatsword));
     SetAnimation(_state == eState::Attack ? eState::Idle : _state, {.force = true});
 }
 }

@@ -74,7 +74,7 @@ MissionGoal Rushes(Row row) {
 }
 
 MissionGoal Swaps(Row row) {
-    return {[] { return Player().GetWeaponSwapCount(); }, First(row), &GameController::Instance()->OnWeaponChanged};
+    return {[] { return Player().GetWeaponSwapCount(); }, First(row), &ORVGame::Hero()->OnWeaponChanged};
 }
 
 // With one the swap key does nothing.

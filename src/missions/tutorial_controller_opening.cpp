@@ -242,7 +242,7 @@ Routine TutorialController::AskForAbility() {
         hero->GetNode().SetPosition(HerosMark);
         hero->SetDirection(Right);
         ORVEntity::HoldStill(*hero);
-        GameController::Instance()->_abilityEntity->AllAbilityCoolTimeReset();
+        GameController::Instance()->ResetCoolTimes();
     }
 }
 

@@ -1,7 +1,7 @@
 #include "tutorial_level_set_view.h"
 
 #include "battle/entity.h"
-#include "stage/monsters.h"
+#include "enemies/monsters.h"
 
 namespace Orvane {
 COMPONENT(TutorialLevelSetView)

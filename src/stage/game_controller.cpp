@@ -6,12 +6,12 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "debug/game_debug_helper.h"
 #include "engine/ui/button.h"
 #include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
 #include "screens/battle_keys.h"
-#include "screens/hud_keys.h"
 #include "screens/variable_joystick.h"
 #include "settings/button_layout.h"
 #include "stats/cc_type.h"
@@ -60,7 +60,16 @@ void GameController::OnCreated() {
 }
 
 void GameController::OnStarted() {
-    if (auto hud = GameUIController::Instance()) hud->playerMoveInputRoot = &_moveJoystick->GetNode();
+    if (auto hud = GameUIController::Instance()) {
+        hud->playerMoveInputRoot = &_moveJoystick->GetNode();
+        hud->controls = GetNode();
+    }
+
+    RoleEntity& hero = *ORVGame::Hero();
+    _abilityEntity = hero.Find<AbilityEntity>();
+    Hear(hero.OnRefreshWeaponType, [this] { RefreshUnlockAbility(); });
+    Hear(hero.OnDeath, [this] { ClearInput(); });
+    Hear(ORVGame::Instance()->OnEventBossHealth, [this](const Entity& boss) { RefreshBossHealthPointBar(boss); });
 
     MainController::Instance()->WhenInitialized(*this, [this] { Init(); });
 }
@@ -139,15 +148,11 @@ void GameController::UpdateAim() {
 
 void GameController::UpdateAbilityCoolTime() {
     for (auto& stick : _joysticks) {
+        if (GameDebugHelper::Instance().CoolTimeCheat)
+            _abilityEntity->ResetCoolTime(stick->_abilityType, AbilityEntity::WholeCoolTime);
         auto [left, full] = _abilityEntity->GetCoolTime(stick->_abilityType);
         stick->RefreshCoolTime(*ORVGame::Hero(), left, full);
     }
-}
-
-bool GameController::IsAllAbilityCoolTimeInProgress() const {
-    return _abilityEntity && std::ranges::all_of(_joysticks, [this](auto& stick) {
-               return _abilityEntity->GetCoolTime(stick->_abilityType).left > 0;
-           });
 }
 
 Vec2 GameController::MoveDirection() const {

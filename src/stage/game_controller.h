@@ -5,12 +5,12 @@
 //   icon_pulses.cpp            icons at which flying things arrive
 #pragma once
 #include "abilities/ability_entity.h"
+#include "battle/stage_type.h"
 #include "core/mono_singleton.h"
 #include "engine/scene/prefab.h"
 #include "engine/time/time_scale.h"
 #include "equipment/weapon_class.h"
 #include "slider_type.h"
-#include "stage_type.h"
 
 namespace Orvane {
 
@@ -35,7 +35,6 @@ public:
     void ClearInput();                                           // whatever is being aimed is let go
     bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
     AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims
-    bool IsAllAbilityCoolTimeInProgress() const;
 
     // Weapons and their abilities
     enum class Swap { ByHand, Auto };
@@ -43,9 +42,9 @@ public:
     void ForceMissionWeaponChange(eWeaponClass weaponClass);  // a beginner takes up what he has just equipped
     void RefreshAbility();                                    // gives the buttons the abilities of the weapon in hand
     void RefreshUnlockAbility();                              // their locks, and that of the auto key
+    void ResetCoolTimes();                                    // of the abilities and the swap
     bool IsAsleep(const Node& key) const;                     // an ability's or the swap's: a press would do nothing
     void ButtonPositionSetting();                             // puts the buttons where the player wants them
-    Event<> OnWeaponChanged;
 
     // The bars of a stage
     void AllSlderHide();
@@ -68,7 +67,7 @@ public:
     bool _auto = false;
     bool lockLevelChange = false;       // the map has grown while the player stood on its last stage
     float _swapCoolTime = 0;            // seconds left
-    Ref<AbilityEntity> _abilityEntity;  // it enters itself when the hero first appears
+    Ref<AbilityEntity> _abilityEntity;  // the hero's
 
     std::vector<Ref<VariableJoystick>> _joysticks;
     Ref<VariableJoystick> _moveJoystick;

@@ -113,14 +113,13 @@ void GameController::OnClickChangeWeapon(Swap swap) {
     SwapRelicAbility();
     if (!first) return;
 
-    ClearInput();  // what was aimed belongs to the weapon that is put away
     ORVGame::Hero()->RefreshWeaponType(HeroClass() == second->weaponClass ? first->weaponClass : second->weaponClass);
     RefreshAbility();
     RefreshUnlockAbility();
     for (auto& effect : _FXAbilityUnlock) effect->SetActive(false);
 
     player->AddWeaponSwapCount();
-    OnWeaponChanged.Raise();
+    ORVGame::Hero()->OnWeaponChanged.Raise();
     MainController::Instance()->GetRoleStatSystem().UpdateEquipmentStatSystem();
 }
 
@@ -156,8 +155,15 @@ void GameController::RefreshAbility() {
     eWeaponClass weaponClass = HeroClass();
     if (weaponClass == eWeaponClass::None) return;
 
+    int first = ClassIndex(weaponClass) * SlotCount;
+    if (int(_joysticks.front()->_abilityType) != first) ClearInput();  // he may be aiming with the other weapon
     for (int slot = 0; slot < SlotCount; ++slot)
-        _joysticks[slot]->ChangeAbilityType(eAbilityType(ClassIndex(weaponClass) * SlotCount + slot), weaponClass);
+        _joysticks[slot]->ChangeAbilityType(eAbilityType(first + slot), weaponClass);
+}
+
+void GameController::ResetCoolTimes() {
+    _swapCoolTime = 0;
+    _abilityEntity->AllAbilityCoolTimeReset();
 }
 
 bool GameController::IsAsleep(const Node& key) const {

@@ -6,10 +6,12 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeon_wave.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/group.h"
 #include "engine/ui/user_interface.h"
 #include "events/season_event_system.h"
+#include "game_controller.h"
 #include "missions/tutorial_controller.h"
 #include "passes/season_pass_rules.h"
 #include "passes/vip_rules.h"
@@ -37,9 +39,28 @@ const WaveRewardSpecData& ORVGame::CurrentSegment() {
     return *SpecDataController::Instance()->GetWaveReward(int(PlayerDataController::Instance()->GetStage()));
 }
 
+// --- What units ask
+
+Vec2 ORVGame::MoveDirection() const {
+    auto controls = GameController::Instance();
+    return controls ? controls->MoveDirection() : Vec2{};
+}
+
+bool ORVGame::AreWordsCovered() const { return DialogManager::IsAnyOpened() || IsNamingLand(); }
+
+Color ORVGame::Shade() const { return TutorialController::Shade(); }
+
 // --- The start
 
+void ORVGame::OnCreated() {
+    Fight::OnCreated();
+    if (IsAlive()) _instance = this;
+}
+
 void ORVGame::OnStarted() {
+    Hear(OnEventKill, [this](const EntityEnemy& enemy, eStageType stageType) { PayKill(enemy, stageType); });
+    Hear(OnEventBossDelayed, [](float seconds) { DungeonWave::Instance()->AddBossTimer(seconds); });
+    Hear(OnEventHeroFallen, [this] { OnFailStage(_stageType, FailReason::PlayerDead); });
     Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
         if (key == Key::Escape) OnBackKey();
     });

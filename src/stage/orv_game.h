@@ -5,20 +5,17 @@
 //
 // The rules inside a stage are those of its run controller, a Dungeon. The parts of this class:
 //   orv_game.cpp          the start, land and music    orv_game_dungeons.cpp   what a side dungeon pays
-//   orv_game_entry.cpp    into a stage                 orv_game_growth.cpp     gold, experience and levels
+//   orv_game_entry.cpp    into a stage                 orv_game_growth.cpp     what a kill pays, and levels
 //   orv_game_outcome.cpp  clear and failure            orv_game_services.cpp   mates, and the shop's red dots
 //   orv_game_tutorial.cpp the stage of the opening
 //   orv_game_rebirth.cpp, orv_game_rush.cpp            the two flights; orv_game_flight.cpp has what they share
 #pragma once
-#include "battle/role_entity.h"
-#include "core/mono_singleton.h"
+#include "battle/fight.h"
 #include "dungeons/dungeon.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/sprite.h"
 #include "field/bg_spawner.h"
 #include "rush_rules.h"
-#include "stage_type.h"
 #include "wave_clear_info.h"
 
 namespace Orvane {
@@ -36,16 +33,13 @@ namespace FailReason {
 inline constexpr char PlayerDead[] = "player_dead", TimeOut[] = "time_out", Exit[] = "exit", StoneBroken[] = "fail";
 }
 
-class ORVGame : public MonoSingleton<ORVGame> {
+class ORVGame : public Fight {
 public:
+    static Ref<ORVGame> Instance() { return _instance; }
+
     static constexpr float Opaque = 1, Transparent = 0;  // of a fade
     enum class Entry { InTurn, Forced };                 // a forced one is never dropped, and waits for no other
 
-    // These also answer where there is no stage controller.
-    static eStageType StageType() { return Instance() ? Instance()->_stageType : eStageType::Wave; }
-    static bool IsPlaying() { return Instance() && Instance()->_isPlaying; }
-    static bool IsHeroAway() { return Instance() && (Instance()->_isRebirthing || Instance()->_isRush); }
-    static RoleEntity* Hero() { return Instance() ? Instance()->_roleEntity.Get() : nullptr; }
     bool IsAtRest() const;       // nothing is about to come, and no boss fights against the clock
     static bool IsLevelUpDue();  // it waits until the hero is at rest, and offers wait for it
     static bool IsNamingLand();  // or about to, and words would lie over the name
@@ -76,7 +70,12 @@ public:
     Task<> ResetStage(float delay, float fadeSpeed);  // schedules the rebuild; both in seconds
     void StopDungeon();
     void InGameFade(float fadeValue, float duration, std::function<void()> callBack = {});  // opaque kills all enemies
-    void AbilityFade(float fadeValue, float duration);                                      // dims the ground
+    void AbilityFade(float fadeValue, float duration) override;                             // dims the ground
+
+    // What units ask
+    Vec2 MoveDirection() const override;
+    bool AreWordsCovered() const override;
+    Color Shade() const override;
 
     // Out of a stage
     Task<> StageClear(WaveClearInfo waveClearInfo);
@@ -95,7 +94,6 @@ public:
 
     // Mates and the shop
     void MateRefreshIngame();
-    const Stat& GetMateStats() const { return _mateStat; }
     void RefreshShopNoti();
     void ShopAdFreeCoolTimeCheck();
 
@@ -106,14 +104,9 @@ public:
     const RushFlight& CurrentRush() const { return _rush; }
     Event<> OnEventRebirth;  // after either
 
-    eStageType _stageType = eStageType::Wave;
-    bool _isCoroutine = false;    // an entry, a rebirth or a rush waits for its turn: no other entry is taken
-    bool _isChangeStage = false;  // an entry has had its turn, and its run has not begun yet
-    bool _isPlaying = false;      // the stage's run has begun, and is neither cleared nor lost
-    bool _isRebirthing = false, _isRush = false;
-    bool rushLock = false;   // from the start of a rebirth until its reward is shown
-    int _targetBossIdx = 1;  // the land whose monsters rise, from 1
-    int _rushCnt = 0;        // stages that the rush skips
+    bool _isCoroutine = false;  // an entry, a rebirth or a rush waits for its turn: no other entry is taken
+    bool rushLock = false;      // from the start of a rebirth until its reward is shown
+    int _rushCnt = 0;           // stages that the rush skips
 
     // The side dungeon that is played
     int _diff = 0;            // its level, from 0
@@ -125,8 +118,6 @@ public:
     int _levelUpJewel = 0, _levelUpPoint = 0;
 
     // A field for units alone has none of these.
-    Optional<World> _mainCamera;
-    Optional<RoleEntity> _roleEntity;
     Optional<BGSpawner> backgroundSpawner;
     Optional<Image> _sprInGameFade;
     Optional<Sprite> _abilityFade;
@@ -134,6 +125,7 @@ public:
     std::vector<Ref<Dungeon>> _dungeonList;  // by eStageType
 
 protected:
+    void OnCreated() override;
     void OnStarted() override;
 
 private:
@@ -180,6 +172,7 @@ private:
     Routine NovicePlayerDeadTimer(int timeout);
     void ReportDungeonEnd(eStageType stageType, const std::string& result);
 
+    void PayKill(const EntityEnemy& enemy, eStageType stageType);
     void LevelUp();
     Routine TellLevelUp(int level, std::vector<RewardData> rewards);
     Routine TellUntoldLevels();
@@ -190,7 +183,6 @@ private:
 
     Task<> Fly(Task<> flight);  // and land after it
     Task<> LeaveBattle();       // waits for a stage change that is under way
-    static void ResetAbilities();
     void TakeOff(Course course);
     void FlyOff(Course course);
     void Land();
@@ -209,6 +201,7 @@ private:
     Routine AddSeasonPointRush();
     Routine UpdateRushCool();
 
+    static inline Ref<ORVGame> _instance;
     int _mapIdx = 0;                     // the land whose banner was shown last, from 0
     uint64_t _clearedStage = 0;          // the last one
     int _waveCnt = 0;                    // since memory was last given back
@@ -227,11 +220,10 @@ private:
     Optional<Sprite> RushBgFade;                                  // darkens the sky from the first extra rush on
     Optional<Node> _dream, _defeat, _journey;
 
-    Stat _mateStat;
     std::map<std::string, Ref<GhostEntity>> _mateList;  // all that were ever shown, by their prefab
     std::vector<Subscription> _mateChanges;
 
-    FIELDS(_mainCamera, _roleEntity, backgroundSpawner, _sprInGameFade, _abilityFade, _goBgChangeUI, MateListRoot,
-           _dungeonList, _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream, _defeat, _journey)
+    FIELDS_OF(Fight, backgroundSpawner, _sprInGameFade, _abilityFade, _goBgChangeUI, MateListRoot, _dungeonList,
+              _goReturnFx, _goRushFx, _goRushFxOld, RushBgFade, _dream, _defeat, _journey)
 };
 }

@@ -103,7 +103,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
         auto keys = HudKeys::Instance();
         for (const auto& key : {keys->buttonRebirthRoot, keys->rushButtonRoot}) ShowKey(key, /*isShown=*/false);
 
-        ResetAbilities();
+        GameController::Instance()->ResetCoolTimes();
         ORVSound::StopBgm();
         GameUIController::ShowAll();
     }

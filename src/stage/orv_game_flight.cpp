@@ -1,5 +1,4 @@
 // What rebirth and rush have in common: the battle ends, the hero flies off the island, and a stage is entered anew.
-#include "abilities/ability_entity.h"
 #include "abilities/cast_effects.h"
 #include "battle/orv_pool.h"
 #include "data/save/shop/season_points.h"
@@ -47,7 +46,7 @@ Task<> ORVGame::LeaveBattle() {
     GameUIController::HideAll();
     SetActiveUiCanvas(false);
     CancelAfterClear();
-    ResetAbilities();
+    GameController::Instance()->ResetCoolTimes();
     EndPlay();
     StopDungeon();
 
@@ -57,10 +56,6 @@ Task<> ORVGame::LeaveBattle() {
     _recovery.Kill();
     _walkIn.Kill();
     _walkOn.Kill();
-}
-
-void ORVGame::ResetAbilities() {
-    if (auto abilities = GameController::Instance()->_abilityEntity) abilities->AllAbilityCoolTimeReset();
 }
 
 void ORVGame::TakeOff(Course course) {

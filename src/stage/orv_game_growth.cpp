@@ -1,6 +1,7 @@
 // What kills bring the hero: gold, ability stones, experience, and the levels that follow.
 #include "abilities/ability_formulas.h"
 #include "analytics/thinking_analytice_custom.h"
+#include "battle/entity_enemy.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
@@ -10,14 +11,19 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "down_gold.h"
 #include "dungeon_wave.h"
+#include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
+#include "events/season_event_system.h"
 #include "game_controller.h"
 #include "missions/offline_reward_system.h"
+#include "missions/task_system.h"
 #include "orv_game.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/dialog_shop.h"
 #include "stage_formulas.h"
+#include "stats/clover_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/bar_bottom.h"
@@ -25,6 +31,14 @@
 
 namespace Orvane {
 namespace {
+constexpr int BossCoins = 6;
+constexpr float SecondsBetweenCoins = .1f;
+constexpr float MusicSeconds = 8;  // the next piece finds it soft, but not yet silent: a strong hero hears no gaps
+
+void DropCoin(Vec2 place, uint64_t gold = 0) {
+    if (auto* coin = EffectController::CreateFx("DownGold").Find<DownGold>()) coin->Init(place, gold);
+}
+
 int& UntoldLevel() { return PlayerDataController::Instance()->GetPlayerData().untoldLevel; }
 
 bool IsHighestLevel() {
@@ -34,6 +48,33 @@ bool IsHighestLevel() {
 void RefreshAbilityButtons() {
     if (auto controls = GameController::Instance()) controls->RefreshUnlockAbility();
 }
+}
+
+void ORVGame::PayKill(const EntityEnemy& enemy, eStageType stageType) {
+    auto player = PlayerDataController::Instance();
+    int exp = SpecDataController::GetOptionValue(enemy.IsBoss() ? "BOSS_EXP" : "MONSTER_EXP");
+    enemy.IsBoss() ? player->AddMidBossKillCnt(1) : player->AddMonsterKillCnt(1);
+    AddExp(exp);
+    Utils::CloverAddExp(enemy.IsBoss() ? exp : 1);
+    if (stageType != eStageType::Wave) return;
+
+    if (enemy.IsBoss()) {
+        if (EntityEnemy::HaveBossesBegun()) AddAbilityPoint(enemy);
+        ORVSound::StopBgm(MusicSeconds);
+    }
+    Vec2 place = enemy.GetCenterPos();
+    DropCoin(place, AddGold(enemy));
+    for (int i = 1; enemy.IsBoss() && i < BossCoins; ++i)
+        After(float(i) * SecondsBetweenCoins, [place] { DropCoin(place); });
+
+    TaskSystem& tasks = MainController::Instance()->GetTaskSystem();
+    SeasonEventSystem& season = MainController::EventSystem();
+    tasks.OnNormalMonsterKillCountAdded.Raise(1);
+    season.OnNormalMonsterKillCountAdded.Raise(1);
+    if (!enemy.IsBoss()) return;
+
+    tasks.OnBeastKillCountAdded.Raise(1);
+    season.OnBeastKillCountAdded.Raise(1);
 }
 
 uint64_t ORVGame::AddGold(const Entity& entity) {

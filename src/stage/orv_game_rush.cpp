@@ -6,6 +6,7 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "field/follower_controller.h"
+#include "game_controller.h"
 #include "orv_game.h"
 #include "screens/hud_keys.h"
 #include "screens/rush_controller.h"
@@ -80,7 +81,7 @@ Task<> ORVGame::RushWait() {
     _rushLanding = After(LandingDelay, [] {}).Of(*this);
     co_await Seconds(ahead.takeOffSeconds);
 
-    ResetAbilities();
+    GameController::Instance()->ResetCoolTimes();
     FlyOff(ahead);
     for (RushFx effect : {Sky, Wake, Burst}) RestartRushFx(effect);
     _cvsRush->ShowButton(true);

@@ -1,11 +1,11 @@
 #include "stage_formulas.h"
 
+#include "data/save/equipment/equipped_weapon.h"
 #include "data/save/growth/growth_costs.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
-#include "equipment/equipped_weapon.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
 

@@ -1,9 +1,9 @@
 #include "buff_stat_system.h"
 
+#include "battle/fight.h"
 #include "battle/pick_up_kinds.h"
 #include "fx_entity.h"
 #include "role_stat_system.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
@@ -21,7 +21,7 @@ Stat StatOf(const FXEntity& status) {
 }
 
 void BuffStatSystem::UpdateValue() {
-    auto* hero = ORVGame::Hero();
+    auto* hero = Fight::Hero();
     value = hero && hero->_ccEntity ? StatOf(*hero->_ccEntity) : Stat::zero;
     StatSystem::UpdateValue();
 }

@@ -1,23 +1,18 @@
 #include "dungeon_stat_system.h"
 
+#include "battle/fight.h"
 #include "data/save/dungeons/dungeon_records.h"
-#include "dungeons/screens/relics_panel.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 
 void DungeonStatSystem::UpdateValue() {
     value = {};
-    bool isFavoured = true;
-    auto* hero = ORVGame::Hero();
-    if (hero && ORVGame::StageType() == eStageType::Relics) {
-        const EnhanceDungeonData& floor = *ORVGame::Instance()->_selectEnhanceData;
+    auto* hero = Fight::Hero();
+    if (hero && floor && Fight::StageType() == eStageType::Relics) {
         auto carried = static_cast<int>(hero->_weaponType);
-        isFavoured = carried == floor.weapon1 || carried == floor.weapon2;
-        if (isFavoured)
-            for (int buff : {floor.buff1, floor.buff2, floor.buff3}) OnBuff(buff);
+        if (carried == floor->weapon1 || carried == floor->weapon2)
+            for (int buff : {floor->buff1, floor->buff2, floor->buff3}) OnBuff(buff);
     }
-    if (auto panel = RelicsPanel::Instance()) panel->ShowEnhanceLock(!isFavoured);
     StatSystem::UpdateValue();
 }
 

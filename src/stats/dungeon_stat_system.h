@@ -4,9 +4,13 @@
 
 namespace Orvane {
 
+struct EnhanceDungeonData;
+
 class DungeonStatSystem : public UnitStatSystem {
 public:
     void UpdateValue() override;
     void OnBuff(int buffIdx);  // adds one of the ten
+
+    std::shared_ptr<EnhanceDungeonData> floor;  // on which he stands, or stood last
 };
 }

@@ -1,9 +1,9 @@
 #include "reinforce_stat_system.h"
 
+#include "battle/fight.h"
 #include "data/save/growth/reinforce_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "role_stat_system.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
@@ -15,7 +15,7 @@ int64_t Trained(const ReinforceData& training, float bonus) {
 
 void ReinforceStatSystem::UpdateValue() {
     value = {};
-    if (ORVGame::StageType() != eStageType::Master) {
+    if (Fight::StageType() != eStageType::Master) {
         const ReinforceDataSet& training = PlayerDataController::Instance()->GetReinforceDataSet();
         const Stat& hero = HeroStat();
         value.attack_damage = Trained(training.attack_damage, hero.training_damage_per);

@@ -6,10 +6,10 @@
 #include "bonuses.h"
 #include "core/grades.h"
 #include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/equipment/equipped_weapon.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/numbers.h"
-#include "equipment/equipped_weapon.h"
 
 namespace Orvane {
 namespace {

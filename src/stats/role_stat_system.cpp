@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "buff_stat_system.h"
-#include "cards/monster_card_system.h"
 #include "clover_stat_system.h"
 #include "core/main_controller.h"
+#include "data/save/cards/synergy.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
 #include "dungeon_stat_system.h"
@@ -25,7 +25,7 @@
 
 namespace Orvane {
 
-RoleStatSystem::RoleStatSystem()
+RoleStatSystem::RoleStatSystem(std::unique_ptr<UnitStatSystem> monsterCards)
     : equipmentStatSystem(std::make_unique<EquipmentStatSystem>()),
       relicStatSystem(std::make_unique<RelicStatSystem>()),
       eliteStatSystem(std::make_unique<EliteStatSystem>()),
@@ -37,7 +37,7 @@ RoleStatSystem::RoleStatSystem()
       mateStatSystem(std::make_unique<MateStatSystem>()),
       equipmentBuffSystem(std::make_unique<EquipmentBuffSystem>()),
       vipStatSystem(std::make_unique<VipStatSystem>()),
-      monsterCardSystem(std::make_unique<MonsterCardSystem>()),
+      monsterCardSystem(std::move(monsterCards)),
       paidStatSystem(std::make_unique<PaidStatSystem>()),
       cloverStatSystem(std::make_unique<CloverStatSystem>()),
       titleStatSystem(std::make_unique<TitleStatSystem>()) {
@@ -154,6 +154,16 @@ void RoleStatSystem::UpdateDependentSources(const Stat& before) {
 const Stat& HeroStat() {
     auto main = MainController::Instance();
     return main ? main->GetRoleStatSystem().CachedValue() : Stat::zero;
+}
+
+const CardAreaEffect* RoleStatSystem::GetIsCardArea(eSynergy synergyType) {
+    constexpr int cardsForFirstLevel = 2, cardsForSecondLevel = 4;
+    auto main = MainController::Instance();
+    int count = main->GetMonsterCardSynergyCount(synergyType);
+    if (synergyType < eSynergy::area_2 || count < cardsForFirstLevel) return nullptr;
+
+    int area = static_cast<int>(synergyType) - static_cast<int>(eSynergy::area_2);
+    return &main->GetRoleStatSystem().cardAreaEffects.at(area).at(count >= cardsForSecondLevel ? 1 : 0);
 }
 
 // --- The power figure

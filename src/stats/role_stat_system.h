@@ -5,6 +5,8 @@
 //
 // A source follows at once, and with it the power figure. The cached sum follows within a second.
 #pragma once
+#include <array>
+
 #include "engine/time/tween.h"
 #include "stat_system.h"
 
@@ -17,7 +19,6 @@ class EliteStatSystem;
 class EquipmentBuffSystem;
 class EquipmentStatSystem;
 class MateStatSystem;
-class MonsterCardSystem;
 class PaidStatSystem;
 class ReinforceStatSystem;
 class RelicStatSystem;
@@ -25,10 +26,17 @@ class SkinStatSystem;
 class TitleStatSystem;
 class VipStatSystem;
 class WeaponProficiencyStatSystem;
+enum class eSynergy;
+
+// What one level of an area synergy gives: the numbers of its row, read once because every blow asks for them.
+struct CardAreaEffect {
+    float val_4 = 0;  // a percentage; for area_7 levels of all abilities
+    float val_5 = 0;  // a second value, where the effect has one
+};
 
 class RoleStatSystem : public UnitStatSystem {
 public:
-    RoleStatSystem();
+    explicit RoleStatSystem(std::unique_ptr<UnitStatSystem> monsterCards);
     ~RoleStatSystem() override;
     void InitializeSystem();  // once the save is ready: listens to it, and works everything out for the first time
 
@@ -73,10 +81,13 @@ public:
     const std::unique_ptr<MateStatSystem> mateStatSystem;
     const std::unique_ptr<EquipmentBuffSystem> equipmentBuffSystem;
     const std::unique_ptr<VipStatSystem> vipStatSystem;
-    const std::unique_ptr<MonsterCardSystem> monsterCardSystem;
+    const std::unique_ptr<UnitStatSystem> monsterCardSystem;
     const std::unique_ptr<PaidStatSystem> paidStatSystem;
     const std::unique_ptr<CloverStatSystem> cloverStatSystem;
     const std::unique_ptr<TitleStatSystem> titleStatSystem;
+
+    static const CardAreaEffect* GetIsCardArea(eSynergy synergyType);  // null with too few cards in use
+    std::array<std::array<CardAreaEffect, 2>, 6> cardAreaEffects;      // by area from the second on, and by level
 
 private:
     enum Sum : unsigned { Cached = 1, Independent = 2, Power = 4, Preview = 8 };

@@ -1,10 +1,10 @@
 #include "title_stat_system.h"
 
+#include "abilities/ability_entity.h"
+#include "battle/fight.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "role_stat_system.h"
-#include "stage/game_controller.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 namespace {
@@ -25,7 +25,7 @@ const TitleBonuses& TitleStatSystem::Bonuses() {
 }
 
 eWeaponClass TitleStatSystem::CarriedClass() {
-    auto* hero = ORVGame::Hero();
+    auto* hero = Fight::Hero();
     return hero ? hero->_weaponType : eWeaponClass::None;
 }
 
@@ -39,8 +39,7 @@ float TitleStatSystem::GetWeaponAttackDamagePerOnEquip(eWeaponClass weaponClass)
 
 float TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime(eWeaponClass weaponClass) {
     float bonus = EntryOf(Bonuses().attackDamagePerOnCoolTime, weaponClass);
-    auto controls = GameController::Instance();
-    return bonus != 0 && controls && controls->IsAllAbilityCoolTimeInProgress() ? bonus : 0;
+    return bonus != 0 && AbilityEntity::IsAllCoolTimeInProgress() ? bonus : 0;
 }
 
 float TitleStatSystem::GetWeaponAbilityDamage(eWeaponClass weaponClass) {

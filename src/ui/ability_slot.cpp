@@ -2,11 +2,12 @@
 
 #include <fmt/core.h>
 
-#include "cards/monster_card_system.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/card_abilities.h"
+#include "data/save/cards/synergy.h"
 #include "engine/base/numbers.h"
 #include "game_resource_controller.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 COMPONENT(AbilitySlot)
@@ -44,7 +45,7 @@ void AbilitySlot::UpdateSlot() {
 }
 
 std::string AbilitySlot::LevelText() const {
-    auto* synergy = MonsterCardSystem::GetIsCardArea(eSynergy::area_7);
+    auto* synergy = RoleStatSystem::GetIsCardArea(eSynergy::area_7);
     int bonus = synergy ? ToWhole<int>(synergy->val_4) : 0;
     if (bonus == 0) return std::to_string(_ability->level);
 

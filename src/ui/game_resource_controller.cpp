@@ -116,8 +116,6 @@ std::string GetbiweeklyEventCurrency(int theme) { return Numbered("currency", "b
 
 std::string GetbiweeklyEventPoint(int theme) { return Numbered("currency", "biweekly_point", theme + 1); }
 
-std::string GetSkeletonDataAsset(eWeaponClass weaponClass) { return fmt::format("Hero{}", int(weaponClass)); }
-
 std::string GetEqBossAsset(int monsterId) { return fmt::format("BossEq{}", monsterId); }
 
 const SlangFilter& TextFilter() {

@@ -55,7 +55,6 @@ std::string GetbiweeklyEventCurrency(int theme);  // from 0
 std::string GetbiweeklyEventPoint(int theme);
 
 // Puppets
-std::string GetSkeletonDataAsset(eWeaponClass weaponClass);  // the hero
 std::string GetEqBossAsset(int monsterId);
 
 const SlangFilter& TextFilter();  // of names that players choose

@@ -82,6 +82,7 @@ public:
 
     Optional<Node> gameUICanvas;         // the HUD's canvas
     Optional<Node> playerMoveInputRoot;  // where a finger steers the hero
+    Optional<Node> controls;             // the battle's keys
 
 protected:
     void OnCreated() override;

@@ -3,7 +3,6 @@
 #include "battle/costume.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
-#include "game_resource_controller.h"
 
 namespace Orvane::HeroFigure {
 
@@ -16,7 +15,7 @@ eWeaponClass MainClass() {
 void Show(PuppetView& figure, eWeaponClass weaponClass, std::optional<int> tailCnt) {
     Utils::SetSkin(weaponClass, figure, tailCnt);
 
-    std::string puppet = GameResourceController::GetSkeletonDataAsset(weaponClass);
+    std::string puppet = Utils::GetSkeletonDataAsset(weaponClass);
     if (puppet != figure.puppet) figure.SetPuppet(puppet);
 }
 }

@@ -6,7 +6,6 @@
 #include "data/save/player_data_controller.h"
 #include "engine/ui/image.h"
 #include "engine/ui/puppet_view.h"
-#include "game_resource_controller.h"
 
 namespace Orvane {
 namespace {
@@ -37,7 +36,7 @@ class HeroLikeness : public Component {
         if (auto* figure = Find<PuppetView>()) {
             bool sleeps = figure->Playing() == "Death";
             Utils::SetSkin(weaponClass, *figure);
-            figure->SetPuppet(GameResourceController::GetSkeletonDataAsset(weaponClass));
+            figure->SetPuppet(Utils::GetSkeletonDataAsset(weaponClass));
             if (sleeps) figure->Play("Death", /*loop=*/false);
             if (!figure->greeting.empty()) figure->PlayOnce(figure->greeting, "Idle");
         }

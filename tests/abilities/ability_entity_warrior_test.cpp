@@ -1,4 +1,4 @@
-#include "stage/orv_game.h"
+#include "battle/fight.h"
 #include "stats/cc_type.h"
 #include "support/casting_hero.h"
 
@@ -188,7 +188,7 @@ TEST_F(Warrior, AtMostNineSwordsAndNoneInAMastersArena) {
     PlayFor(3);
     EXPECT_EQ(CountOut(Sword), 9);
 
-    Make<ORVGame>()._stageType = eStageType::Master;
+    Make<Fight>()._stageType = eStageType::Master;
     PlayFor(.1);
     EXPECT_EQ(CountOut(Sword), 0);
 }

@@ -28,7 +28,7 @@ struct CardStats : HeroWithStats {
         }
     }
 
-    MonsterCardSystem& cards = *stats.monsterCardSystem;
+    MonsterCardSystem& cards = MonsterCardSystem::Get();
 };
 
 TEST_F(CardStats, ALeadersThirdStatCountsOnlyInALeaderSlot) {
@@ -57,9 +57,9 @@ TEST_F(CardStats, SynergiesCountCardsAndTheirBonuses) {
     cards.UpdateSynergies(preset);
     EXPECT_EQ(counts(&Synergy::LastCount), counts(&Synergy::Count));
 
-    EXPECT_TRUE(MonsterCardSystem::GetIsCardArea(eSynergy::area_3));
-    EXPECT_FALSE(MonsterCardSystem::GetIsCardArea(eSynergy::area_4));
-    EXPECT_FALSE(MonsterCardSystem::GetIsCardArea(eSynergy::sword));
+    EXPECT_TRUE(RoleStatSystem::GetIsCardArea(eSynergy::area_3));
+    EXPECT_FALSE(RoleStatSystem::GetIsCardArea(eSynergy::area_4));
+    EXPECT_FALSE(RoleStatSystem::GetIsCardArea(eSynergy::sword));
     EXPECT_EQ(main->GetMonsterCardSynergyCount(eSynergy::sword, preset + 1), 0);
 }
 

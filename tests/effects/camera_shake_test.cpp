@@ -1,14 +1,14 @@
 #include "effects/camera_shake.h"
 #include "data/save/player_option.h"
 
-#include "stage/orv_game.h"
+#include "battle/fight.h"
 #include "support/running_game.h"
 
 namespace Orvane {
 namespace {
 struct CameraShakeTest : RunningGame {
     CameraShake& shake = Make<CameraShake>();
-    bool& playing = Make<ORVGame>()._isPlaying = true;
+    bool& playing = Make<Fight>()._isPlaying = true;
 
     CameraShakeTest() { Play(); }
 };

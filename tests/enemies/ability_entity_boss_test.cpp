@@ -1,6 +1,6 @@
 #include "enemies/ability_entity_boss.h"
 
-#include "stage/orv_game.h"
+#include "battle/fight.h"
 #include "stats/cc_type.h"
 #include "support/hero_field.h"
 
@@ -10,7 +10,7 @@ using enum eBossAbility;
 
 class BossSkills : public HeroField {
 protected:
-    BossSkills() { ORVGame::Instance()->_isPlaying = true; }
+    BossSkills() { Fight::Instance()->_isPlaying = true; }
 
     // A king that stands where it is and whose three skills are far from ready.
     AbilityEntityBoss& King(Vec2 place) {

@@ -1,9 +1,9 @@
 #include "field/follower_controller.h"
 
+#include "battle/fight.h"
 #include "battle/role_entity.h"
 #include "effects/camera_shake.h"
-#include "stage/monsters.h"
-#include "stage/orv_game.h"
+#include "enemies/monsters.h"
 #include "support/played_game.h"
 #include "support/running_game.h"
 
@@ -46,7 +46,7 @@ TEST_F(CameraFollow, LeansTowardsEnemiesButRisesInARush) {
     loop.Advance(20);
     EXPECT_NEAR(camera.position.x, 13.5f, .01);
 
-    Make<ORVGame>()._isRush = true;
+    Make<Fight>()._isRush = true;
     loop.Advance(2);
     EXPECT_NEAR(camera.position.x, 10, .01);
     EXPECT_NEAR(camera.position.y, 3.75f, .01);
@@ -74,14 +74,14 @@ struct CameraInFight : PlayedGame {
 TEST_F(CameraInFight, HasABossInThePictureWhenHeLands) {
     StartWithoutMonsters();
     Entity& king =
-        Utils::CreateMonster("BossEq1", /*hp=*/1000, /*damage=*/0, ORVGame::Hero()->GetPosition() + Vec2{5, 0});
+        Utils::CreateMonster("BossEq1", /*hp=*/1000, /*damage=*/0, Fight::Hero()->GetPosition() + Vec2{5, 0});
     PlayFor(.4);
     EXPECT_LT(RightEdge(king), Utils::WindowOnCanvas().Right());
 }
 
 TEST_F(CameraInFight, LeansOnlySoFarThatNobodyFightsUnderTheKeys) {
     StartWithoutMonsters();
-    RoleEntity& hero = *ORVGame::Hero();
+    RoleEntity& hero = *Fight::Hero();
     std::vector<Ref<Entity>> units{hero};
     for (float fromHero : {1.4f, -12.f, -12.f, -12.f})
         units.push_back(

@@ -2,7 +2,7 @@
 
 #include "core/event_manager.h"
 #include "mates/mate_entity.h"
-#include "stage/game_controller.h"
+#include "stage/orv_game.h"
 #include "stats/cc_type.h"
 #include "support/hero_field.h"
 
@@ -287,17 +287,18 @@ TEST_F(Ghosts, LeaveNothingBehindThatStrikesInTheNextStage) {
     } cases[]{{"FXSSS_Acid_Parent", 7, ACID}, {"FXSSS_Void_Parent", 12, VOIDNESS}, {"FXAroundPoison", 12, None, 9}};
 
     Enemy({2, 0});
-    game._sprInGameFade = Prefabs::Get().Make<Image>("Backdrop", &game.GetNode());
+    auto& fade = ORVGame::Instance()->_sprInGameFade;
+    fade = Prefabs::Get().Make<Image>("Backdrop", &game.GetNode());
     for (const auto& [area, seconds, element, species] : cases) {
         SCOPED_TRACE(area);
-        game._sprInGameFade->color.a = 0;
+        fade->color.a = 0;
         GhostEntity& ghost = Wear(species, 6, element);
         loop.Advance(seconds);
         EXPECT_EQ(CountOut(area), 1);
 
-        game._sprInGameFade->color.a = ORVGame::Opaque;
+        fade->color.a = ORVGame::Opaque;
         loop.Advance(.1);
-        game._sprInGameFade->color.a = 0;
+        fade->color.a = 0;
         Entity& newcomer = Enemy({2, 0});
         loop.Advance(1.5);
         EXPECT_EQ(CountOut(area), 0);

@@ -344,7 +344,7 @@ TEST_F(Missions, TheHandGoesWhenTheMissionIsDone) {
 
     while (!Current().IsCompleted) {
         Save().AddWeaponSwapCount();
-        GameController::Instance()->OnWeaponChanged.Raise();
+        ORVGame::Hero()->OnWeaponChanged.Raise();
     }
     PlayFor(.1);
     EXPECT_FALSE(IsShown("Navigator/image"));

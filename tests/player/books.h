@@ -6,9 +6,9 @@
 #include <set>
 #include <string>
 
+#include "battle/stage_type.h"
 #include "engine/base/json.h"
 #include "engine/time/event.h"
-#include "stage/stage_type.h"
 
 namespace Orvane {
 

@@ -11,7 +11,6 @@
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
-#include "effects/down_gold.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
@@ -21,10 +20,12 @@
 #include "engine/ui/text.h"
 #include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
+#include "stage/down_gold.h"
 #include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stats/bonuses.h"
 #include "stats/cc_type.h"
+#include "stats/mate_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "ui/game_ui_controller.h"
@@ -779,7 +780,8 @@ TEST_F(StageFlow, AMateLendsTheStatsOfItsGrades) {
 
     OrvaneGameEventManager::SendEvent(MateEvent::EquipMate, 0);
     OrvaneGameEventManager::SendEvent(MateEvent::RefreshMate, 0);
-    EXPECT_FLOAT_EQ(game->GetMateStats().attack_damage_per, float(row->n_value_1) * .01f);
+    const Stat& lent = MainController::Instance()->GetRoleStatSystem().mateStatSystem->value;
+    EXPECT_FLOAT_EQ(lent.attack_damage_per, float(row->n_value_1) * .01f);
 }
 }
 }

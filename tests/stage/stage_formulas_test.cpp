@@ -5,8 +5,8 @@
 #include "data/save/growth/growth_costs.h"
 #include "data/tables/wave_curves.h"
 #include "dungeons/dungeon_formulas.h"
+#include "enemies/monsters.h"
 #include "stage/dungeon_wave.h"
-#include "stage/monsters.h"
 #include "stats/role_stat_system.h"
 #include "support/running_game.h"
 

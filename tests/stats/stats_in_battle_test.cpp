@@ -1,7 +1,7 @@
+#include "battle/fight.h"
 #include "data/save/dungeons/dungeon_records.h"
 #include "data/save/growth/reinforce_data_set.h"
 #include "data/tables/spec_data_controller.h"
-#include "stage/orv_game.h"
 #include "stats/buff_stat_system.h"
 #include "stats/cc_type.h"
 #include "stats/dungeon_stat_system.h"
@@ -16,7 +16,7 @@ struct StatsInBattle : Battlefield {
     StatsInBattle() { game._roleEntity = &hero; }
 
     RoleStatSystem& stats = main->GetRoleStatSystem();
-    ORVGame& game = ORVGame::Instance() ? *ORVGame::Instance() : Make<ORVGame>();
+    Fight& game = Fight::Instance() ? *Fight::Instance() : Make<Fight>();
     RoleEntity& hero = dynamic_cast<RoleEntity&>(Spawn("RoleEntity"));
 };
 
@@ -30,7 +30,7 @@ TEST_F(StatsInBattle, BuffsCountWhileTheyLast) {
 }
 
 TEST_F(StatsInBattle, TheRelicDungeonFavoursTwoClassesOfWeapon) {
-    game._selectEnhanceData = std::make_shared<EnhanceDungeonData>(
+    stats.dungeonStatSystem->floor = std::make_shared<EnhanceDungeonData>(
         EnhanceDungeonData{.buff1 = 0, .buff2 = 7, .buff3 = 9, .weapon1 = 2, .weapon2 = 4});
     auto buffsIn = [&](eStageType stage, eWeaponClass carried) {
         game._stageType = stage;

@@ -1,8 +1,8 @@
 // The fixture for enemies: the hero stands in the middle of the field and takes whatever comes.
 #pragma once
+#include "battle/fight.h"
 #include "battlefield.h"
-#include "stage/monsters.h"
-#include "stage/orv_game.h"
+#include "enemies/monsters.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -25,7 +25,7 @@ protected:
     static bool Kill(Entity& enemy) { return enemy.BeHit(Hit(EnemyHp)); }
     int64_t Lost() const { return HeroHp - hero.GetHp(); }
 
-    ORVGame& game = *ORVGame::Instance();
-    RoleEntity& hero = *ORVGame::Hero();
+    Fight& game = *Fight::Instance();
+    RoleEntity& hero = *Fight::Hero();
 };
 }

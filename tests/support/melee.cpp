@@ -2,8 +2,8 @@
 
 #include "battle/emissive.h"
 #include "battle/orv_entity.h"
+#include "enemies/monsters.h"
 #include "engine/game_loop.h"
-#include "stage/monsters.h"
 #include "stage/orv_game.h"
 #include "stats/cc_type.h"
 

@@ -1,20 +1,21 @@
 #include "ability_detail_mini_dialog.h"
 
 #include "abilities/ability_formulas.h"
-#include "abilities/ability_growth.h"
-#include "cards/monster_card_system.h"
 #include "core/text_colors.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/card_abilities.h"
+#include "data/save/cards/synergy.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_rune.h"
 #include "effects/orv_sound.h"
 #include "engine/base/numbers.h"
+#include "growth/ability_growth.h"
 #include "stage/orv_game.h"
 #include "stats/cc_type.h"
+#include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
@@ -68,7 +69,7 @@ void AbilityDetailMiniDialog::UpdateView() {
 }
 
 void AbilityDetailMiniDialog::ShowTexts() {
-    auto* synergy = MonsterCardSystem::GetIsCardArea(eSynergy::area_7);
+    auto* synergy = RoleStatSystem::GetIsCardArea(eSynergy::area_7);
     int bonus = synergy ? ToWhole<int>(synergy->val_4) : 0;
     std::string name = _ability->Name() + " " + ToLocalizedString("label_level_number", _ability->level);
     abilityName->Set(bonus == 0 ? name : fmt::format("{} +{}", name, bonus));

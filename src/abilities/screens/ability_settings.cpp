@@ -1,10 +1,10 @@
 #include "ability_settings.h"
 
-#include "abilities/ability_growth.h"
 #include "core/event_manager.h"
 #include "core/texts.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
+#include "growth/ability_growth.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigation.h"
 #include "ui/screens/dialog_ask.h"

@@ -1,10 +1,10 @@
 #include "ui_element_rune.h"
 
-#include "abilities/ability_growth.h"
 #include "core/texts.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
+#include "growth/ability_growth.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/dialog_ask.h"
 

@@ -1,6 +1,7 @@
 #include "ability4.h"
 
 #include "abilities/ability_bonuses.h"
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/angles.h"
@@ -12,7 +13,6 @@
 #include "effects/orv_sound.h"
 #include "engine/game_loop.h"
 #include "engine/ui/motions.h"
-#include "stage/orv_game.h"
 #include "stats/bonuses.h"
 
 namespace Orvane {
@@ -246,9 +246,9 @@ void Ability4::Leave() {
 
 // No sword is carried into a master's arena.
 Routine Ability4::HideOnEnterDungeon() {
-    if (ORVGame::StageType() == eStageType::Master) co_return;
+    if (Fight::StageType() == eStageType::Master) co_return;
 
-    co_await Until([] { return ORVGame::StageType() == eStageType::Master; });
+    co_await Until([] { return Fight::StageType() == eStageType::Master; });
     RemoveObject();
 }
 

@@ -4,10 +4,10 @@
 
 #include "abilities/ability_kind.h"
 #include "abilities/cast_effects.h"
+#include "battle/fight.h"
 #include "battle/orv_entity.h"
 #include "core/chance.h"
 #include "fx_meteor.h"
-#include "stage/orv_game.h"
 #include "stats/cc_type.h"
 
 namespace Orvane {
@@ -58,7 +58,7 @@ void AbilityEntity::StaffAbility3(Vec2 endPos, MeteorOptions options) {
     constexpr int UsualBurns = 4;
     constexpr float SecondStarSeconds = .3f;
     int secondChance = SecondStar.Count() + SkinSecondStar.Count();
-    if (secondChance != 0 && !options.force && ORVGame::IsPlaying() && secondChance >= Utils::RollUpTo100())
+    if (secondChance != 0 && !options.force && Fight::IsPlaying() && secondChance >= Utils::RollUpTo100())
         Later(SecondStarSeconds, [=, this] { ProcessStaffAbility3Hit(endPos); });
 
     bool burnsOn = IsTwinActive(Card_Meteor);

@@ -210,7 +210,7 @@ void MainController::ShowCardPointRewardAlert(const RewardDatas& rewards, uint64
 }
 
 int MainController::GetMonsterCardSynergyCount(eSynergy synergyType, int presetId) const {
-    const auto& synergies = _roleStatSystem->monsterCardSystem->GetSynergyDic(presetId);
+    const auto& synergies = MonsterCardSystem::Get().GetSynergyDic(presetId);
     auto found = synergies.find(static_cast<int>(synergyType));
     return found == synergies.end() ? 0 : found->second.Count;
 }

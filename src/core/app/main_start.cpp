@@ -115,7 +115,7 @@ void KeepLessFreeMemory() {
 MainController::MainController()
     : _missionSystem(std::make_shared<MissionSystem>()),
       _dungeonSystem(std::make_shared<DungeonSystem>()),
-      _roleStatSystem(std::make_shared<RoleStatSystem>()),
+      _roleStatSystem(std::make_shared<RoleStatSystem>(std::make_unique<MonsterCardSystem>())),
       _triggerSystem(std::make_shared<TriggerSystem>()),
       _rewardSystem(std::make_shared<RewardSystem>()),
       _offlineRewardSystem(std::make_shared<OfflineRewardSystem>()),
@@ -321,7 +321,7 @@ Task<> MainController::TellWhatWasSetAside() {
 
 Task<bool> MainController::SetUpGame() {
     auto player = PlayerDataController::Instance();
-    _roleStatSystem->monsterCardSystem->InitializeSystem();
+    MonsterCardSystem::Get().InitializeSystem();
     co_await player->Initialize();
     if (AppSettings::buildNumber < player->GetPlayerData().lastVersion) {
         co_await DialogUpdate::Instance()->RequireUpdate();

@@ -24,6 +24,7 @@ void RelicsPanel::Show(const EnhanceDungeonData& floor) {
 }
 
 void RelicsPanel::ShowEnhanceLock(bool isShown) {
+    if (_goEnhanceLock->IsSwitchedOn() == isShown) return;
     constexpr Color held = Color::Hex(0xFFE346), resting = Color::Hex(0xC9BBD6);
     _goEnhanceLock->SetActive(isShown);
     for (const auto& buff : _txtEnhanceBuff) buff->SetColor(isShown ? resting : held);

@@ -6,7 +6,6 @@
 #include "effects/orv_sound.h"
 #include "event_store.h"
 #include "growth/wardrobe.h"
-#include "ui/game_resource_controller.h"
 #include "ui/ui_power_text.h"
 #include "view_item_event_exchange.h"
 
@@ -83,7 +82,7 @@ void ViewEventExchange::ShowPreview(int id) {
 }
 
 void ViewEventExchange::RefreshSkin() {
-    spineRole->SetPuppet(GameResourceController::GetSkeletonDataAsset(eWeaponClass(selectWeapon->Selected())));
+    spineRole->SetPuppet(Utils::GetSkeletonDataAsset(eWeaponClass(selectWeapon->Selected())));
     Utils::SetSkin(listSelectSkinIdx, *spineRole);
     spineRole->PlayOnce("Attack", "Idle");
 }

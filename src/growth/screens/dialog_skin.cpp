@@ -8,7 +8,6 @@
 #include "missions/screens/ui_element_tutorial.h"
 #include "part_costume.h"
 #include "ui/dialog_manager.h"
-#include "ui/game_resource_controller.h"
 #include "ui/ui_power_text.h"
 
 namespace Orvane {
@@ -65,7 +64,7 @@ void DialogSkin::ShowWhatIsWorn() {
 }
 
 void DialogSkin::RefreshSkin() {
-    _spine->SetPuppet(GameResourceController::GetSkeletonDataAsset(eWeaponClass(WeaponType())));
+    _spine->SetPuppet(Utils::GetSkeletonDataAsset(eWeaponClass(WeaponType())));
     Utils::SetSkin(_selectSkinIdx, *_spine);
     OnClickSpineAttack();
 }

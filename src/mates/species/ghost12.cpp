@@ -1,8 +1,8 @@
+#include "battle/fight.h"
 #include "effects/fx_wheel_wave.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "mates/ghost_entity.h"
-#include "stage/orv_game.h"
 
 namespace Orvane {
 
@@ -18,7 +18,7 @@ COMPONENT(Ghost12)
 void Ghost12::OnAction() {
     constexpr float GrowSeconds = .5f;
     if (!Target() || _goFx) return;
-    if (!ORVGame::IsPlaying()) return;  // between stages a wheel would go back at once
+    if (!Fight::IsPlaying()) return;  // between stages a wheel would go back at once
     GhostEntity::OnAction();
     _actionDelay = 0;  // after the first wheel, the next comes as soon as the last has gone
 

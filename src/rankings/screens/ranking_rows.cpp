@@ -4,7 +4,6 @@
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "ui/foreign_text.h"
-#include "ui/game_resource_controller.h"
 
 namespace Orvane {
 COMPONENT(DialogRankingCellView)
@@ -40,7 +39,7 @@ void DialogRankingRankerView::SetInfo(const RankingCellData* row) {
 void DialogRankingRankerView::RefreshSkin(const EquipmentData& looks) {
     bool isKnown = looks.weapon > int(eWeaponClass::None) && looks.weapon < int(eWeaponClass::End);
     auto weapon = isKnown ? eWeaponClass(looks.weapon) : eWeaponClass::Greatsword;
-    std::string figure = GameResourceController::GetSkeletonDataAsset(weapon);
+    std::string figure = Utils::GetSkeletonDataAsset(weapon);
     if (_skeleton->puppet != figure) _skeleton->SetPuppet(figure);
 
     std::vector<int> costumes = looks.costumes;

@@ -313,7 +313,7 @@ void PartReward::RefreshSkin(const SkinSpecData* spec) {
     ShowSkinStat(_txtSkinStats1.Get(), spec->stat_key_1, spec->stat_value_1);
     ShowSkinStat(_txtSkinStats2.Get(), spec->stat_key_2, spec->stat_value_2);
 
-    _spineSkin->SetPuppet(GetSkeletonDataAsset(eWeaponClass(spec->weapon_type)));
+    _spineSkin->SetPuppet(Utils::GetSkeletonDataAsset(eWeaponClass(spec->weapon_type)));
     Utils::SetSkin(std::array{spec->id}, *_spineSkin);
     _spineSkin->GetNode().SetActive(true);
 }

@@ -18,7 +18,7 @@ void ButtonSwap::OnStarted() {
 
 void ButtonSwap::OnGameInitialized() {
     auto player = PlayerDataController::Instance();
-    Hear(GameController::Instance()->OnWeaponChanged, [this] { SetButtons(); });
+    Hear(ORVGame::Instance()->_roleEntity->OnWeaponChanged, [this] { SetButtons(); });
     Hear(ORVGame::Instance()->_roleEntity->OnRefreshWeaponEquipInfo, [this] { SetButtons(); });
     Hear(player->GetEquipmentInventory().OnUpdateEquipInfo, [this] { return OnEquipInfoChanged(); });
     for (eWeaponClass weaponClass : GameController::WeaponClasses)

@@ -1,9 +1,9 @@
 // The keys around the battle: when they show, what they say, and what they open. The column at the left is
 // ButtonTabsLeftSide; the keys of the abilities and the swap are the GameController's.
 #pragma once
+#include "battle/stage_type.h"
 #include "core/mono_singleton.h"
 #include "engine/scene/prefab.h"
-#include "stage/stage_type.h"
 
 namespace Orvane {
 

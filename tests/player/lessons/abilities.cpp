@@ -1,9 +1,9 @@
 // Abilities: the player raises the lowest of those that he needs, and sets the runes that have room.
-#include "abilities/ability_growth.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"
+#include "growth/ability_growth.h"
 #include "growth/screens/dialog_role.h"
 #include "player/player.h"
 #include "stage/game_controller.h"

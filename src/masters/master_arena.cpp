@@ -1,39 +1,42 @@
-// Where the hazards of the master dungeon are laid. The run keeps them all, and clears them away at its end.
+#include "master_arena.h"
+
+#include "arena_column.h"
+#include "battle/fight.h"
 #include "battle/orv_pool.h"
 #include "battle/wall.h"
+#include "collapse.h"
 #include "data/tables/spec_data_controller.h"
-#include "dungeon_master.h"
 #include "engine/game_loop.h"
-#include "masters/arena_column.h"
-#include "masters/collapse.h"
-#include "masters/field_magnetic.h"
-#include "masters/firepit_area.h"
-#include "masters/master_band.h"
-#include "masters/tornado_condor.h"
-#include "masters/trap_bear.h"
-#include "stage/orv_game.h"
+#include "field_magnetic.h"
+#include "firepit_area.h"
+#include "master_band.h"
+#include "tornado_condor.h"
+#include "trap_bear.h"
 
 namespace Orvane {
+COMPONENT(MasterArena)
+
+void MasterArena::Close() {
+    _isOpen = false;
+    master = nullptr;
+    spawnedColumns.clear();
+    for (const auto& hazard : std::exchange(_hazards, {})) ORVPool::PushToPool(hazard);
+}
 
 // Null outside a run: the blow before may have ended it.
-template <class Hazard> Hazard* DungeonMaster::Lay(const std::string& prefab, Vec2 place) {
-    auto* hazard = _instance->play ? ORVObjectPool::Instance()->PopComponentFromPool<Hazard>(prefab) : nullptr;
+template <class Hazard> Hazard* MasterArena::Lay(const std::string& prefab, Vec2 place) {
+    auto* hazard = Instance()->_isOpen ? ORVObjectPool::Instance()->PopComponentFromPool<Hazard>(prefab) : nullptr;
     if (!hazard) return nullptr;
 
     Node& node = hazard->GetNode();
     node.SetPosition(Wall::Stop({}, place));
     node.SetScale(1);
     node.SetActive(true);
-    _instance->_hazards.push_back(node);
+    Instance()->_hazards.push_back(node);
     return hazard;
 }
 
-void DungeonMaster::ClearHazards() {
-    for (const auto& hazard : std::exchange(_hazards, {})) ORVPool::PushToPool(hazard);
-    spawnedColumns.clear();
-}
-
-void DungeonMaster::SpawnFires() {
+void MasterArena::SpawnFires() {
     constexpr int kinds = 3, spread = 10;
     Random& random = GameLoop::Get().random;
     std::string prefab = fmt::format("FirepitArea_{}", random.Range(1, kinds + 1));
@@ -42,7 +45,7 @@ void DungeonMaster::SpawnFires() {
     if (auto* pit = Lay<FirepitArea>(prefab, place)) pit->OnSpawnFirepitArea();
 }
 
-void DungeonMaster::SpawnColumn() {
+void MasterArena::SpawnColumn() {
     static constexpr Vec2 places[] = {{0, 6.45f}, {15, 6.45f}, {-15, 6.45f}, {0, -8.55f}, {15, -8.55f}, {-15, -8.55f}};
     auto standing = ArenaColumn::GetColumns();
     auto isFree = [&](Vec2 place) {
@@ -52,35 +55,35 @@ void DungeonMaster::SpawnColumn() {
     if (place == std::end(places)) return;
 
     if (auto* column = Lay<ArenaColumn>("laoban_gongniu_Columns", *place)) {
-        _instance->spawnedColumns.push_back(column);
+        Instance()->spawnedColumns.push_back(column);
         column->RefreshOrder();
     }
 }
 
-void DungeonMaster::SpawnCollapse(Entity& entity) {
+void MasterArena::SpawnCollapse(Entity& entity) {
     constexpr float spread = 4;
     Random& random = GameLoop::Get().random;
     Vec2 offset{random.Range(-spread, spread), random.Range(-spread, spread)};
 
-    if (auto* stone = Lay<Collapse>("laoban_gongniu_Collapse", ORVGame::Hero()->GetPosition() + offset))
+    if (auto* stone = Lay<Collapse>("laoban_gongniu_Collapse", Fight::Hero()->GetPosition() + offset))
         stone->Init(entity);
 }
 
-void DungeonMaster::SpawnTrapBear(Entity& entity) {
+void MasterArena::SpawnTrapBear(Entity& entity) {
     Random& random = GameLoop::Get().random;
     float radius = random.Range(7.f, 9.f);
-    Vec2 place = ORVGame::Hero()->GetPosition() + random.InCircle(radius);
+    Vec2 place = Fight::Hero()->GetPosition() + random.InCircle(radius);
 
     int percent = SpecDataController::GetOptionValue("MASTER_SHEEP_TRAP_DAMAGE");
     if (auto* trap = Lay<TrapBear>("Boss_Goat_Beartrap", place))
         trap->OnSpawn(Utils::PercentOf(entity.GetDamage(), percent));
 }
 
-void DungeonMaster::SpawnTornado() {
-    if (auto* tornado = Lay<TornadoCondor>("laoban_tuying_Tornado", {})) tornado->OnSpawnTornado(*BossEntity());
+void MasterArena::SpawnTornado() {
+    if (auto* tornado = Lay<TornadoCondor>("laoban_tuying_Tornado", {})) tornado->OnSpawnTornado(*Instance()->master);
 }
 
-void DungeonMaster::SpawnFieldMagnetic(Entity& entity, float duration) {
+void MasterArena::SpawnFieldMagnetic(Entity& entity, float duration) {
     if (auto* field = Lay<FieldMagnetic>("laoban_tuying_Border", entity.GetPosition())) field->Init(entity, duration);
 }
 }

@@ -1,12 +1,12 @@
 #include "drop_ability_stone.h"
 
+#include "battle/homing.h"
+#include "battle/orv_pool.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/game_loop.h"
 #include "field/follower_controller.h"
-#include "homing.h"
-#include "orv_pool.h"
-#include "stage/game_controller.h"
+#include "game_controller.h"
 
 namespace Orvane {
 COMPONENT(DropAbilityStone)

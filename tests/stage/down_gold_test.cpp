@@ -1,4 +1,4 @@
-#include "effects/down_gold.h"
+#include "stage/down_gold.h"
 
 #include "effects/effect_controller.h"
 #include "stage/game_controller.h"

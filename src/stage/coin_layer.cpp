@@ -1,6 +1,6 @@
 #include "coin_layer.h"
 
-#include "stage/orv_game.h"
+#include "orv_game.h"
 #include "ui/dialog_manager.h"
 
 namespace Orvane {

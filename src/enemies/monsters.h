@@ -3,7 +3,7 @@
 #include <span>
 
 #include "battle/orv_pool.h"
-#include "stage_type.h"
+#include "battle/stage_type.h"
 
 namespace Orvane {
 

@@ -1,5 +1,5 @@
 #include "battle/orv_pool.h"
-#include "stage/orv_game.h"
+#include "orv_game.h"
 
 namespace Orvane {
 

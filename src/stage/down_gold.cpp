@@ -3,11 +3,11 @@
 #include "battle/orv_pool.h"
 #include "coin_layer.h"
 #include "core/angles.h"
-#include "effect_controller.h"
+#include "effects/effect_controller.h"
+#include "effects/orv_sound.h"
 #include "engine/game_loop.h"
 #include "engine/ui/canvas.h"
-#include "orv_sound.h"
-#include "stage/game_controller.h"
+#include "game_controller.h"
 #include "ui/ui_element_currency.h"
 
 namespace Orvane {
