@@ -172,7 +172,7 @@ TEST_F(Hud, IconsFlyToTheirPlacesAndGoBackToTheirPool) {
         PlayFor(.5);
         EXPECT_EQ(Pools::Get().CountOut("FXGet"), 3);
         for (Node* burst : FindAll("FXRoot/burst"))
-            EXPECT_LT(Distance(PlaceOnScreen(*burst), PlaceOnScreen(Find(target))), 1);
+            EXPECT_LT(Distance(PlaceOnScreen(*burst), AreaOnScreen(Find(target)).Centre()), 1);
 
         PlayFor(1);
         EXPECT_EQ(Pools::Get().CountOut("FXGet"), 0);

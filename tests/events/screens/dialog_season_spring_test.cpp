@@ -75,6 +75,7 @@ TEST_F(SeasonDialog, TheTokenWalksToWhereTheThrowWasSettled) {
 
     ASSERT_TRUE(PlayUntil([] { return Written("textUserDice") == "1"; }, 5));
     EXPECT_FALSE(ShowsReward()) << "the flying die tells the counter";
+    EXPECT_LT(Distance(PlaceOnScreen(Find("FXRoot/burst")), AreaOnScreen(Find("trDiceIcon")).Centre()), 1);
 
     ASSERT_TRUE(PlayUntil(ShowsReward, 10));
     EXPECT_EQ(Find<PlayerEventBoard>("DialogSeasonSpring/player").Item().Data().id, 8);
