@@ -33,7 +33,7 @@ private:
 
     Ref<Group> image;
     Ref<Node> _taps;
-    float reach = 0;  // canvas units of the hand below its fingertip: with less room it comes from above
+    float reach = 0;  // canvas units of the hand and of the tabs below it: with less room it comes from above
     FIELDS(image, _taps, reach)
 };
 }

@@ -320,6 +320,23 @@ TEST_F(Missions, TheHandIsNotSeenOnADialogThatHidesItsKey) {
     EXPECT_TRUE(isSeen());
 }
 
+TEST_F(Missions, TheHandHidesNoTab) {
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    Save().SetLevel(20);
+    Save().SetCurrency(CurrencyType::REINFORCE_STONE, 1000);
+    Save().GetGamePlayData().returningCount = 1;
+    auto hides = [](std::string_view key) {
+        PlayFor(.6);
+        return AreaOnScreen(Find("Navigator/image/Image")).Meets(AreaOnScreen(Find(key)));
+    };
+
+    Navigator::Instance()->StartNavigate({"joystick_1"});
+    EXPECT_FALSE(hides("BarBottom/_bar"));
+    Navigator::Instance()->StartNavigate({"tab_role", "role_relic", "relics_draw"});
+    for (int taps = 0; taps < 2; ++taps, PlayFor(.6)) Click(Navigator::Instance()->Current->GetNode());
+    EXPECT_FALSE(hides("CloseButton"));
+}
+
 TEST_F(Missions, TheHandWaitsUntilItsKeyIsOfUse) {
     auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
     Save().SetCurrency(CurrencyType::GOLD, 0);
