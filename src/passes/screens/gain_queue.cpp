@@ -9,11 +9,13 @@ namespace Orvane {
 COMPONENT(GainQueue)
 
 namespace {
-// The power's rise and a note have the same place. A draw that is still running keeps its prize to itself.
+// The power's rise and a note have the same place.
 bool IsPlaceFree() {
-    return !UIPowerText::IsShown() && !GameUIController::IsRewardAlertShown() && !TutorialController::HoldsKeys() &&
-           !BiweeklyEventDataSet::OfPlayer().isPlaying;
+    return !UIPowerText::IsShown() && !GameUIController::IsRewardAlertShown() && !TutorialController::HoldsKeys();
 }
+
+// What comes during a draw may be its prize.
+bool IsDrawPlaying() { return BiweeklyEventDataSet::OfPlayer().isPlaying; }
 }
 
 void GainQueue::Add(PointGauge::Gain gain) {
@@ -34,7 +36,7 @@ void GainQueue::OnFrame() {
 
     if (!IsPlaceFree()) {
         if (IsTaken()) PutBack();
-    } else if (!_waiting.empty() && (!IsTaken() || GivesWayTo(_waiting.front()))) {
+    } else if (!_waiting.empty() && !IsDrawPlaying() && (!IsTaken() || GivesWayTo(_waiting.front()))) {
         ShowNext();
     }
 }

@@ -102,6 +102,23 @@ TEST_F(PointGauges, ComeAgainIfSomethingHasTakenTheirPlaceTooSoon) {
     }
 }
 
+TEST_F(PointGauges, StayWhenADrawBeginsAndOnlyTheNextAwaitsItsEnd) {
+    bool& isDrawPlaying = BiweeklyEventDataSet::OfPlayer().isPlaying;
+    Save().GetVipInfo().AddPoint(20);
+    PlayFor(.5);
+    isDrawPlaying = true;
+    PlayFor(.1);
+    Save().GetVipInfo().AddPoint(7);  // the prize
+    PlayFor(1);
+    EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+20");
+    PlayFor(2);
+    EXPECT_FALSE(IsShown("vipPointUI"));
+
+    isDrawPlaying = false;
+    PlayFor(1.5);
+    EXPECT_EQ(TextAt("vipPointUI/increasedText"), "+7");
+}
+
 TEST_F(PointGauges, CoverNeitherTitlesNorTabsNorWhatThePlayerOwns) {
     auto coversNothing = [] {
         Rect gauge = AreaOnScreen(Find("vipPointUI"));
