@@ -38,11 +38,6 @@ const Node& ImageTutorial::Key() const {
     return shown == buttons.end() ? GetNode() : (*shown)->GetNode();
 }
 
-bool ImageTutorial::TakesPressOn(const Node& hit) const {
-    const Button* button = hit.FindAbove<Button>();
-    return hit.IsIn(Key()) || (button && button->GetNode().IsIn(GetNode()));
-}
-
 void ImageTutorial::OnClickNext() {
     if (Current() == this) TutorialController::NextPage();
 }

@@ -18,7 +18,6 @@ public:
 
     // A row or a panel is lit as a whole, and pressed by one of its buttons.
     const Node& Key() const;  // the first of them; without any, the element itself
-    bool TakesPressOn(const Node& hit) const;
 
     // These do nothing unless it has the focus.
     void OnClickNext();

@@ -38,7 +38,7 @@ OfflineReward WithBonus(OfflineReward reward) {
 }
 
 void OfflineRewardSystem::InitializeSystem() {
-    _input.push_back(Touches::Get().onPress.Subscribe([this](Vec2, Node*) { OnInput(); }));
+    _input.push_back(Touches::Get().onPress.Subscribe([this](Vec2, Node*, bool) { OnInput(); }));
     _input.push_back(UserInterface::Get().keyboard.onPress.Subscribe([this](Key) { OnInput(); }));
     CancelReminders();
     ProcessReward();

@@ -2,11 +2,8 @@
 
 #include "analytics/thinking_analytice_custom.h"
 #include "data/save/player_data_controller.h"
-#include "growth/screens/dialog_role.h"
-#include "image_tutorial.h"
 #include "stage/orv_game.h"
 #include "tutorial_controller.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 namespace {
@@ -79,11 +76,8 @@ void Trigger::Enroll(const TriggerSpecData& data) {
 }
 
 void Trigger::OnEventCheckCondition(const Arguments& arguments) const {
-    const Condition& condition = *ConditionOf(_spec);
-    if (!condition.matches(_spec, arguments)) return;
+    if (!ConditionOf(_spec)->matches(_spec, arguments)) return;
 
-    if (condition.event == TriggerEvent::GatherSameGradeEquipment)
-        PointAtPiecesToMerge(*std::any_cast<std::shared_ptr<EquipmentItem>>(arguments.at(0)));
     if (action) action(_spec.action_param_1, _spec.action_param_2);
     ReportMilestone();
 }
@@ -98,17 +92,10 @@ void Trigger::ReportMilestone() const {
     if (event == TriggerEvent::RoleLevelUp) report(tutorial_level_up);
 }
 
-void Trigger::PointAtPiecesToMerge(const EquipmentItem& piece) {
-    TutorialController::SetEquipmentTutorial(piece);  // the equipment dialog keeps to its class from here on
-
-    auto dialogs = DialogManager::Instance();
-    if (auto* role = dialogs ? dialogs->GetDialog<DialogRole>(DialogType::DialogRole) : nullptr)
-        ImageTutorial::Attach(*role->Slots().at(size_t(piece.equipType) - 1), "eq_slot_grade_up");
-}
-
 void Trigger::DispatchShowDialogBox(const std::string& textKey, const std::string& seconds) {
     constexpr float scale = 1.3f;
-    if (RoleEntity* hero = ORVGame::Hero()) hero->Speech(textKey, std::stof(seconds), scale, /*overwrite=*/false);
+    if (RoleEntity* hero = ORVGame::Hero(); hero && hero->IsActive())
+        hero->Speech(textKey, std::stof(seconds), scale, /*overwrite=*/false);
 }
 
 void Trigger::DispatchStartDialogue(const std::string& step, const std::string& option) {

@@ -6,8 +6,6 @@
 
 namespace Orvane {
 
-struct EquipmentItem;
-
 class Trigger {
 public:
     void Enroll(const TriggerSpecData& data);  // a row with an unknown condition never fires
@@ -18,7 +16,6 @@ public:
 private:
     void OnEventCheckCondition(const OrvaneGameEventManager::EventData& arguments) const;
     void ReportMilestone() const;
-    static void PointAtPiecesToMerge(const EquipmentItem& piece);
 
     TriggerSpecData _spec;
     void (*action)(const std::string&, const std::string&) = nullptr;

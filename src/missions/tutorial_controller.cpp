@@ -14,6 +14,7 @@
 #include "equipment/screens/dialog_detail_equipment.h"
 #include "field/follower_controller.h"
 #include "growth/elite_system.h"
+#include "growth/screens/dialog_role.h"
 #include "growth/screens/elite_settings.h"
 #include "image_tutorial.h"
 #include "inbox/post_handler.h"
@@ -70,20 +71,15 @@ std::shared_ptr<EquipmentItem> FirstBowInBag() {
     return nullptr;
 }
 
-// Of those to merge, the one that is worn: others can be merged into it, but it into none.
-std::shared_ptr<EquipmentItem> PieceToRaise(const EquipmentItem& like) {
+// Rather one that is worn: others can be merged into it, but it into none.
+std::shared_ptr<EquipmentItem> PieceToRaise() {
     std::shared_ptr<EquipmentItem> found;
     for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
-        bool isOne = piece->grade == like.grade && Merging::AreOfAKind(*piece, like);
-        if (isOne && (!found || piece->Equipped)) found = piece;
+        bool canRise = piece->IsGradeUp() && !Merging::FindBlocker(*piece) &&
+                       std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
+        if (canRise && (!found || piece->Equipped)) found = piece;
     }
     return found;
-}
-
-bool AreEnoughToMerge(const EquipmentItem& like) {
-    auto piece = PieceToRaise(like);
-    return piece && !Merging::FindBlocker(*piece) &&
-           std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
 }
 
 bool CanPayDraw() {
@@ -148,7 +144,7 @@ bool PassesGate(int step) {
         case Dialogue::FirstBow:
             return TutorialController::HasBowToPutOn();
         case Dialogue::Merge:
-            return TutorialController::HasPiecesToMerge();
+            return PieceToRaise() != nullptr;
         case Dialogue::FirstMate:
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
@@ -210,6 +206,11 @@ void ShowPointToSpend() {
     if (role->IsOpened()) role->GetNode().FindBelow<EliteSettings>()->ShowWhatCanRise();
 }
 
+void PointAtSlot(EquipmentItem::eEquipType type) {
+    auto* role = DialogManager::Instance()->GetDialog<DialogRole>(DialogType::DialogRole);
+    ImageTutorial::Attach(*role->Slots().at(size_t(type) - 1), "eq_slot_grade_up");
+}
+
 // The shop opens on the page that was seen last.
 void ShowDraws() {
     if (DialogManager::IsOpened(DialogType::DialogShop)) DialogShop::Instance()->SetFocus();
@@ -219,9 +220,10 @@ void ShowDraws() {
 void TutorialController::Initialize() {
     TutorialController& tutorial = *Instance();
     tutorial.levelBgFade = Prefabs::Get().Make<Sprite>("TutorialShade", &ORVGame::Instance()->_mainCamera->GetNode());
-    tutorial.Hear(Touches::Get().onPress, [&](Vec2 at, const Node* hit) {
-        if (hit && !Touches::Get().IsTooSoon(at)) tutorial.OnPress(*hit);
+    tutorial.Hear(Touches::Get().onPress, [&](Vec2, const Node* hit, bool isMeant) {
+        tutorial._isInvited = isMeant && hit && IsInviting(*hit);
     });
+    tutorial.Hear(Touches::Get().onClick, [&](const Node& key) { tutorial.OnClick(key); });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
     if (!player->GetGamePlayData().tutorialFinished) {
@@ -229,16 +231,12 @@ void TutorialController::Initialize() {
         return tutorial.OnStoryEnd();
     }
 
+    std::istringstream steps(player->stepsToCome);
+    for (int step; steps >> step;)
+        if (!IsSeen(step)) tutorial.dialogueReserved.push_back({.step = step});
+    // The game may have been closed between a rebirth and its reward.
+    OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, player->GetReturningCount());
     ORVGame::Instance()->OnGameInitialized();
-    tutorial.life.Start([&] { return tutorial.CatchUp(); });
-}
-
-// The game was closed before the draw, before its bow was put on, or before the first mate was let out.
-Routine TutorialController::CatchUp() {
-    co_await Until(ORVGame::IsPlaying);
-    if (IsFirstDrawOwed()) StartDialogue(Dialogue::FirstDraw);
-    if (!IsSeen(Dialogue::FirstBow)) Reserve({.step = Dialogue::FirstBow});
-    TellOfFirstMate();
 }
 
 bool TutorialController::IsFirstDrawOwed() {
@@ -249,11 +247,6 @@ bool TutorialController::HasBowToPutOn() {
     auto player = PlayerDataController::Instance();
     return player->Weapon1() && player->Weapon1()->weaponClass != eWeaponClass::Bow && !player->Weapon2() &&
            FirstBowInBag();
-}
-
-bool TutorialController::HasPiecesToMerge() {
-    const auto& like = Instance()->_pieceToMerge;
-    return like && AreEnoughToMerge(*like);
 }
 
 // --- The queue
@@ -273,6 +266,19 @@ void TutorialController::Reserve(Request request) {
         return one.isOfFight ? 0 : FollowsReward(one.step) ? 1 : one.step == Dialogue::Defeat ? 2 : 3;
     };
     queue.insert(std::ranges::upper_bound(queue, place(request), {}, place), request);
+    tutorial->KeepForNextStart();
+}
+
+void TutorialController::Drop(int step) {
+    std::erase_if(dialogueReserved, [step](const Request& request) { return request.step == step; });
+    KeepForNextStart();
+}
+
+void TutorialController::KeepForNextStart() const {
+    auto player = PlayerDataController::Instance();
+    player->stepsToCome.clear();
+    for (const Request& request : dialogueReserved)
+        if (!request.isOfFight) player->stepsToCome += fmt::format("{} ", request.step);
 }
 
 void TutorialController::SetReady(int step) {
@@ -300,11 +306,9 @@ void TutorialController::OnFrame() {
 
     _isOfFight = next.isOfFight;
     lastStep = next.step;
-    dialogueReserved.pop_front();
     if (!PassesGate(lastStep)) {
         bool hasBeenQuicker = lastStep == Dialogue::FirstMate ? !IsFirstMateWaiting() : BringsGift(lastStep);
-        if (hasBeenQuicker) TellEnd(lastStep);
-        return;
+        return hasBeenQuicker ? TellEnd(lastStep) : Drop(lastStep);
     }
 
     canStartDialogue = false;
@@ -324,9 +328,8 @@ bool TutorialController::IsTime() const {
 Routine TutorialController::RunStep(int step) {
     LogInfo("Dialogue {} begins", step);
     GameUIController::ShowAll();
+    GameUIController::HideAlert();
     Navigator::Instance()->StopNavigate();
-    auto player = PlayerDataController::Instance();
-    if (!_isOfFight && !BringsGift(step)) player->AddDialogueHistory(step);
     try {
         co_await tutorialUIElement->ShowDialogue(LinesOf(step), [=, this](int line) { OnLine(step, line); });
     } catch (const std::exception&) {
@@ -339,8 +342,10 @@ Routine TutorialController::RunStep(int step) {
 
     // The battle goes on. What belongs to it is said at the next boss, all else once somebody is there.
     EndStep();
-    player->RemoveDialogueHistory(step);
-    _isOfFight ? OnLine(step, DialogueEvent::AfterLastLine) : Reserve({.step = step});
+    if (!_isOfFight) co_return;
+
+    Drop(step);
+    OnLine(step, DialogueEvent::AfterLastLine);
 }
 
 void TutorialController::OnEndDialogue(int step) {
@@ -350,6 +355,7 @@ void TutorialController::OnEndDialogue(int step) {
 }
 
 void TutorialController::TellEnd(int step) {
+    Drop(step);
     auto player = PlayerDataController::Instance();
     if (step != Dialogue::FirstDraw) player->AddDialogueHistory(step);
     OrvaneGameEventManager::SendEvent(TriggerEvent::DialogueEnd, step);
@@ -366,17 +372,20 @@ void TutorialController::EndStep() {
     canStartDialogue = true;
 }
 
-// Whoever has pressed the key at which a lesson ends needs none, and gets what it brings.
-void TutorialController::OnPress(const Node& hit) {
-    if (isTutorialMode || !IsInviting(hit)) return;
+// Whoever has clicked the key at which a lesson ends has heard it. Unless it runs, he gets what it brings at once.
+void TutorialController::OnClick(const Node& key) {
+    if (isTutorialMode || !_isInvited) return;
 
     for (const auto& target : std::vector(_targets)) {
-        if (!target || !target->IsActive() || !target->TakesPressOn(hit)) continue;
+        if (!target || !target->IsActive() || !key.IsIn(target->GetNode())) continue;
         int step = LessonAbout(target->tutorialEventKey);
         if (!step || BringsGift(step) || IsSeen(step) || !PassesGate(step)) continue;
 
+        if (!canStartDialogue && step == lastStep) {
+            PlayerDataController::Instance()->AddDialogueHistory(step);
+            continue;
+        }
         if (step == Dialogue::Clovers) HudKeys::Instance()->isCloverFree = true;
-        std::erase_if(dialogueReserved, [step](const Request& request) { return request.step == step; });
         TellEnd(step);
     }
 }
@@ -412,7 +421,9 @@ void TutorialController::OnLine(int step, int line) {
             if (isFirst) tutorialUIElement->touchLock = true;
             break;
         case Dialogue::Merge:
-            if (auto piece = line == lineOfPieceToMerge && _pieceToMerge ? PieceToRaise(*_pieceToMerge) : nullptr)
+            if (auto piece = PieceToRaise(); piece && isFirst)
+                PointAtSlot(piece->equipType);
+            else if (piece && line == lineOfPieceToMerge)
                 PointAtPiece("eq_detail_slot_grade_up", piece);
             break;
         case Dialogue::FirstBow:
@@ -484,10 +495,6 @@ ImageTutorial* TutorialController::FindTarget(std::string_view key) const {
     return first;
 }
 
-void TutorialController::SetEquipmentTutorial(const EquipmentItem& piece) {
-    if (Instance()) Instance()->_pieceToMerge = std::make_shared<EquipmentItem>(piece.id, piece.grade, /*star=*/0);
-}
-
 std::optional<eWeaponClass> TutorialController::EquipmentTutorialClass() {
     return Instance() ? Instance()->equipmentTutorialClass : std::nullopt;
 }
@@ -504,7 +511,7 @@ void TutorialController::NextPage() {
 
 bool TutorialController::IsHoldingOn() {
     auto tutorial = Instance();
-    return tutorial && (!tutorial->canStartDialogue || !tutorial->dialogueReserved.empty());
+    return tutorial && !tutorial->dialogueReserved.empty();
 }
 
 // What lies over a lesson, or keeps it waiting, may be closed.

@@ -1,10 +1,10 @@
 // The tutorial: the dialogues that explain each thing when it first comes (tutorial_controller.cpp), what is said in a
 // fight (tutorial_controller_fights.cpp), and the opening with its first fight (tutorial_controller_opening.cpp).
 //
-// A step is a group of the dialogue table. Steps wait in one queue, run one after the other on the overlay,
-// UIElementTutorial, and count as seen from their start. Whoever asks for one looks into the save's history first. What
-// must not be lost when the game is closed counts only from its end: a king's words, and the lessons that bring a gift.
-// What the rest of the game calls also answers where there is no tutorial.
+// A step is a group of the dialogue table. Steps wait in one queue and run one after the other on the overlay,
+// UIElementTutorial. Each leaves the queue at its end, from which on it counts as heard, or when it cannot be done. The
+// next start goes on with those that are left, but for what belongs to a fight. Whoever asks for one looks into the
+// save's history first. What the rest of the game calls also answers where there is no tutorial.
 #pragma once
 #include <deque>
 #include <optional>
@@ -63,7 +63,6 @@ public:
     static int LastStep();             // the one that was started last; 0: none
     static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
     static bool HasBowToPutOn();       // in the bag, while the second hand is empty
-    static bool HasPiecesToMerge();    // of the kind that its dialogue is about
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
     static void HideHandFor(float seconds);  // while the first mate box counts down
@@ -71,9 +70,8 @@ public:
 
     // What they point at
     void Register(ImageTutorial& target);
-    ImageTutorial* FindTarget(std::string_view key) const;         // the first that is switched on, else the first
-    static void SetEquipmentTutorial(const EquipmentItem& piece);  // at which the dialogue about merging points
-    static std::optional<eWeaponClass> EquipmentTutorialClass();   // while a dialogue points at a piece
+    ImageTutorial* FindTarget(std::string_view key) const;        // the first that is switched on, else the first
+    static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
 
     // The opening
     static bool IsTutorialMode();
@@ -101,11 +99,13 @@ private:
     static constexpr float Breath = 10;  // seconds of battle before a lesson
 
     static void Reserve(Request request);
+    void Drop(int step);
+    void KeepForNextStart() const;
     void SetReady(int step);
     void OnFrame() override;  // begins the next one when it is time
     bool IsTime() const;
     Routine RunStep(int step);
-    void OnPress(const Node& hit);
+    void OnClick(const Node& key);
     void TellListeners(int step, int line);
     void OnLine(int step, int line);
     void OnEndDialogue(int step);
@@ -114,7 +114,6 @@ private:
     Routine AwaitPickUps();
     void ShowPickUp();
     void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
-    Routine CatchUp();
 
     void StartStorySequence();
     void OnStoryEnd();
@@ -131,9 +130,10 @@ private:
     Routine Celebrate();
     void PanTo(float x, float seconds);
 
-    std::deque<Request> dialogueReserved;
+    std::deque<Request> dialogueReserved;  // also the one that runs
     bool canStartDialogue = true;
-    float _watched = 0;  // seconds of battle, with no talk and no window since
+    bool _isInvited = false;  // the last press was meant, and for a key that could do something
+    float _watched = 0;       // seconds of battle, with no talk and no window since
     int lastStep = 0;
     Started _step;
     bool _isOfFight = false;   // the step that runs
@@ -141,7 +141,6 @@ private:
     Lease<Technique> _pickUp;  // of which Niko speaks
     std::vector<DialogueEvent> reservedDialougeEvent;
     std::vector<Ref<ImageTutorial>> _targets;
-    std::shared_ptr<EquipmentItem> _pieceToMerge;
     std::optional<eWeaponClass> equipmentTutorialClass;
 
     bool isTutorialMode = false, _awaitsAbility = false;

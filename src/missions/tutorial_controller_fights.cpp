@@ -35,18 +35,17 @@ void TutorialController::OnFightOver() {
     if (!tutorial) return;
 
     tutorial->_patience.Kill();
+    if (tutorial->_isOfFight) tutorial->CloseFocus();
     auto& queue = tutorial->dialogueReserved;
     auto rest = std::ranges::find_if_not(queue, &Request::isOfFight);
     std::vector<Request> dropped(queue.begin(), rest);
     queue.erase(queue.begin(), rest);
     for (const Request& request : dropped) tutorial->TellListeners(request.step, DialogueEvent::AfterLastLine);
-    if (tutorial->_isOfFight) tutorial->CloseFocus();
 }
 
 bool TutorialController::IsFightTalkDue() {
     auto tutorial = Instance();
-    return tutorial && ((!tutorial->canStartDialogue && tutorial->_isOfFight) ||
-                        std::ranges::any_of(tutorial->dialogueReserved, &Request::isOfFight));
+    return tutorial && std::ranges::any_of(tutorial->dialogueReserved, &Request::isOfFight);
 }
 
 void TutorialController::TeachPickUps() {

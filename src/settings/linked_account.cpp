@@ -131,6 +131,7 @@ void MakeWayForSyncedSave() {
     if (player->MayWrite()) LocalSave::SetAside("orvane_player_data_before_sync", player->GetPlayerDataString());
     MainController::Instance()->StopSave = true;
 
+    FileStore().Delete(LocalSave::stepsToCome);
     SettingsStore().DeleteAll();
     SettingsStore().SetText("sync_completed", CryptoUtil::EncryptAes128ToBase64("uid_" + player->UID).value_or(""));
 }

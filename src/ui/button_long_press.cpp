@@ -1,6 +1,7 @@
 #include "button_long_press.h"
 
 #include "engine/time/game_clock.h"
+#include "engine/ui/scroll_area.h"
 
 namespace Orvane {
 COMPONENT(ButtonLongPress)
@@ -18,7 +19,12 @@ void ButtonLongPress::OnCreated() {
     Hear(onPress, [this] {
         pressCount = 0;
         delay = 0;
-        onLongPress.Raise();
+        auto* list = GetNode().FindAbove<ScrollArea>();
+        _mayBeSwipe = list && list->Drags();
+        if (!_mayBeSwipe) onLongPress.Raise();
+    });
+    OnClick([this] {
+        if (_mayBeSwipe) onLongPress.Raise();
     });
 }
 

@@ -1,5 +1,5 @@
 // A long-press button: it acts as soon as it is pressed, and again ever faster while it is held. Only a short press
-// ends in a click.
+// ends in a click. In a list that scrolls it acts first at that click, or once it is held: a swipe buys nothing.
 //
 //   <ButtonLongPress name="_levelUp" key="level_up"><PriceTag name="_cost" currencyType="GOLD"/></ButtonLongPress>
 //
@@ -20,6 +20,7 @@ private:
     void OnFrame() override;
     void Accelerate();
 
+    bool _mayBeSwipe = false;
     int pressCount = 0;  // grows while it is held
     float delay = 0;     // seconds until the next repeat
 

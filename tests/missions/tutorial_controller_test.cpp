@@ -80,9 +80,9 @@ protected:
     static std::set<std::string> Follow(int step) {
         AwaitPatiently(step);
         std::set<std::string> pressed;
-        auto heard = Touches::Get().onPress.Subscribe([&](Vec2, Node* hit) {
+        auto heard = Touches::Get().onPress.Subscribe([&](Vec2, Node* hit, bool) {
             auto* target = ImageTutorial::Current();
-            if (!target || !hit || !target->TakesPressOn(*hit)) return;
+            if (!target || !hit || !hit->IsIn(target->GetNode())) return;
 
             pressed.insert(target->tutorialEventKey);
             for (Node* words : FindAll("dialogueMain"))
@@ -261,6 +261,61 @@ TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsRewar
     Press(Key::Escape);
     ASSERT_TRUE(PlayUntil(IsTalking, 1));
     EXPECT_EQ(TutorialController::LastStep(), Dialogue::Merge);
+}
+
+TEST_F(Tutorial, ALessonComesAgainAfterEachStartUntilItHasBeenHeardToItsEnd) {
+    DrawPiecesToMerge();
+    ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
+    Save().RemoveDialogueHistory(Dialogue::FirstTitle);
+    TutorialController::StartDialogue(Dialogue::FirstTitle);
+    for (int start = 0; start < 2; ++start) {
+        Save().Save();
+        PlayFor(.1);
+        StartFight();
+        AwaitStep(Dialogue::Merge);
+    }
+    for (int step : {Dialogue::Merge, Dialogue::FirstTitle}) Follow(step);
+    Save().Save();
+    StartFight();
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+}
+
+TEST_F(Tutorial, TheLessonAboutRelicsOutlastsAKillBeforeItsRebirthIsPaidAndAsksForOneDraw) {
+    past->dialogues = {Dialogue::Relics};
+    StartFight();
+    Save().GetPlayerData().obscuredlevel = 4;
+    Save().GetGamePlayData().returningCount = 1;
+    Save().SetReinforceStone(1000);
+    Save().Save();
+    StartFight();
+    AwaitStep(Dialogue::Relics);
+    while (!DialogManager::IsOpened(DialogType::DialogReward)) AnswerLine();
+    Save().Save();
+    StartFight();
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+}
+
+TEST_F(Tutorial, AClickCountsForALessonWheneverItCountsForItsKey) {
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Map);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 20));
+    PlayFor(1);
+    Rect key = AreaOnScreen(ImageTutorial::Current()->Key());
+    Vec2 middle = key.Centre(), edge{key.x + 4, middle.y};
+    auto press = [](std::vector<Vec2> way) {
+        Touches::Get().Press(0, way.front());
+        for (Vec2 at : way) {
+            Touches::Get().Move(0, at);
+            PlayFor(.05);
+        }
+        Touches::Get().Release(0, way.back());
+        PlayFor(.5);
+    };
+    press({middle, middle - Vec2{0, key.h}, middle});
+    EXPECT_TRUE(IsTalking());
+    press({edge, edge - Vec2{10, 0}});
+    EXPECT_FALSE(IsTalking());
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogWorldMap));
 }
 
 TEST_F(Tutorial, ANightOfDefeatsLeavesOneReminder) {
@@ -855,6 +910,12 @@ TEST_F(Tutorial, WhoHasPressedTheKeyOfALessonNeedsNoneAndGetsWhatItBrings) {
     EXPECT_TRUE(Utils::IsCloverActive(CloverSlot::Attack)) << "its gift is his all the same";
     EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Swap));
     EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Training));
+
+    DialogManager::Instance()->CloseAll();
+    Save().SetGold(500);
+    Open(DialogType::DialogReinforce);
+    Hold("reinforceUIElements[0]/_levelUp", 3);  // until his gold is gone
+    EXPECT_EQ(ended.back(), Dialogue::Training);
 
     DialogManager::Instance()->CloseAll();
     GameController::Instance()->_auto = true;

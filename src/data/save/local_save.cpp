@@ -50,7 +50,8 @@ void TakeMissingNotes(const SpareHead& head) {
 
 std::string KeyOf(std::string_view key, std::string_view account) { return fmt::format("{}_of_{}", key, account); }
 
-constexpr std::array keysOfAnAccount = {textKey, checksumKey, timestampKey, uploadedKey, numberKey, offersKey};
+constexpr std::array keysOfAnAccount = {textKey,   checksumKey, timestampKey, uploadedKey,
+                                        numberKey, offersKey,   stepsToCome};
 
 void Copy(std::string_view from, std::string_view to) {
     if (FileStore().Has(from))

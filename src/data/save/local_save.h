@@ -12,6 +12,8 @@ namespace Orvane::LocalSave {
 constexpr const char* damagedCopy = "orvane_player_data_local_damaged";
 constexpr const char* replacedCopy = "orvane_player_data_local_replaced";
 
+constexpr const char* stepsToCome = "steps_to_come";  // beside it: PlayerDataController::stepsToCome
+
 std::string Text();                                      // empty: there is none
 bool IsIntact();                                         // it has its checksum, or none was written beside it
 void Write(std::string text, const std::string& owner);  // `owner` is an account's id

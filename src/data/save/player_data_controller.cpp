@@ -177,6 +177,7 @@ std::string PlayerDataController::WriteLocally() {
     // From now on this copy is the server's, played further: it wins even if no upload gets through.
     if (std::exchange(_replacesLocalCopy, false)) SetLastServerTimestamp(_serverSaveTimestamp);
     LocalSave::Write(text, UID);
+    FileStore().SetText(LocalSave::stepsToCome, stepsToCome);
 
     saveCalled = false;
     ++saves;

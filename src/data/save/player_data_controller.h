@@ -102,7 +102,8 @@ public:
     std::string UID, NickName;
     bool IsFirst = false;  // the account was made by this sign-in
     DateTime SignUpDate;
-    std::string tempMail;  // address of a sign-in; the game's start copies it into the save
+    std::string stepsToCome;  // of the tutorial, by number: asked for and not yet heard to their end. Beside the save
+    std::string tempMail;     // address of a sign-in; the game's start copies it into the save
     void SetAccount(const AccountRecord& account, bool isFirst);
     void SetNickname(std::string nickname) { NickName = std::move(nickname); }
 

@@ -11,6 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/stores/data_folder.h"
 #include "follow_clock_back.h"
+#include "local_save.h"
 #include "player_data.h"
 #include "player_data_controller.h"
 
@@ -116,6 +117,7 @@ void PlayerData::Init() {
 Task<> PlayerDataController::Initialize() {
     auto& player = *_playerData;
     auto& record = player.gamePlayData;
+    stepsToCome = FileStore().GetText(LocalSave::stepsToCome);
     player.Init();
     CheckEquipmentValidation();
     SettlePreset(player.presets, record.lastEquippedEquipmentPresetId);

@@ -36,6 +36,7 @@ void Button::SetGrey(bool grey) {
     if (std::exchange(isGrey, grey) == grey) return;
     // The second half of a double click would only be refused for what the first has done.
     if (grey && Touches::Get().selected == &GetNode()) Touches::Get().Startle(GetNode());
+    if (!grey) Touches::Get().Calm(GetNode());
     ShowState();
 }
 

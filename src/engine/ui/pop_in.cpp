@@ -10,8 +10,8 @@ namespace Orvane::inline Engine {
 TRAIT(PopIn)
 
 void PopIn::OnCreated() {
-    Hear(Touches::Get().onPress, [this](Vec2 at, Node* hit) {
-        if (IsActive() && closesOutside) HearPress(at, hit);
+    Hear(Touches::Get().onPress, [this](Vec2 at, Node* hit, bool isMeant) {
+        if (IsActive() && closesOutside && isMeant) HearPress(at, hit);
     });
 }
 
@@ -36,7 +36,7 @@ void PopIn::SkipSecondClick() {
 }
 
 void PopIn::HearPress(Vec2 at, Node* hit) {
-    if ((_opener && _opener == Touches::Get().selected) || Touches::Get().IsTooSoon(at)) return;
+    if (_opener && _opener == Touches::Get().selected) return;
     bool isItsShade = hit && hit->Find<Backdrop>();  // which keeps the press from what lies behind
     if ((hit && hit->IsIn(GetNode()) && !isItsShade) || AreaOnScreen(GetNode()).Holds(at)) return;
 

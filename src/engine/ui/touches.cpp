@@ -87,12 +87,18 @@ void Touches::HearKey() {
 }
 
 void Touches::Startle(Node& newcomer) {
-    _newcomer = newcomer;
-    _seenFrom = GameClock::Get().RealNow() + NoticeSeconds;
+    Calm(newcomer);
+    _newcomers.emplace_back(newcomer, GameClock::Get().RealNow() + NoticeSeconds);
+}
+
+void Touches::Calm(const Node& known) {
+    double now = GameClock::Get().RealNow();
+    std::erase_if(_newcomers, [&](auto& one) { return one.first == &known || now >= one.second; });
 }
 
 bool Touches::IsUnseen(const Node& newcomer) const {
-    return _newcomer == &newcomer && GameClock::Get().RealNow() < _seenFrom;
+    double now = GameClock::Get().RealNow();
+    return std::ranges::any_of(_newcomers, [&](auto& one) { return one.first == &newcomer && now < one.second; });
 }
 
 void Touches::TurnOver(const Node& key) {
@@ -102,32 +108,30 @@ void Touches::TurnOver(const Node& key) {
 bool Touches::IsTooSoon(Vec2 at) const {
     constexpr float fingertip = 80;
     constexpr double longestDoubt = 1;  // then he has seen what lies there, and means it
-    double now = GameClock::Get().RealNow();
-    bool pressesOn = now < std::min(_pausesFrom, _lastThere + longestDoubt) &&
-                     (at - _meantAt).SquaredLength() < fingertip * fingertip;
-    if (!pressesOn && now >= _seenFrom) return false;
-
     Node* target = TargetOf(Hit(at));
     if (target == Nearest(target, &Touchable::Drags)) return false;  // also where there is nothing
-    if (now < _seenFrom && _newcomer && target->IsIn(*_newcomer)) return true;
+    for (Node* node = target; node; node = node->Parent())
+        if (IsUnseen(*node)) return true;
 
     // Where that one still lies, the player has seen its neighbour all along.
+    bool pressesOn = GameClock::Get().RealNow() < std::min(_pausesFrom, _lastThere + longestDoubt) &&
+                     (at - _meantAt).SquaredLength() < fingertip * fingertip;
     return pressesOn && target != _meant && TargetOf(Hit(_meantAt)) != _meant;
 }
 
 void Touches::Press(int finger, Vec2 at) {
-    bool isTooSoon = IsTooSoon(at);
+    bool isMeant = !IsTooSoon(at);
     double now = _lastAct = GameClock::Get().RealNow();
     _began = true;
     if (auto lost = _touches.find(finger); lost != _touches.end()) LetGo(lost->second, true);
     Node* hit = Hit(at);
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};
-    if (isTooSoon) {
-        touch.button = nullptr;
-    } else {
+    if (isMeant) {
         _meant = TargetOf(hit);
         _meantAt = at;
         _lastThere = now;
+    } else {
+        touch.button = nullptr;
     }
     _pausesFrom = now + NoticeSeconds;
     selected = touch.button;
@@ -139,7 +143,7 @@ void Touches::Press(int finger, Vec2 at) {
 
     std::vector<Ref<Node>> around;
     for (Node* node = hit; node; node = node->Parent()) around.push_back(node);
-    onPress.Raise(at, hit);
+    onPress.Raise(at, hit, isMeant);
     for (auto& node : around) Tell(node.Get(), [&](Touchable& it) { it.OnPressedInside(at); });
     Tell(touch.button.Get(), [&](Touchable& it) { it.OnPress(at); });
 }
@@ -184,7 +188,9 @@ void Touches::Release(int finger, Vec2 at) {
     bool hasShrunk = !area.Holds(at) && (at - touch.start).SquaredLength() <= Slack * Slack;
     bool inside = IsOver(*touch.button, at) || (hasShrunk && IsOver(*touch.button, area.Centre()));
     Tell(touch.button.Get(), [&](Touchable& it) { inside || touch.isDragging ? it.OnRelease(at) : it.OnLeave(); });
-    if (inside && !touch.isDragging) Tell(touch.button.Get(), [](Touchable& it) { it.OnClick(); });
+    if (!inside || touch.isDragging || !touch.button) return;
+    onClick.Raise(*touch.button);
+    Tell(touch.button.Get(), [](Touchable& it) { it.OnClick(); });
 }
 
 void Touches::Scroll(Vec2 at, float lines) {
@@ -206,14 +212,10 @@ void Touches::EndFrame() {
     };
 
     _began = false;
-    // As long as what was meant still lies there, nothing else has come.
-    double now = GameClock::Get().RealNow();
-    bool mayPressOn = now < _pausesFrom || !_touches.empty();
-    if (mayPressOn && TargetOf(Hit(_meantAt)) == _meant) _lastThere = now;
-
     for (auto& [finger, touch] : _touches) {
         LetGo(touch, false);
         if (isCovered(touch)) Tell(std::exchange(touch.button, nullptr).Get(), [](Touchable& it) { it.OnLeave(); });
+        if (touch.button && touch.button == _meant) _lastThere = GameClock::Get().RealNow();
     }
 }
 

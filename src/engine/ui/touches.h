@@ -58,7 +58,8 @@ public:
     Node* Hit(Vec2 at) const;
     std::vector<Vec2> Places() const;               // of all fingers that are down
     bool BeganThisFrame() const { return _began; }  // somewhere
-    Event<Vec2, Node*> onPress;                     // anywhere, also on nothing, before anybody gets it
+    Event<Vec2, Node*, bool> onPress;  // anywhere, also on nothing, before anybody gets it; false: it is too soon
+    Event<const Node&> onClick;        // of what clicks, also a disabled key, before it hears it itself
 
     Ref<Node> focus;     // only what lies in it can be hit
     Ref<Node> selected;  // by the last press
@@ -70,6 +71,7 @@ public:
 
     bool IsTooSoon(Vec2 at) const;  // a press there
     void Startle(Node& newcomer);   // the player has not asked for it, and has to see it first
+    void Calm(const Node& known);   // it is what he knows, after all
     bool IsUnseen(const Node& newcomer) const;
     void TurnOver(const Node& key);  // it means something else from now on
 
@@ -86,11 +88,10 @@ private:
     std::map<int, Touch> _touches;
     bool _began = false;
     double _lastAct = -60;
-    Ref<Node> _newcomer;
-    double _seenFrom = -60;
-    Ref<Node> _meant;  // by the last press that was not too soon
+    std::vector<std::pair<Ref<Node>, double>> _newcomers;  // with the moment from which each has been seen
+    Ref<Node> _meant;                                      // by the last press that was not too soon
     Vec2 _meantAt;
-    double _lastThere = -60;   // when it still lay there
+    double _lastThere = -60;   // when a press or a held finger has found it there last
     double _pausesFrom = -60;  // until then another press there is one more of the same
     Touches* _outer;
     static inline Touches* _current = nullptr;

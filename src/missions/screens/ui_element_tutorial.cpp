@@ -55,7 +55,10 @@ void UIElementTutorial::OnCreated() {
     if (!IsAlive()) return;
 
     sfxText.emplace(SoundPlayer::Get());
-    Hear(Touches::Get().onPress, [this](Vec2 at, Node* hit) { OnPress(at, hit); });
+    Hear(Touches::Get().onPress, [this](Vec2, Node*, bool isMeant) { OnPress(isMeant); });
+    Hear(Touches::Get().onClick, [this](const Node& key) {
+        if (current && key.IsIn(current->GetNode())) life.Start([this] { return FollowClick(); });
+    });
     Hear(UserInterface::Get().keyboard.onPress, [this](Key key) {
         if (key == Key::Space || key == Key::Enter) OnTap();
     });
@@ -186,41 +189,30 @@ bool UIElementTutorial::IsPlayerGone() const {
 
 // --- Input
 
-void UIElementTutorial::OnPress(Vec2 at, const Node* hit) {
+void UIElementTutorial::OnPress(bool isMeant) {
     constexpr double longestSurprise = 1.5;
-    if (Touches::Get().IsTooSoon(at)) {
-        // Who taps on at what the talk has covered sees it late.
-        bool hasJustBegun = IsTalking() && GameClock::Get().RealNow() < _talksSince + longestSurprise;
-        if (hasJustBegun) Touches::Get().Startle(*activeOnDialogue);
-        return;
-    }
-    if (current && hit && current->TakesPressOn(*hit)) life.Start([=, this] { return FollowPress(at); });
-    OnTap();
+    if (isMeant) return OnTap();
+
+    // Who taps on at what the talk has covered sees it late.
+    bool hasJustBegun = IsTalking() && GameClock::Get().RealNow() < _talksSince + longestSurprise;
+    if (hasJustBegun) Touches::Get().Startle(*activeOnDialogue);
 }
 
 void UIElementTutorial::OnTap() {
     if (IsTalking() && !Touches::Get().IsUnseen(*activeOnDialogue) && !touchLock && IsShown()) mousedown = true;
 }
 
-// Not by the element's own click: a key that the player cannot pay for has none, and would hold the game for good.
-Routine UIElementTutorial::FollowPress(Vec2 at) {
-    Ref<ImageTutorial> pressed = current;
-    Rect area = AreaOnScreen(pressed->GetNode());
-    for (std::vector<Vec2> fingers; !(fingers = Touches::Get().Places()).empty();) {
-        at = fingers.front();
-        co_await NextFrame{};
-    }
-    bool hasOnlyComeBack = DialogManager::IsOpened(DialogType::DialogOfflineProgress);  // which now lies over it
-    if (hasOnlyComeBack || !area.Holds(at)) co_return;
-
-    // What it has brought is looked at first, unless nobody is there to do so.
+// What the click brings is looked at first, unless nobody is there to do so.
+Routine UIElementTutorial::FollowClick() {
     constexpr auto isLookedAt = [] {
         return !IsCardPackOpening() && !DialogManager::IsOpened(DialogType::DialogReward);
     };
+    Ref<ImageTutorial> clicked = current;
     _isPressed = true;
+    co_await NextFrame{};  // by then the key has heard it, too
     if (IsCardPackOpening()) SetShown(false);
     co_await Until([=] { return isLookedAt() || SafeModeController::IsPlayerAway(); });
-    if (pressed) pressed->OnClickNext();
+    if (clicked) clicked->OnClickNext();
     co_await Until(isLookedAt);
     SetShown(true);
 }

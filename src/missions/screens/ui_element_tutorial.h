@@ -51,9 +51,9 @@ protected:
 
 private:
     void OnLateFrame() override;
-    void OnPress(Vec2 at, const Node* hit);
+    void OnPress(bool isMeant);
     void OnTap();
-    Routine FollowPress(Vec2 at);
+    Routine FollowClick();
     void WatchTarget();
     void PlaceHand();
     float PlaceOfBox() const;

@@ -44,7 +44,7 @@ void SafeModeController::OnStarted() {
     NoticePlayer();
     Hear(UserInterface::Get().keyboard.onPress, [this](Key) { NoticePlayer(); });
     Hear(UserInterface::Get().keyboard.onText, [this](const std::string&) { NoticePlayer(); });
-    Hear(Touches::Get().onPress, [this](Vec2 at, Node*) {
+    Hear(Touches::Get().onPress, [this](Vec2 at, Node*, bool) {
         if (!firstTouchPosition) firstTouchPosition = at;
     });
     life.Start([&] { return KeepTextsFresh(); });

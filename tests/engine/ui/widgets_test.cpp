@@ -185,6 +185,7 @@ TEST_F(Widgets, WhatComesUnaskedTakesNoPressUntilItCanHaveBeenSeen) {
 
     application.Play(1);
     touches.Startle(window);
+    touches.Startle(beside.GetNode());
     for (Button* key : {&left, &right}) {  // still at what lay there before
         application.Play(.2);
         Tap(*key);
@@ -194,6 +195,17 @@ TEST_F(Widgets, WhatComesUnaskedTakesNoPressUntilItCanHaveBeenSeen) {
     application.Play(.2);
     Tap(left);
     EXPECT_EQ(Clicks(left), 2);
+}
+
+TEST_F(Widgets, AKeyThatHasTurnedGreyUnderAPressTakesTheNextOnceItIsGreenAgain) {
+    auto& key = MakeButton();
+    key.OnClick([&] { key.SetGrey(true); });
+    Tap(key);
+    Tap(key);
+    EXPECT_EQ(Clicks(key), 1);
+    key.SetGrey(false);
+    Tap(key);
+    EXPECT_EQ(Clicks(key), 2);
 }
 
 TEST_F(Widgets, LeavingAButtonEndsItsPress) {

@@ -67,6 +67,17 @@ TEST_F(GrowthPages, ARelicIsDrawnHeldToItsLastStoneAndResetForGems) {
     EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 119);
 }
 
+TEST_F(GrowthPages, ASwipeThatBeginsOnTheKeyOfARelicBuysNothingAndATapOneLevel) {
+    for (int relic = 0; relic < 8; ++relic) Save().GetRelicsDataSet().CreateRandomRelic();
+    Save().SetReinforceStone(1000);
+    OpenPage(DialogRole::Tab::Relic);
+    Drag("cellRelics/_btnLevelUp[0]", {0, -200});
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 1000);
+    PlayFor(1);
+    Tap("cellRelics/_btnLevelUp[0]");
+    EXPECT_EQ(Save().GetCurrency(REINFORCE_STONE), 1000 - 12);
+}
+
 TEST_F(GrowthPages, AWholeGradeOfRelicsOpensTheNextOnceAndTheLastNeedsItsStage) {
     RelicsDataSet& relics = Save().GetRelicsDataSet();
     for (int grade = 1; grade <= 4; ++grade) {

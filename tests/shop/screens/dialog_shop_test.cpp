@@ -150,7 +150,7 @@ TEST_F(ShopDialog, AKeyThatTakesNoClickYetLooksLikeThat) {
 TEST_F(ShopDialog, ADoubleClickOnARewardBuysNothingBehindIt) {
     Enter(DialogShop::Page::Draws, 1000);
     Vec2 price;
-    auto hear = Touches::Get().onPress.Subscribe([&](Vec2 at, Node*) { price = at; });
+    auto hear = Touches::Get().onPress.Subscribe([&](Vec2 at, Node*, bool) { price = at; });
     PressOn("eqDraw2");
     hear.End();
     WaitForReward();
