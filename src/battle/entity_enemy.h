@@ -5,7 +5,6 @@
 // enemies/.
 #pragma once
 #include "entity.h"
-#include "stage_type.h"
 
 namespace Orvane {
 

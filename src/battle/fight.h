@@ -22,7 +22,7 @@ public:
     virtual Vec2 MoveDirection() const { return {}; }       // where the player steers the hero; zero: he does not
     virtual bool AreWordsCovered() const { return false; }  // nobody could read what a unit says
     virtual Color Shade() const { return White; }           // that lies over the field now; white: none
-    virtual void AbilityFade(float /*to*/, float /*duration*/) {}  // dims the ground
+    virtual void AbilityFade(float /*fadeValue*/, float /*duration*/) {}  // dims the ground
 
     // What units tell
     Event<const EntityEnemy&, eStageType> OnEventKill;  // and where: whoever heard of it first may have left the stage

@@ -70,7 +70,6 @@ bool RoleEntity::BeHit(HitInfo& hit) {
 void RoleEntity::Death(bool force) {
     if (force) _hp = 0;
     _steering.LetGo();
-    OnDeath.Raise();
 
     Entity::Death(force);
     if (!force) ORVSound::PlaySingleSound("yinxiao_juese_siwang");

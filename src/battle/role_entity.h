@@ -35,7 +35,6 @@ public:
     Event<> OnRefreshWeaponEquipInfo;
     Event<> OnRefreshWeaponType;  // or his costume, or the VIP level
     Event<> OnWeaponChanged;      // by the swap
-    Event<> OnDeath;
 
     Ref<Node> _smokeTrail;             // what lies at his feet: dust, and the fields of mates
     std::vector<Ref<Node>> _mateSlot;  // where his mates stand

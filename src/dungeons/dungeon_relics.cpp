@@ -53,9 +53,7 @@ void DungeonRelics::OnFrame() {
     if (!play) return;
 
     time += GameClock::Get().Delta();
-    const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
     RelicsPanel::Instance()->ShowTime(time, maxTime);
-    RelicsPanel::Instance()->ShowEnhanceLock(stats.dungeonStatSystem->value == Stat::zero);
     UpdateSummon();
 }
 

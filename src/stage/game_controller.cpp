@@ -67,8 +67,10 @@ void GameController::OnStarted() {
 
     RoleEntity& hero = *ORVGame::Hero();
     _abilityEntity = hero.Find<AbilityEntity>();
-    Hear(hero.OnRefreshWeaponType, [this] { RefreshUnlockAbility(); });
-    Hear(hero.OnDeath, [this] { ClearInput(); });
+    Hear(hero.OnRefreshWeaponType, [this] {
+        RefreshAbility();
+        RefreshUnlockAbility();
+    });
     Hear(ORVGame::Instance()->OnEventBossHealth, [this](const Entity& boss) { RefreshBossHealthPointBar(boss); });
 
     MainController::Instance()->WhenInitialized(*this, [this] { Init(); });
@@ -117,7 +119,7 @@ void GameController::OnFrame() {
 
     if (_windowWidth != 0 && _windowWidth != Utils::WindowOnCanvas().w) ButtonPositionSetting();
 
-    if (!_abilityEntity || ORVGame::Hero()->IsDeath()) return;
+    if (ORVGame::Hero()->IsDeath()) return ClearInput();
 
     UpdateSwap();
     UpdateAim();
@@ -176,7 +178,7 @@ AbilityRange* GameController::RangeOf(const VariableJoystick& stick) const {
 }
 
 void GameController::CallBackOnPointerDown(VariableJoystick& stick) {
-    bool isFighting = _abilityEntity && (IsTutorialStage() || ORVGame::IsPlaying());
+    bool isFighting = IsTutorialStage() || ORVGame::IsPlaying();
     if (!isFighting || _isCharge || !stick.IsActive()) return stick.CloseUI();
 
     eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);

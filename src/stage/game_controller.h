@@ -5,7 +5,6 @@
 //   icon_pulses.cpp            icons at which flying things arrive
 #pragma once
 #include "abilities/ability_entity.h"
-#include "battle/stage_type.h"
 #include "core/mono_singleton.h"
 #include "engine/scene/prefab.h"
 #include "engine/time/time_scale.h"

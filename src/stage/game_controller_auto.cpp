@@ -114,8 +114,6 @@ void GameController::OnClickChangeWeapon(Swap swap) {
     if (!first) return;
 
     ORVGame::Hero()->RefreshWeaponType(HeroClass() == second->weaponClass ? first->weaponClass : second->weaponClass);
-    RefreshAbility();
-    RefreshUnlockAbility();
     for (auto& effect : _FXAbilityUnlock) effect->SetActive(false);
 
     player->AddWeaponSwapCount();
@@ -170,7 +168,7 @@ bool GameController::IsAsleep(const Node& key) const {
     if (key.IsIn(_swapButton->GetNode())) return _swapCoolTime > 0;
 
     auto stick = std::ranges::find_if(_joysticks, [&](const auto& one) { return key.IsIn(one->GetNode()); });
-    return stick != _joysticks.end() && _abilityEntity &&
+    return stick != _joysticks.end() &&
            _abilityEntity->AbilityCheck((*stick)->_abilityType, /*isAuto=*/false) == eAbilityReturnType::Cancel;
 }
 

@@ -1,8 +1,11 @@
 #include "relics_panel.h"
 
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/dungeons/dungeon_records.h"
 #include "dungeons/dungeon_relics.h"
+#include "stats/dungeon_stat_system.h"
+#include "stats/role_stat_system.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane {
@@ -23,7 +26,8 @@ void RelicsPanel::Show(const EnhanceDungeonData& floor) {
     _root->SetActive(true);
 }
 
-void RelicsPanel::ShowEnhanceLock(bool isShown) {
+void RelicsPanel::OnFrame() {
+    bool isShown = MainController::Instance()->GetRoleStatSystem().dungeonStatSystem->value == Stat::zero;
     if (_goEnhanceLock->IsSwitchedOn() == isShown) return;
     constexpr Color held = Color::Hex(0xFFE346), resting = Color::Hex(0xC9BBD6);
     _goEnhanceLock->SetActive(isShown);

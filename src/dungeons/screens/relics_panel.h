@@ -14,12 +14,12 @@ public:
     void Show(const EnhanceDungeonData& floor);
     void Hide() { _root->SetActive(false); }
     void ShowTime(float time, float maxTime);
-    void ShowEnhanceLock(bool isShown);  // the buffs rest until he holds a weapon that the floor favours
 
     static void WriteBuffs(const EnhanceDungeonData& floor, const std::vector<Ref<Text>>& lines);
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     Ref<Node> _root;
