@@ -52,6 +52,11 @@ struct DungeonTab : PlayedGame {
         return PlayUntil([type] { return ORVGame::StageType() == type && ORVGame::IsPlaying(); }, 12);
     }
 
+    static void Win(eStageType type) {
+        ORVGame::Instance()->_dungeonList[size_t(type)]->Stop();
+        ORVGame::Instance()->StageClear({.IsBonus = true});
+    }
+
     Subscription counting;
     int entries = 0;
 };
@@ -231,8 +236,7 @@ TEST_F(DungeonTab, ARunIsLeftForAnotherDungeonButNotBetweenItsEndAndItsReward) {
     EXPECT_EQ(DungeonEntry::Token(SideDungeon::Gold).count, 1);
     for (SideDungeon dungeon : sideDungeons) EXPECT_FALSE(DungeonEntry::IsCleared(dungeon, 0));
 
-    ORVGame::Instance()->_dungeonList[size_t(Gold)]->Stop();
-    ORVGame::Instance()->StageClear({});
+    Win(Gold);
     PlayFor(.5);
     DungeonEntry::StartDungeon(SideDungeon::Scroll, 3, Normal);
     ASSERT_TRUE(Plays(Wave));
@@ -261,9 +265,39 @@ TEST_F(DungeonTab, ARunThatIsWonBehindItsPanelOpensTheNextLevelThere) {
     Choose(SideDungeon::Scroll);
     EXPECT_EQ(TextAt("_txtSelectFloor"), "3F");
 
-    ORVGame::Instance()->StageClear({.IsBonus = true});
+    Win(eStageType::Relics);
     PlayFor(1);
     EXPECT_EQ(TextAt("_txtSelectFloor"), "4F");
+}
+
+TEST_F(DungeonTab, TheStripOfLevelsStaysUnderTheFingerWhenARunIsWon) {
+    Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Equipment);
+    Save().SetClearDiff(SideDungeon::Equipment, 20);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);
+    ASSERT_TRUE(Plays(eStageType::Gold));
+    Choose(SideDungeon::Equipment);
+
+    auto& strip = Find<CellList>("_dialogDungeonDetail/_scrollRect");
+    ASSERT_GT(strip.Offset(), 0);
+    strip.ScrollTo(0);
+    Win(eStageType::Gold);
+    PlayFor(1);
+    EXPECT_EQ(strip.Offset(), 0);
+}
+
+TEST_F(DungeonTab, AMasterWhoIsBeatenBehindHisPanelWaitsOnTheNextFloorThere) {
+    constexpr auto weapon = eWeaponClass::Greatsword;
+    Save().GetGamePlayData().maxReachedStage = DungeonEntry::MasterUnlockStage();
+    Save().TryEquipItemToPreset(*Save().Weapon1(), /*slot=*/0, ClassPresets::IdOf(weapon));
+    DungeonEntry::EnterMaster(weapon);
+    ASSERT_TRUE(Plays(eStageType::Master));
+
+    Open(DialogType::DialogDungeon);
+    Tap("_classButtons[0]");
+    EXPECT_EQ(TextAt("_detailStageLevelText"), "Floor 1");
+    Win(eStageType::Master);
+    PlayFor(1);
+    EXPECT_EQ(TextAt("_detailStageLevelText"), "Floor 2");
 }
 
 TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {

@@ -39,12 +39,14 @@ void DialogDungeonDetail::Open(SideDungeon dungeon) {
     SlideIn();
     _scrollRect->ScrollTo(0);
     UpdateView();
+    ScrollToSelected();
 }
 
 void DialogDungeonDetail::OnClickButtonDungeon(int level) {
     selected = level;
     if (level <= DungeonEntry::HighestOpenLevel(_dungeon)) PlayerDataController::Instance()->SetDiff(_dungeon, level);
     UpdateView();
+    ScrollToSelected();
 }
 
 void DialogDungeonDetail::UpdateView() {
@@ -63,7 +65,9 @@ void DialogDungeonDetail::UpdateButtons() {
         cell.UpdateView(_dungeon, level, selected);
         cell._button->SetOnClick([this, level] { OnClickButtonDungeon(level); });
     });
+}
 
+void DialogDungeonDetail::ScrollToSelected() {
     constexpr float seconds = .35f;
     float middle = (float(selected) + .5f) * _scrollRect->cellSize.x;
     float offset = middle - _scrollRect->GetNode().Area().Size().x / 2;

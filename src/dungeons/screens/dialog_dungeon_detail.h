@@ -20,6 +20,7 @@ private:
     void OnClickNeedForce() const;
     void UpdateView();
     void UpdateButtons();
+    void ScrollToSelected();
     void ShowReward();
     void RefreshEqText();
     void SetAdditionalReward(int count);

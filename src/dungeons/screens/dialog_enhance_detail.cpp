@@ -21,13 +21,14 @@ void DialogEnhanceDetail::OnCreated() {
 }
 
 void DialogEnhanceDetail::Open() {
+    _selected = 0;
     SlideIn();
     RefreshUI();
 }
 
 void DialogEnhanceDetail::RefreshUI() {
     _firstFloor = std::max(PlayerDataController::Instance()->GetEnhanceStage(), 0);
-    OnClickButton(_firstFloor);
+    OnClickButton(std::max(_selected, _firstFloor));
 }
 
 void DialogEnhanceDetail::OnClickButton(int floor) {

@@ -19,7 +19,7 @@ protected:
     void OnRunWon() override { RefreshUI(); }
 
 private:
-    void RefreshUI();  // and selects the lowest floor
+    void RefreshUI();  // keeps the chosen floor, unless the tower begins above it now
     void OnClickButton(int floor);
     void ShowWeapons(const EnhanceDungeonData& floor);
     void OnClickReset();

@@ -34,13 +34,18 @@ void DialogMasterDetail::Initialize(eWeaponClass weaponType) {
     for (size_t i = 0; i < _scenes.size(); ++i) _scenes[i]->SetActive(eWeaponClass(i + 1) == weaponType);
 
     SlideIn();
-    InitializeCellFloors();
     RefreshUI();
+
+    // The top floor comes first, so the view runs down the tower to the next one.
+    constexpr float seconds = .5f;
+    _cellFloorScrollRect->ScrollTo(0);
+    _cellFloorScrollRect->ScrollTo(_cellFloorScrollRect->MaxOffset(), seconds);
 }
 
 void DialogMasterDetail::RefreshUI() {
     bool isAllClear = DungeonEntry::IsAllclear(_weaponType);
     bool isReady = DungeonEntry::IsPrsetReady(_weaponType);
+    InitializeCellFloors();
     SetDetailUI(std::min(DungeonEntry::ClearedFloors(_weaponType) + 1, TopFloor));
 
     _allClearTextObj->SetActive(isAllClear);
@@ -51,9 +56,7 @@ void DialogMasterDetail::RefreshUI() {
     _enterButton->SetGrey(!isReady);
 }
 
-// The top floor comes first, so the view runs down the tower to the next one.
 void DialogMasterDetail::InitializeCellFloors() {
-    constexpr float seconds = .5f;
     int next = DungeonEntry::ClearedFloors(_weaponType) + 1;
     std::vector<int> floors;
     for (int floor = TopFloor; floor >= next; --floor) floors.push_back(floor);
@@ -61,8 +64,6 @@ void DialogMasterDetail::InitializeCellFloors() {
     _cellFloorScrollRect->Show<PartGroundMaster>(floors, [this, next](PartGroundMaster& cell, int floor) {
         cell.Initialize(TitleOfFloor(_weaponType, floor), next);
     });
-    _cellFloorScrollRect->ScrollTo(0);
-    _cellFloorScrollRect->ScrollTo(_cellFloorScrollRect->MaxOffset(), seconds);
 }
 
 void DialogMasterDetail::SetDetailUI(int level) {

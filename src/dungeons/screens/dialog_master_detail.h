@@ -12,6 +12,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnRunWon() override { RefreshUI(); }
 
 private:
     void RefreshUI();
