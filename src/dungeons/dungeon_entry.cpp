@@ -19,6 +19,8 @@
 #include "effects/orv_sound.h"
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
+#include "screens/dialog_dungeon_exit.h"
+#include "side_run.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "ui/common_loading_controller.h"
@@ -64,6 +66,15 @@ bool RefusesForNow() {
     return true;
 }
 
+// Whoever would lose what he has paid for is asked first.
+void LeaveRunFor(std::function<void()> enter) {
+    if (RefusesForNow()) return;
+
+    auto game = ORVGame::Instance();
+    auto* paidRun = dynamic_cast<SideRun*>(game->_dungeonList[size_t(game->_stageType)].Get());
+    paidRun && paidRun->play ? DialogDungeonExit::Ask(std::move(enter)) : enter();
+}
+
 // The stage controller plays and pays what stands there. A floor may be rolled anew while it is played.
 void Choose(SideDungeon dungeon, int level) {
     auto game = ORVGame::Instance();
@@ -86,6 +97,26 @@ void GiveBack(SideDungeon dungeon, Fee fee) {
     PlayerDataController::Instance()->AppendSave();
 }
 
+// For a token, or else after an advert.
+void Admit(SideDungeon dungeon, const std::function<void(Fee)>& go) {
+    auto count = [dungeon](std::string way) {
+        GameEventDataContainer::LogButtonInteractionDetail(way + GateOf(dungeon).key, "dungeon", "enter");
+    };
+    if (Token(dungeon).count > 0) {
+        go(Fee::Token);
+        return count("free_enter_");
+    }
+
+    auto onClosed = [go, count](bool rewarded) {
+        if (rewarded)
+            go(Fee::Advert);
+        else
+            CommonLoadingController::SetActive(false);
+        count("ad_enter_");
+    };
+    AdManager::ShowRewardAVIAd(onClosed, fmt::format("dungeon_free_enter{}", int(dungeon)));
+}
+
 void Report(eStageType stageType, int level, Fee fee) {
     GameEventManager::EnterDungeon(stageType, level);
     GameEventManager::DUNGEON_START(stageType, level, fee == Fee::Token ? "YES" : "NO");
@@ -106,7 +137,7 @@ Task<bool> GoIn(eStageType stageType, Fee fee) {
 }
 
 Task<> Enter(SideDungeon dungeon, int level, Fee fee) {
-    if (RefusesForNow()) co_return;
+    if (RefusesForNow()) co_return;  // an advert takes its time
 
     ORVGame::Instance()->GiveUpRun();
     Choose(dungeon, level);
@@ -139,6 +170,23 @@ bool IsFirstEnterMasterLevel(eWeaponClass weaponClass, int floor) {
 
     highest = floor;
     return true;
+}
+
+Task<> EnterTrial(eWeaponClass weaponClass) {
+    ORVGame::Instance()->GiveUpRun();
+    int floor = ClearedFloors(weaponClass) + 1;
+    GameSession& session = MainController::Instance()->session;
+    session._masterDungeonLevel = floor;
+    session._sellectedDungeonMasterTitleSpec =
+        SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(int(weaponClass), floor);
+    ORVGame::Instance()->_diff = floor - 1;
+
+    co_await DungeonMaster::OnEnterDungeonMaster();
+    bool isTaken = co_await GoIn(eStageType::Master, Fee::None);
+    if (!isTaken) co_return;
+
+    Report(eStageType::Master, floor - 1, Fee::None);
+    if (IsFirstEnterMasterLevel(weaponClass, floor)) Utils::AddSeasonPoint(eSeasonTaskType::Dungeon);
 }
 }
 
@@ -188,32 +236,15 @@ void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type, std::f
     bool isSweep = type == eDungeonEnterType::ImmediateClear;
     if (isSweep && !IsCleared(dungeon, level)) return GameUIController::ShowAlert("ui_alert_failed_to_sweep");
     if (level > HighestOpenLevel(dungeon)) return GameUIController::ShowAlert("local_16");
+    if (Token(dungeon).count < 1 && !NeedsAdvert(dungeon))
+        return GameUIController::ShowAlert("ui_alert_not_enough_dungeon_token");
 
-    auto go = [=](Fee fee) {
-        if (!isSweep) return void(Enter(dungeon, level, fee));
+    if (!isSweep) return LeaveRunFor([=] { Admit(dungeon, [=](Fee fee) { Enter(dungeon, level, fee); }); });
 
+    Admit(dungeon, [=](Fee fee) {
         Sweep(dungeon, level, fee);
         if (afterSweep) afterSweep();
-    };
-    auto count = [dungeon](std::string way) {
-        GameEventDataContainer::LogButtonInteractionDetail(way + GateOf(dungeon).key, "dungeon", "enter");
-    };
-
-    if (Token(dungeon).count > 0) {
-        go(Fee::Token);
-        count("free_enter_");
-    } else if (NeedsAdvert(dungeon)) {
-        auto onClosed = [go, count](bool rewarded) {
-            if (rewarded)
-                go(Fee::Advert);
-            else
-                CommonLoadingController::SetActive(false);
-            count("ad_enter_");
-        };
-        AdManager::ShowRewardAVIAd(onClosed, fmt::format("dungeon_free_enter{}", int(dungeon)));
-    } else {
-        GameUIController::ShowAlert("ui_alert_not_enough_dungeon_token");
-    }
+    });
 }
 
 bool RerollFloor(int floor) {
@@ -264,24 +295,10 @@ int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass) {
     return abilities.empty() ? 0 : sum / int(abilities.size());
 }
 
-Task<> EnterMaster(eWeaponClass weaponClass) {
-    if (IsAllclear(weaponClass)) co_return GameUIController::ShowAlert("dungeon_master_allclear_text");
-    if (!IsPrsetReady(weaponClass)) co_return GameUIController::ShowAlert("dungeon_master_alert_set_preset");
-    if (RefusesForNow()) co_return;
+void EnterMaster(eWeaponClass weaponClass) {
+    if (IsAllclear(weaponClass)) return GameUIController::ShowAlert("dungeon_master_allclear_text");
+    if (!IsPrsetReady(weaponClass)) return GameUIController::ShowAlert("dungeon_master_alert_set_preset");
 
-    ORVGame::Instance()->GiveUpRun();
-    int floor = ClearedFloors(weaponClass) + 1;
-    GameSession& session = MainController::Instance()->session;
-    session._masterDungeonLevel = floor;
-    session._sellectedDungeonMasterTitleSpec =
-        SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(int(weaponClass), floor);
-    ORVGame::Instance()->_diff = floor - 1;
-
-    co_await DungeonMaster::OnEnterDungeonMaster();
-    bool isTaken = co_await GoIn(eStageType::Master, Fee::None);
-    if (!isTaken) co_return;
-
-    Report(eStageType::Master, floor - 1, Fee::None);
-    if (IsFirstEnterMasterLevel(weaponClass, floor)) Utils::AddSeasonPoint(eSeasonTaskType::Dungeon);
+    LeaveRunFor([=] { EnterTrial(weaponClass); });
 }
 }

@@ -6,7 +6,6 @@
 
 #include "data/save/dungeons/side_dungeon.h"
 #include "data/save/periodic_item.h"
-#include "engine/time/task.h"
 #include "equipment/weapon_class.h"
 
 namespace Orvane {
@@ -41,6 +40,6 @@ bool LeavesCardsAtHome(eWeaponClass weaponClass);  // he has some, but that outf
 bool LeavesMatesAtHome(eWeaponClass weaponClass);
 int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass);
 
-Task<> EnterMaster(eWeaponClass weaponClass);  // on his next floor
+void EnterMaster(eWeaponClass weaponClass);  // on his next floor
 }
 }

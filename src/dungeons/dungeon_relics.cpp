@@ -5,6 +5,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "enemies/monsters.h"
 #include "engine/game_loop.h"
+#include "screens/dialog_dungeon_exit.h"
 #include "screens/relics_panel.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
@@ -12,7 +13,6 @@
 #include "stats/bonuses.h"
 #include "stats/dungeon_stat_system.h"
 #include "stats/role_stat_system.h"
-#include "ui/dialog_manager.h"
 
 namespace Orvane {
 COMPONENT(DungeonRelics)
@@ -117,7 +117,7 @@ void DungeonRelics::CallBackDeathEenemy(const Entity& entity) {
 }
 
 void DungeonRelics::OnClickExit() {
-    if (play) DialogManager::Instance()->Open(DialogType::DialogDungeonExit);
+    if (play) DialogDungeonExit::Ask([this] { ExitDungeon(); });
 }
 
 void DungeonRelics::ExitDungeon() {
@@ -130,8 +130,6 @@ void DungeonRelics::ExitDungeon() {
 void DungeonRelics::Stop() {
     if (play) RelicsPanel::Instance()->Hide();
     SideRun::Stop();
-    if (DialogManager::IsOpened(DialogType::DialogDungeonExit))
-        DialogManager::Instance()->Close(DialogType::DialogDungeonExit);
 
     // Every stage reset comes here with the new kind of stage set: so the floor's buffs come on, and go again.
     RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();

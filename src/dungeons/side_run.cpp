@@ -3,12 +3,13 @@
 #include "effects/effect_controller.h"
 #include "enemies/monsters.h"
 #include "engine/game_loop.h"
+#include "screens/dialog_dungeon_exit.h"
 #include "stage/orv_game.h"
 
 namespace Orvane {
 
 void SideRun::Stop() {
-    play = false;
+    if (std::exchange(play, false)) DialogDungeonExit::Withdraw();
     for (Tween& call : std::exchange(_pending, {})) call.Kill();
 }
 

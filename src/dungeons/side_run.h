@@ -1,5 +1,5 @@
-// The base of the run controllers of the gold, equipment, gem and relic dungeon: rings that announce an enemy, and
-// calls that never outlive the run.
+// The base of the run controllers of the gold, equipment, gem and relic dungeon, which cost an entry: rings that
+// announce an enemy, and calls that never outlive the run.
 #pragma once
 #include "battle/stage_type.h"
 #include "dungeon.h"

@@ -124,6 +124,7 @@ TEST_F(DungeonTab, TheExtraEntryIsTakenOnceAndCostsNoToken) {
     EXPECT_EQ(token.adFreeCount, 0);
 
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogDungeonExit)) << "there is nothing to leave the run for";
     EXPECT_EQ(entries, 1);
 }
 
@@ -221,7 +222,10 @@ TEST_F(DungeonTab, ARunIsLeftForAnotherDungeonButNotBetweenItsEndAndItsReward) {
     RoleEntity& hero = *ORVGame::Hero();
     for (const auto& [type, enter] : runs) {
         SCOPED_TRACE(NameOf(type));
+        bool hasCostAnEntry = ORVGame::StageType() != Wave && ORVGame::StageType() != Master;
         enter();
+        ASSERT_EQ(DialogManager::IsOpened(DialogType::DialogDungeonExit), hasCostAnEntry);
+        if (hasCostAnEntry) Click("DialogDungeonExit/_exit");
         ASSERT_TRUE(Plays(type));
         PlayFor(1.5);
         EXPECT_EQ(IsShown("_goBossTimer"), type == Eq || type == Master);
@@ -242,6 +246,33 @@ TEST_F(DungeonTab, ARunIsLeftForAnotherDungeonButNotBetweenItsEndAndItsReward) {
     ASSERT_TRUE(Plays(Wave));
     EXPECT_EQ(DungeonEntry::Token(SideDungeon::Scroll).count, 2);
     EXPECT_EQ(Save().GetClearDiff(SideDungeon::Gold), 1);
+}
+
+TEST_F(DungeonTab, TheQuestionWhetherToLeaveARunGoesWithThatRunAndTheChosenFloorStays) {
+    Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
+    Save().SetCurrency(CurrencyType::GEM, DungeonEntry::RerollGems);
+    DungeonEntry::StartDungeon(SideDungeon::Gold, 0, Normal);
+    ASSERT_TRUE(Plays(eStageType::Gold));
+
+    Choose(SideDungeon::Scroll);
+    Click(*FindAll("_cells/_button").at(3));
+    Tap("DialogDungeon/_start");
+    Tap("DialogDungeonExit/_stay");
+    EXPECT_TRUE(ORVGame::IsPlaying());
+    EXPECT_EQ(DungeonEntry::Token(SideDungeon::Scroll).count, 3);
+
+    Tap("DialogDungeon/_start");
+    Vec2 leave = AreaOnScreen(Find("DialogDungeonExit/_exit")).Centre();
+    Win(eStageType::Gold);
+    ClickAt(leave);
+    EXPECT_EQ(Gems(), uint64_t(DungeonEntry::RerollGems)) << "another roll lay behind it";
+    ASSERT_TRUE(Plays(eStageType::Wave));
+    EXPECT_EQ(TextAt("_txtSelectFloor"), "4F");
+
+    Tap("DialogReward/_collect");
+    Click("DialogDungeon/_start");
+    ASSERT_TRUE(Plays(eStageType::Relics));
+    EXPECT_EQ(ORVGame::Instance()->_diff, 3);
 }
 
 TEST_F(DungeonTab, ASweepPaysItsOwnLevelAndLeavesTheRunBehindItAlone) {

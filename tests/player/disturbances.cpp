@@ -162,6 +162,8 @@ private:
         TapIfThere("DialogDungeon/DungeonCell/_button", _chance.Range(0, 4));
         Player::PlayFor(.6);
         TapIfThere("DialogDungeon/_start");
+        Player::PlayFor(.6);
+        TapIfThere("DialogDungeonExit/_exit");
     }
 
     void GoToDialog() {

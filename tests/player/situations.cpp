@@ -76,6 +76,14 @@ template <void (*enter)(Player&)> void EndInside(Player& player) {
     Player::Await("the run does not end", [] { return !ORVGame::IsPlaying(); }, /*seconds=*/200);
 }
 
+// Its run ends behind the question.
+void HesitateInside(Player& player) {
+    FightInside<Enter<SideDungeon::Gold>>(player);
+    player.GoTo(DialogType::DialogDungeon);
+    player.Tap("DialogDungeon/DungeonCell/_button", size_t(SideDungeon::Jewel));
+    player.Tap("DialogDungeon/_start");
+}
+
 // --- Screens
 
 void SeeRewards(Player& player) {
@@ -149,6 +157,7 @@ constexpr Situation situations[] = {
     {"the end of a hunt", Settled, 33, 150, EndInside<Enter<SideDungeon::Gold>>, 5},
     {"the end of the stone's guard", Settled, 33, 150, EndInside<Enter<SideDungeon::Jewel>>, 5},
     {"the end of a duel", Settled, 33, 150, EndInside<Enter<SideDungeon::Equipment>>, 5},
+    {"the question whether to leave a hunt", Settled, 33, 150, HesitateInside, 35},
     {"a floor of the tower", Settled, 33, 150, FightInside<Enter<SideDungeon::Scroll>>, 20},
     {"a row of rewards", Settled, 33, 150, SeeRewards, 3},
     {"a new level", Settled, 33, 150, RiseALevel, 3},
