@@ -94,6 +94,7 @@ void Trigger::ReportMilestone() const {
 
 void Trigger::DispatchShowDialogBox(const std::string& textKey, const std::string& seconds) {
     constexpr float scale = 1.3f;
+    // What the start asks for anew was said long ago.
     if (RoleEntity* hero = ORVGame::Hero(); hero && hero->IsActive())
         hero->Speech(textKey, std::stof(seconds), scale, /*overwrite=*/false);
 }

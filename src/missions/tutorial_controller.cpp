@@ -126,7 +126,7 @@ bool PassesGate(int step) {
     bool isOnAWave = !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
     switch (step) {
         case Dialogue::FirstDraw:
-            return !IsSeen(step);
+            return TutorialController::IsFirstDrawOwed();
         case Dialogue::Costumes:
             return player->GetWeaponProficiency(eWeaponClass::Greatsword)->level >= swordSkillForCostumes;
         case Dialogue::PointsToSpend:
@@ -234,6 +234,9 @@ void TutorialController::Initialize() {
     std::istringstream steps(player->stepsToCome);
     for (int step; steps >> step;)
         if (!IsSeen(step)) tutorial.dialogueReserved.push_back({.step = step});
+    // What the save itself shows to be owed comes without that list, too.
+    for (int step : {Dialogue::Merge, Dialogue::FirstDraw, Dialogue::FirstBow, Dialogue::FirstMate})
+        if (!IsSeen(step)) Reserve({.step = step});
     // The game may have been closed between a rebirth and its reward.
     OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, player->GetReturningCount());
     ORVGame::Instance()->OnGameInitialized();

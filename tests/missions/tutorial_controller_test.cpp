@@ -958,6 +958,7 @@ TEST_F(FirstDraw, IsPaidOnceAndItsBowPutOnThoughTheGameIsClosedAtEveryLine) {
     for (const char* key :
          {"tab_shop", "shop_free_draw", "tab_role", "eq_slot_1", "eq_detail_slot_2", "eq_detail_equip"}) {
         AwaitTarget(key);
+        Save().stepsToCome.clear();  // as on another device
         Save().Save();
         PlayFor(.1);
         StartGame();
