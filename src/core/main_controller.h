@@ -77,6 +77,7 @@ public:
     static void QuitGame();  // with the save as it is now
 
 protected:
+    void OnCreated() override;
     void OnStarted() override;
 
 private:

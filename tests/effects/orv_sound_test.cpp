@@ -11,6 +11,8 @@
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
+#include "engine/stores/data_folder.h"
+#include "offline/recorded_services.h"
 
 namespace Orvane {
 namespace {
@@ -51,6 +53,8 @@ TEST_F(ORVSoundTest, AllTracksPlayAndOneIsHeard) {
 }
 
 TEST_F(ORVSoundTest, ThePlayersVolumesCountFromTheStartOfTheGameOn) {
+    DataFolder folder;
+    RecordedServices services;
     loop.Root().Add(MakeComponent<MainController>());
     loop.Root().Add(MakeComponent<PlayerDataController>());
     const auto saved = std::make_shared<PlayerData>();

@@ -126,6 +126,15 @@ MainController::MainController()
       _specialPackageSystem(std::make_shared<SpecialPackageSystem>()),
       _options(std::make_shared<ResOptionData>()) {}
 
+// The managers tell the attribution service of the launch as they start, so it has to run by then.
+void MainController::OnCreated() {
+    MonoSingleton::OnCreated();
+    if (!IsAlive()) return;
+
+    const Environment& environment = Environment::Get();
+    OutsideServices::Get().attribution.Start(environment.attributionToken, environment.attributionSecret, DeviceId());
+}
+
 void MainController::OnStarted() {
     NewGameEvent::InitialLaunchFunnel(NewGameEvent::eFunnel::APP_LAUNCHED, /*stepNumber=*/-1);
     CountryCode::AsyncGetCountryCode();
@@ -200,9 +209,6 @@ void MainController::PrepareServices() {
     game.hideNetworkError = [] { DialogNetWorkError::Instance()->Close(); };
     game.showOffline = [] { DialogNetWorkError::Show(NetworkProblem::Offline, ""); };
     game.appVersion = AppSettings::version;
-
-    const Environment& environment = Environment::Get();
-    OutsideServices::Get().attribution.Start(environment.attributionToken, environment.attributionSecret, DeviceId());
 
     auto player = PlayerDataController::Instance();
     Hear(player->OnServerSaveWanted,

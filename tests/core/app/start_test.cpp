@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include "backend/commands.h"
+#include "backend/environment.h"
 #include "backend/game_protocol.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/screens/dialog_exit.h"
@@ -184,6 +185,19 @@ TEST_F(Start, SavesWhenItIsLeftAndCatchesUpWhenItIsBack) {
         EXPECT_EQ(CountAsked("set_user_data"), 1);
         EXPECT_GT(played.playtime, playTime);
     });
+}
+
+TEST_F(Start, OpensTheAttributionServiceBeforeItTellsItOfTheLaunch) {
+    for (auto [day, milestone] : {std::pair{0, ""}, {1, "attribution r4tq0m;"}, {7, "attribution zb7hwe;"}}) {
+        options.date = FirstDate + std::chrono::days(day);
+        Run([&] {
+            std::string told;
+            for (const std::string& line : program->services.TakeTold())
+                if (line.starts_with("attribution")) told += line + ";";
+            EXPECT_EQ(told, fmt::format("attribution start {} {};attribution vq4kzo;{}",
+                                        Environment::Get().attributionToken, DeviceId(), milestone));
+        });
+    }
 }
 
 TEST_F(Start, TheBackKeyLeavesWithTheSaveAsItIs) {
