@@ -12,14 +12,24 @@ fail() { # fail LINE...
     exit 1
 }
 
-# A terminal shows how a long step gets on; a log gets its output only when it fails.
+# Two set-ups at a time would write the same files.
+alone() { # alone FOLDER FUNCTION ARGUMENT...
+    mkdir -p "$1"
+    (
+        flock --nonblock 9 || { echo "Waiting for another set-up, which is under way" >&2; flock 9; }
+        "${@:2}"
+    ) 9>"$1/.lock"
+}
+
+# A terminal shows how a long step gets on; a log gets its output only when it fails. What a command leaves running in
+# the background must not keep the lock, so none inherits it.
 step() { # step COMMAND...
     if [[ -t 2 ]]; then
-        "$@" >&2
+        "$@" >&2 9>&-
         return
     fi
     local log
-    log=$("$@" 2>&1) || fail "$log"
+    log=$("$@" 2>&1 9>&-) || fail "$log"
 }
 
 install_packages() {
@@ -44,15 +54,19 @@ install_packages() {
     step "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive "${install[@]}"
 }
 
-if [[ $(cat build/.installed 2>/dev/null) != "$wanted" ]]; then
+install_all() {
+    [[ $(cat build/.installed 2>/dev/null) != "$wanted" ]] || return 0
+
     install_packages
     echo "Fetching fonts and icons" >&2
     step npm install --loglevel=error --no-audit --no-fund --no-update-notifier
-    mkdir -p build
     echo "$wanted" >build/.installed
-fi
+}
+alone build install_all
 
-build() { # build TARGET...
+build() { alone "$build_folder" configure_and_build "$@"; } # build TARGET...
+
+configure_and_build() {
     if [[ ! -f $build_folder/build.ninja ]]; then
         local minutes_on_one_core=55
         echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
