@@ -4,6 +4,7 @@
 #include <filesystem>
 #include "backend/environment.h"
 #include "core/app/command_line.h"
+#include "core/app/left_links.h"
 #include "core/app/program.h"
 #include "core/app/run_report.h"
 #include "core/app/scratch_folder.h"
@@ -142,6 +143,7 @@ int main(int count, char** arguments) {
     } catch (const Database::Error& error) {
         return fail(error.what(), error.IsDiskRefusal() ? cannotSave : nullptr);
     } catch (const TextStore::InUse& error) {
+        if (!program.link.empty() && LeaveLink(program.data, program.link)) return EXIT_SUCCESS;
         return fail(error.what(), openAlready);
     } catch (const std::exception& error) {
         return fail(error.what());

@@ -11,6 +11,7 @@
 #include "inbox/post_handler.h"
 #include "inbox/screens/ui_coupon.h"
 #include "support/moody_server.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 namespace {
@@ -268,6 +269,33 @@ TEST_F(Links, TheOneThatOpensTheGamePaysOnce) {
     StartGame();
     EXPECT_TRUE(PlayUntil([] { return Toast() == ToLocalizedString("deepLink_reward_already"); }, LongestWait));
     EXPECT_EQ(Gems(), 300u);
+}
+
+TEST_F(Links, ThoseThatAreOpenedWhileTheGameRunsReachIt) {
+    auto openAgain = [&](const std::string& link) {
+        return std::system(
+            fmt::format("'{}/../skyvander' --headless --data '{}' '{}' 2>&1", MADE_FOLDER, options.data, link).c_str());
+    };
+    StartFight();
+    EXPECT_NE(openAgain(""), 0);
+    EXPECT_EQ(openAgain(Link("id=a&expired=2030-01-31&gem=5")), 0);
+    EXPECT_EQ(openAgain(Link("id=b&expired=2030-01-31&gem=7")), 0);
+    PlayFor(1);
+    EXPECT_EQ(Gems(), 5u);
+    PlayFor(1);
+    EXPECT_EQ(Gems(), 12u);
+
+    // Nobody would see it behind the idle screen, nor is it saved by a game that is closing.
+    SafeModeController::Instance()->OnSafeModeControllerTouch(true);
+    EXPECT_EQ(openAgain(Link("id=c&expired=2030-01-31&gem=9")), 0);
+    PlayFor(3);
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    MainController::QuitGame();
+    GameLoop::Get().Advance(2);
+    EXPECT_EQ(Gems(), 12u);
+
+    StartGame();
+    EXPECT_TRUE(PlayUntil([] { return Gems() == 21; }, LongestWait));
 }
 
 TEST_F(Links, BadOnesGrantNothing) {

@@ -5,6 +5,9 @@
 #include "core/main_controller.h"
 #include "effects/orv_sound.h"
 #include "inbox/deep_link_reward_controller.h"
+#include "left_links.h"
+#include "stage/orv_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -68,6 +71,16 @@ std::string ServerFile(const Program::Options& options) {
     Accounts::RefuseForeignFile(options.server);
     return options.server;
 }
+
+Routine KeepOpeningLinks(std::string folder) {
+    for (;;) {
+        co_await RealSeconds(1);
+        // What it brings is to be seen, and saved. Until then it waits in the folder, where it outlives this game.
+        bool isSeen = ORVGame::IsPlaying() && !GameUIController::IsSafeMode();
+        if (isSeen && !Application::Get().IsQuitting())
+            DeepLinkRewardController::Instance()->OnDeepLinkActivated(TakeLink(folder));
+    }
+}
 }
 
 Program::Program(const Options& options)
@@ -84,6 +97,7 @@ Program::Program(const Options& options)
 
     auto& links = Prefabs::Get().Make<DeepLinkRewardController>("DeepLinkRewardController", &GameLoop::Get().Root());
     links.OnDeepLinkActivated(options.link);
+    links.life.Start([&] { return KeepOpeningLinks(options.data); });
 }
 
 Program::~Program() { data.Flush(); }
