@@ -119,8 +119,7 @@ bool GameUIController::IsRewardAlertShown() {
 }
 
 bool GameUIController::IsTellingOfGain() {
-    auto hud = Instance();
-    return hud && (IsRewardAlertShown() || hud->vipPointUI->FindAbove<GainQueue>()->IsTaken());
+    return Instance() && (IsRewardAlertShown() || GainQueue::Instance()->IsTaken());
 }
 
 // --- Reward dialogs

@@ -9,6 +9,8 @@
 
 namespace Orvane::inline Engine {
 
+class Canvas;
+
 // Where something lies in the world's drawing: layers over each other, in a layer by order.
 struct Sorting {
     int layer = 0, order = 0;
@@ -24,6 +26,7 @@ public:
     std::string tag;
     std::optional<Sorting> sorting;  // none: drawn with the node above it
     bool isRaised = false;           // drawn and touched above all else on its canvas, which sees to it
+    Canvas* canvas = nullptr;        // the one that begins here
 
     // Switched on or off by itself; active when all nodes above are on, too. Hooks have run when the call returns.
     void SetActive(bool active);

@@ -9,6 +9,7 @@ COMPONENT(Canvas)
 COMPONENT(World)
 
 void Canvas::OnMade() {
+    GetNode().canvas = this;
     GetNode().EditPlacement([](Placement& place) { place.size = Screen::Canvas.Size(); });
 }
 
@@ -73,7 +74,7 @@ void World::Collect(Node& node, const Affine& above, bool isTop) {
 static void Collect(const Node& node, std::vector<Canvas*>& canvases) {
     for (Node* child : node.Children()) {
         if (!child->IsActive()) continue;
-        Canvas* canvas = child->Find<Canvas>();
+        Canvas* canvas = child->canvas;
         if (!canvas) {
             Collect(*child, canvases);
         } else if (canvas->IsActive() && canvas->isDrawn) {
@@ -90,7 +91,11 @@ const std::vector<Canvas*>& CanvasesFromBackToFront() {
     return canvases;
 }
 
-Canvas* CanvasOf(const Node& node) { return node.FindAbove<Canvas>(); }
+Canvas* CanvasOf(const Node& node) {
+    const Node* above = &node;
+    while (above && !above->canvas) above = above->Parent();
+    return above ? above->canvas : nullptr;
+}
 
 Vec2 PlaceOnScreen(const Node& node, Vec2 point) {
     Canvas* canvas = CanvasOf(node);

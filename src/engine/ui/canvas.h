@@ -43,7 +43,7 @@ public:
     Affine View() const override { return camera.Place(); }
 
 protected:
-    void OnMade() override {}
+    void OnMade() override { GetNode().canvas = this; }  // no box: its places are world units
 
 private:
     struct Entry {

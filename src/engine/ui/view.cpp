@@ -4,7 +4,7 @@
 
 namespace Orvane::inline Engine {
 
-void View::OnEnabled() { _isInWorld = GetNode().FindAbove<World>(); }
+void View::OnEnabled() { _isInWorld = dynamic_cast<World*>(CanvasOf(GetNode())); }
 
 float View::Delta() const {
     auto& clock = GameClock::Get();

@@ -3,11 +3,12 @@
 #pragma once
 #include <deque>
 
+#include "core/mono_singleton.h"
 #include "point_gauge.h"
 
 namespace Orvane {
 
-class GainQueue : public Component, public Touchable {
+class GainQueue : public MonoSingleton<GainQueue>, public Touchable {
 public:
     void Add(PointGauge::Gain gain);
     bool IsTaken() const { return _shown.gauge && _shown.gauge->GetNode().IsSwitchedOn(); }

@@ -21,7 +21,7 @@ void PointGauge::NoteGain(const std::string& deed, int amount) {
     std::optional<Standing> before = std::exchange(_noted, now);
     // It is less once a chest was opened, or in a new season.
     if (before && *before < now)
-        GetNode().FindAbove<GainQueue>()->Add({*this, *before, now, deed, amount, GameClock::Get().RealNow()});
+        GainQueue::Instance()->Add({*this, *before, now, deed, amount, GameClock::Get().RealNow()});
 }
 
 float PointGauge::Proportion(Standing standing) const {

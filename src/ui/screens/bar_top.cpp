@@ -7,7 +7,6 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "engine/ui/group.h"
 #include "engine/ui/motions.h"
 #include "rankings/ranking_data_controller.h"
 #include "rankings/screens/button_newbie_ranking.h"
@@ -36,6 +35,7 @@ void BarTop::OnCreated() {
     MonoSingleton::OnCreated();
     if (!IsAlive()) return;
 
+    _profile = _profileButton->Find<Group>();
     _profileButton->OnClick([this] { OnClickProfile(); });
     for (int idx : {Gold, Gems}) _counters[idx]->_add->OnClick([this, idx] { OnClickCurruncy(idx); });
 }
@@ -59,7 +59,7 @@ void BarTop::OnGameInitialized() {
 }
 
 // Its edges would look out from under what is told there.
-void BarTop::OnLateFrame() { _profileButton->Find<Group>()->alpha = GameUIController::IsTellingOfGain() ? 0 : 1; }
+void BarTop::OnLateFrame() { _profile->alpha = GameUIController::IsTellingOfGain() ? 0 : 1; }
 
 void BarTop::RefreshExp() {
     auto player = PlayerDataController::Instance();

@@ -3,6 +3,7 @@
 #include "core/mono_singleton.h"
 #include "engine/ui/button.h"
 #include "engine/ui/gauge.h"
+#include "engine/ui/group.h"
 #include "ui/ui_element_currency.h"
 #include "ui/ui_user_profile.h"
 
@@ -35,6 +36,7 @@ private:
 
     std::optional<int64_t> _shownLevel, _shownForce;
     Ref<ButtonNewbieRanking> _newbieRankingButton;
+    Ref<Group> _profile;
 
     Ref<Button> _profileButton;
     Optional<UIUserProfile> _userProfile;
