@@ -232,19 +232,15 @@ uint64_t AdvisedPower(SideDungeon dungeon, int level) {
     return size_t(level) < powers.size() ? powers[size_t(level)] : 0;
 }
 
-void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type, std::function<void()> afterSweep) {
+void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type) {
     bool isSweep = type == eDungeonEnterType::ImmediateClear;
     if (isSweep && !IsCleared(dungeon, level)) return GameUIController::ShowAlert("ui_alert_failed_to_sweep");
     if (level > HighestOpenLevel(dungeon)) return GameUIController::ShowAlert("local_16");
     if (Token(dungeon).count < 1 && !NeedsAdvert(dungeon))
         return GameUIController::ShowAlert("ui_alert_not_enough_dungeon_token");
 
-    if (!isSweep) return LeaveRunFor([=] { Admit(dungeon, [=](Fee fee) { Enter(dungeon, level, fee); }); });
-
-    Admit(dungeon, [=](Fee fee) {
-        Sweep(dungeon, level, fee);
-        if (afterSweep) afterSweep();
-    });
+    if (isSweep) return Admit(dungeon, [=](Fee fee) { Sweep(dungeon, level, fee); });
+    LeaveRunFor([=] { Admit(dungeon, [=](Fee fee) { Enter(dungeon, level, fee); }); });
 }
 
 bool RerollFloor(int floor) {

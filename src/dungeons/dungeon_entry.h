@@ -1,7 +1,6 @@
 // The gate of the side dungeons: when each opens, what an entry costs, and the entry itself, played or swept.
 // A level counts from 0, a master's floor from 1. What is refused says why in a toast, and costs nothing.
 #pragma once
-#include <functional>
 #include <string>
 
 #include "data/save/dungeons/side_dungeon.h"
@@ -25,7 +24,7 @@ bool IsCleared(SideDungeon dungeon, int level);
 bool OffersSweep(SideDungeon dungeon, int level);
 uint64_t AdvisedPower(SideDungeon dungeon, int level);  // 0: it advises none
 
-void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type, std::function<void()> afterSweep = {});
+void StartDungeon(SideDungeon dungeon, int level, eDungeonEnterType type);
 
 constexpr int RerollGems = 100;
 bool RerollFloor(int floor);  // of the relic dungeon: other buffs and weapons. False: too few gems

@@ -331,6 +331,21 @@ TEST_F(DungeonTab, AMasterWhoIsBeatenBehindHisPanelWaitsOnTheNextFloorThere) {
     EXPECT_EQ(TextAt("_detailStageLevelText"), "Floor 2");
 }
 
+TEST_F(DungeonTab, AWarningOfATrialsOutfitGoesWithTheTrial) {
+    StartAsVeteran();
+    constexpr auto weapon = eWeaponClass::Greatsword;
+    Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weapon))->clearedLevel = 14;
+    Save().SetClearDiff(SideDungeon::Equipment, Utils::EQ_DUNGEON_SIZE);
+    DungeonEntry::EnterMaster(weapon);
+    ASSERT_TRUE(Plays(eStageType::Master));
+
+    Choose(SideDungeon::Equipment);
+    EXPECT_TRUE(IsShown("_goIconForceWarring"));
+    ORVGame::Hero()->ForceDeath();
+    ASSERT_TRUE(Plays(eStageType::Wave));
+    EXPECT_FALSE(IsShown("_goIconForceWarring"));
+}
+
 TEST_F(DungeonTab, GemsRollOnlyTheChosenFloorAndThatFloorIsPlayed) {
     Save().GetPlayerData().obscuredlevel = DungeonEntry::GetUnlockLevel(SideDungeon::Scroll);
     Save().SetEnhanceStage(4);

@@ -52,8 +52,11 @@ void DialogDungeonDetail::OnClickButtonDungeon(int level) {
 void DialogDungeonDetail::UpdateView() {
     UpdateButtons();
     ShowReward();
+    ShowNeedForce();
     _keys->Show(_dungeon, selected);
+}
 
+void DialogDungeonDetail::ShowNeedForce() {
     _txtNeedForce->Set(Utils::GetThousandCommaText(DungeonEntry::AdvisedPower(_dungeon, selected)));
     ShowAdvice(*_txtNeedForce, *_goIconForceWarring, !IsHeroTooWeak());
 }

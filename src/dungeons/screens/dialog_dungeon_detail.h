@@ -13,7 +13,8 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnRunWon() override { UpdateView(); }
+    void OnCleared() override { UpdateView(); }
+    void OnPowerChanged() override { ShowNeedForce(); }
 
 private:
     void OnClickButtonDungeon(int level);
@@ -22,6 +23,7 @@ private:
     void UpdateButtons();
     void ScrollToSelected();
     void ShowReward();
+    void ShowNeedForce();
     void RefreshEqText();
     void SetAdditionalReward(int count);
     bool IsHeroTooWeak() const;

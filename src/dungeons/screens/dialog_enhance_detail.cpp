@@ -17,7 +17,6 @@ void DialogEnhanceDetail::OnCreated() {
     for (size_t i = 0; i < _cells.size(); ++i)
         _cells[i]->_button->OnClick([this, i] { OnClickButton(_firstFloor + int(i)); });
     _reroll->OnEventSubCurrency = [this](ButtonCurrency&) { OnClickReset(); };
-    Hear(_keys->onSwept, [this] { RefreshUI(); });
 }
 
 void DialogEnhanceDetail::Open() {

@@ -16,7 +16,8 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnRunWon() override { RefreshUI(); }
+    void OnCleared() override { RefreshUI(); }
+    void OnPowerChanged() override { OnClickButton(_selected); }
 
 private:
     void RefreshUI();  // keeps the chosen floor, unless the tower begins above it now

@@ -46,7 +46,7 @@ void DialogMasterDetail::RefreshUI() {
     bool isAllClear = DungeonEntry::IsAllclear(_weaponType);
     bool isReady = DungeonEntry::IsPrsetReady(_weaponType);
     InitializeCellFloors();
-    SetDetailUI(std::min(DungeonEntry::ClearedFloors(_weaponType) + 1, TopFloor));
+    SetDetailUI();
 
     _allClearTextObj->SetActive(isAllClear);
     bool isComplete =
@@ -66,7 +66,8 @@ void DialogMasterDetail::InitializeCellFloors() {
     });
 }
 
-void DialogMasterDetail::SetDetailUI(int level) {
+void DialogMasterDetail::SetDetailUI() {
+    int level = std::min(DungeonEntry::ClearedFloors(_weaponType) + 1, TopFloor);
     const TitleSpecData& title = TitleOfFloor(_weaponType, level);
     std::string weapon = ToLocalizedString(fmt::format("weapon_{}", int(_weaponType)));
 

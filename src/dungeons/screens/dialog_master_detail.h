@@ -12,12 +12,13 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnRunWon() override { RefreshUI(); }
+    void OnCleared() override { RefreshUI(); }
+    void OnPowerChanged() override { SetDetailUI(); }
 
 private:
     void RefreshUI();
     void InitializeCellFloors();
-    void SetDetailUI(int level);
+    void SetDetailUI();
     void OnReadyButtonClick();
 
     eWeaponClass _weaponType{};

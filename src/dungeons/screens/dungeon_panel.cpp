@@ -1,8 +1,10 @@
 #include "dungeon_panel.h"
 
+#include "core/main_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
 
 namespace Orvane {
 
@@ -11,10 +13,8 @@ void DungeonPanel::OnMade() {
 }
 
 void DungeonPanel::OnEnabled() {
-    if (auto game = ORVGame::Instance())
-        HearWhileEnabled(game->OnEventClearStage, [this] {
-            if (ORVGame::StageType() != eStageType::Wave) OnRunWon();
-        });
+    HearWhileEnabled(ORVGame::Instance()->OnEventClearStage, [this] { OnCleared(); });
+    HearWhileEnabled(MainController::Instance()->GetRoleStatSystem().OnUpdateUIPower, [this] { OnPowerChanged(); });
 }
 
 void DungeonPanel::Close() {

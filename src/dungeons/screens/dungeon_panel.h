@@ -13,7 +13,8 @@ public:
 protected:
     void OnMade() override;
     void OnEnabled() override;
-    virtual void OnRunWon() {}  // behind the panel: the next level is open now
+    virtual void OnCleared() {}       // a stage, played or swept: the next level may be open now
+    virtual void OnPowerChanged() {}  // or the weapons: the end of a trial gives him back his own
     void SlideIn();
     static void ShowAdvice(Text& value, Node& warning, bool isMet);  // red and marked while the hero falls short
 

@@ -4,8 +4,9 @@ namespace Orvane {
 COMPONENT(EntryKeys)
 
 void EntryKeys::OnCreated() {
-    _start->OnClick([this] { OnClickStart(); });
-    _buttonImmediateClear->OnClick([this] { OnClickSkip(); });
+    using enum eDungeonEnterType;
+    _start->OnClick([this] { DungeonEntry::StartDungeon(_dungeon, _level, Normal); });
+    _buttonImmediateClear->OnClick([this] { DungeonEntry::StartDungeon(_dungeon, _level, ImmediateClear); });
 }
 
 void EntryKeys::Show(SideDungeon dungeon, int level) {
@@ -23,12 +24,5 @@ void EntryKeys::RefreshButton() {
     for (const auto& key : {_start, _buttonImmediateClear}) key->SetGrey(!isOpen || !hasEntry);
     for (const auto& mark : _advertMarks) mark->SetActive(isOpen && needsAdvert);
     _buttonImmediateClear->GetNode().SetActive(DungeonEntry::OffersSweep(_dungeon, _level));
-}
-
-void EntryKeys::OnClickStart() { DungeonEntry::StartDungeon(_dungeon, _level, eDungeonEnterType::Normal); }
-
-void EntryKeys::OnClickSkip() {
-    DungeonEntry::StartDungeon(_dungeon, _level, eDungeonEnterType::ImmediateClear,
-                               [keys = Ref<EntryKeys>(this)] { keys->onSwept.Raise(); });
 }
 }

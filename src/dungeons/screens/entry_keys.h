@@ -10,16 +10,12 @@ class EntryKeys : public Component {
 public:
     void Show(SideDungeon dungeon, int level);
 
-    Event<> onSwept;
-
 protected:
     void OnCreated() override;
 
 private:
     void OnFrame() override { RefreshButton(); }  // a token may come back at any time
     void RefreshButton();
-    void OnClickStart();
-    void OnClickSkip();
 
     SideDungeon _dungeon{};
     int _level = 0;
