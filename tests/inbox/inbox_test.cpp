@@ -285,11 +285,14 @@ TEST_F(Links, ThoseThatAreOpenedWhileTheGameRunsReachIt) {
     PlayFor(1);
     EXPECT_EQ(Gems(), 12u);
 
-    // Nobody would see it behind the idle screen, nor is it saved by a game that is closing.
+    // Nobody would see it behind the idle screen, nor is it saved when the save has moved away or the game is closing.
     SafeModeController::Instance()->OnSafeModeControllerTouch(true);
     EXPECT_EQ(openAgain(Link("id=c&expired=2030-01-31&gem=9")), 0);
     PlayFor(3);
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    MainController::Instance()->StopSave = true;
+    PlayFor(3);
+    MainController::Instance()->StopSave = false;
     MainController::QuitGame();
     GameLoop::Get().Advance(2);
     EXPECT_EQ(Gems(), 12u);

@@ -3,6 +3,7 @@
 #include "backend/screens/dialog_net_work_error.h"
 #include "core/dates.h"
 #include "core/main_controller.h"
+#include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "inbox/deep_link_reward_controller.h"
 #include "left_links.h"
@@ -77,7 +78,7 @@ Routine KeepOpeningLinks(std::string folder) {
         co_await RealSeconds(1);
         // What it brings is to be seen, and saved. Until then it waits in the folder, where it outlives this game.
         bool isSeen = ORVGame::IsPlaying() && !GameUIController::IsSafeMode();
-        if (isSeen && !Application::Get().IsQuitting())
+        if (isSeen && PlayerDataController::Instance()->MayWrite() && !Application::Get().IsQuitting())
             DeepLinkRewardController::Instance()->OnDeepLinkActivated(TakeLink(folder));
     }
 }
