@@ -1,6 +1,7 @@
 #include "text_store.h"
 
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
@@ -78,6 +79,8 @@ TextStore::~TextStore() {
 void TextStore::Open() {
     _texts.clear();
     _database.emplace(_path);
+    // Two games that start at once keep each other out until one gives up: each waits for a time of its own.
+    _database->Run("PRAGMA busy_timeout=" + std::to_string(10 + getpid() % 16 * 10));  // milliseconds
     _database->Run("PRAGMA locking_mode=EXCLUSIVE");
     _database->CheckIntegrity();
 
