@@ -12,24 +12,27 @@ fail() { # fail LINE...
     exit 1
 }
 
-# Two set-ups at a time would write the same files.
+# Two set-ups at a time would write the same files. The lock is inherited: a build whose script was killed still writes.
 alone() { # alone FOLDER FUNCTION ARGUMENT...
     mkdir -p "$1"
     (
-        flock --nonblock 9 || { echo "Waiting for another set-up, which is under way" >&2; flock 9; }
+        # A system without flock is to hear that this is for Debian.
+        if command -v flock >/dev/null && ! flock --nonblock 9; then
+            echo "Waiting for another set-up, which is under way" >&2
+            flock 9
+        fi
         "${@:2}"
     ) 9>"$1/.lock"
 }
 
-# A terminal shows how a long step gets on; a log gets its output only when it fails. What a command leaves running in
-# the background must not keep the lock, so none inherits it.
+# A terminal shows how a long step gets on; a log gets its output only when it fails.
 step() { # step COMMAND...
     if [[ -t 2 ]]; then
-        "$@" >&2 9>&-
+        "$@" >&2
         return
     fi
     local log
-    log=$("$@" 2>&1 9>&-) || fail "$log"
+    log=$("$@" 2>&1) || fail "$log"
 }
 
 install_packages() {
@@ -50,8 +53,10 @@ install_packages() {
         sudo true || fail "Only root can install them. Run this as root, then start again:" \
             "    apt-get update && ${install[*]}"
     fi
-    step "${as_root[@]}" apt-get update
-    step "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive "${install[@]}"
+    {
+        step "${as_root[@]}" apt-get update
+        step "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive "${install[@]}"
+    } 9>&-  # services that it starts would keep the lock
 }
 
 install_all() {
