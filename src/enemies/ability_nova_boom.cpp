@@ -29,6 +29,10 @@ void AbilityNovaBoom::Init(Entity& entity, HitInfo hitInfo, float time) {
 
 Routine AbilityNovaBoom::Explode(HitInfo hitInfo, float time) {
     co_await _goRangeRoot->Show(time);
+    if (!_entity) {  // during a long talk, the pool has let its thrower go
+        ORVPool::PushToPool(GetNode());
+        co_return;
+    }
 
     _goFx->SetActive(true);
     Utils::StartNewEarthQuake(ShakeSeconds, /*delay=*/0, ShakeStrength);

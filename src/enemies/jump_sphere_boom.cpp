@@ -23,6 +23,10 @@ void JumpSphereBoom::Init(Entity& entity, HitInfo hitInfo, const SphereThrow& lo
 
 Routine JumpSphereBoom::Explode(HitInfo hitInfo, SphereThrow lob) {
     co_await _goRangeRoot->Show(lob.duration);
+    if (!_entity) {  // during a long talk, the pool has let its thrower go
+        ORVPool::PushToPool(GetNode());
+        co_return;
+    }
 
     Ref<Node> effect = _goFx.at(size_t(lob.type));
     effect->SetScale(1);

@@ -1,6 +1,8 @@
 #include "enemies/ability_entity_boss.h"
 
 #include "battle/fight.h"
+#include "enemies/ability_nova_boom.h"
+#include "enemies/jump_sphere_boom.h"
 #include "stats/cc_type.h"
 #include "support/hero_field.h"
 
@@ -129,6 +131,20 @@ TEST_F(BossSkills, ANovaIsSeenForAsLongAsItHurts) {
         loop.Advance(GameLoop::FrameLength);
     }
     EXPECT_GE(Lost(), 20 * 20);
+}
+
+TEST_F(HeroField, WhatIsInTheAirDuringALongTalkMayLoseItsThrower) {
+    Entity& thrower = Summon("EntityEnemy3", {3, 0});
+    auto pool = ORVObjectPool::Instance();
+    pool->PopComponentFromPool<JumpSphereBoom>("JumpSphereBoom")->Init(thrower, Hit(1), {});
+    pool->PopComponentFromPool<AbilityNovaBoom>("BossNovaBoom")->Init(thrower, Hit(1), 1);
+    ORVPool::PushToPool(thrower.GetNode());
+    {
+        auto talk = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+        loop.Advance(75);
+    }
+    loop.Advance(5);
+    EXPECT_EQ(CountOut("JumpSphereBoom") + CountOut("BossNovaBoom"), 0);
 }
 
 TEST_F(BossSkills, OfTwoThatAreReadyTheSecondWaits) {
