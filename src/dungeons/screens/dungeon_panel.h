@@ -13,8 +13,8 @@ public:
 protected:
     void OnMade() override;
     void OnEnabled() override;
-    virtual void OnCleared() {}       // a stage, played or swept: the next level may be open now
-    virtual void OnPowerChanged() {}  // or the weapons: the end of a trial gives him back his own
+    virtual void OnCleared() = 0;       // a stage, played or swept: the next level may be open now
+    virtual void OnPowerChanged() = 0;  // or the weapons: the end of a trial gives him back his own
     void SlideIn();
     static void ShowAdvice(Text& value, Node& warning, bool isMet);  // red and marked while the hero falls short
 

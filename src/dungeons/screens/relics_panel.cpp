@@ -26,7 +26,9 @@ void RelicsPanel::Show(const EnhanceDungeonData& floor) {
     _root->SetActive(true);
 }
 
-void RelicsPanel::OnFrame() {
+void RelicsPanel::OnLateFrame() {
+    if (!_root->IsSwitchedOn()) return;
+
     bool isShown = MainController::Instance()->GetRoleStatSystem().dungeonStatSystem->value == Stat::zero;
     if (_goEnhanceLock->IsSwitchedOn() == isShown) return;
     constexpr Color held = Color::Hex(0xFFE346), resting = Color::Hex(0xC9BBD6);

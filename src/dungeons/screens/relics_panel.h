@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFrame() override;
+    void OnLateFrame() override;  // so that the lock is right in a floor's first frame
 
 private:
     Ref<Node> _root;
