@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "ability_type.h"
-#include "equipment/weapon_class.h"
+#include "core/weapon_class.h"
 
 namespace Orvane::Utils {
 

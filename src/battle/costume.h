@@ -4,8 +4,8 @@
 #include <optional>
 #include <span>
 
+#include "core/weapon_class.h"
 #include "engine/drawing/puppet.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane::Utils {
 

@@ -3,11 +3,11 @@
 //
 // He has no class until the first RefreshWeaponEq, which every stage calls at its start.
 #pragma once
+#include "core/weapon_class.h"
 #include "engine/time/time_scale.h"
 #include "engine/ui/effect_view.h"
 #include "engine/ui/trail_view.h"
 #include "entity.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/prefab.h"
-#include "equipment/weapon_class.h"
+#include "weapon_class.h"
 
 namespace Orvane {
 enum class SpecialPackageType;

@@ -1,6 +1,6 @@
 // The presets in which the masters are fought: one for each weapon class, numbered behind the player's own.
 #pragma once
-#include "equipment/weapon_class.h"
+#include "core/weapon_class.h"
 
 namespace Orvane::ClassPresets {
 

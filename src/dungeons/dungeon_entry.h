@@ -3,9 +3,9 @@
 #pragma once
 #include <string>
 
+#include "core/weapon_class.h"
 #include "data/save/dungeons/side_dungeon.h"
 #include "data/save/periodic_item.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

@@ -1,8 +1,8 @@
 #include "bg_spawner.h"
 
 #include "core/main_controller.h"
+#include "core/weapon_class.h"
 #include "data/tables/collection_rows.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 COMPONENT(BGSpawner)

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/weapon_class.h"
 #include "engine/time/task.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

@@ -10,10 +10,10 @@
 #include <optional>
 
 #include "core/mono_singleton.h"
+#include "core/weapon_class.h"
 #include "dialogue_event.h"
 #include "engine/scene/prefab.h"
 #include "engine/time/tween.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

@@ -6,9 +6,9 @@
 #pragma once
 #include "abilities/ability_entity.h"
 #include "core/mono_singleton.h"
+#include "core/weapon_class.h"
 #include "engine/scene/prefab.h"
 #include "engine/time/time_scale.h"
-#include "equipment/weapon_class.h"
 #include "slider_type.h"
 
 namespace Orvane {

@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
+#include "core/weapon_class.h"
 #include "data/save/currency_type.h"
 #include "engine/base/geometry.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 class SlangFilter;

@@ -2,8 +2,8 @@
 #pragma once
 #include <optional>
 
+#include "core/weapon_class.h"
 #include "engine/ui/puppet_view.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane::HeroFigure {
 

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "core/weapon_class.h"
 #include "data/save/abilities/ability_data_set.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
-#include "equipment/weapon_class.h"
 #include "support/managers.h"
 
 namespace Orvane {

@@ -1,9 +1,9 @@
 // The patient player: follows the habits that the lessons have taught him, and gets out of every dialog that comes.
 #pragma once
 #include "chronicle.h"
+#include "core/weapon_class.h"
 #include "engine/ui/cell_list.h"
 #include "engine/ui/scroll_area.h"
-#include "equipment/weapon_class.h"
 #include "lesson.h"
 #include "support/game_driver.h"
 

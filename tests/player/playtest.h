@@ -3,7 +3,7 @@
 #include "core/app/program.h"
 #include "core/app/run_report.h"
 #include "core/languages.h"
-#include "equipment/weapon_class.h"
+#include "core/weapon_class.h"
 #include "monkey.h"
 #include "pace.h"
 #include "player.h"

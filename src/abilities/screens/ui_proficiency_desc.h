@@ -1,8 +1,8 @@
 // One milestone of weapon proficiency: its level, and the ability or the bonus that it brings.
 #pragma once
+#include "core/weapon_class.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

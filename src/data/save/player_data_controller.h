@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "core/mono_singleton.h"
+#include "core/weapon_class.h"
 #include "data/save/dungeons/side_dungeon.h"
-#include "equipment/weapon_class.h"
 #include "player_events.h"
 
 namespace Orvane {

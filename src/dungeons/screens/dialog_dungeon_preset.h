@@ -1,6 +1,6 @@
 // The dungeon preset dialog: the weapon, the cards and the mates with which one weapon class meets its master.
 #pragma once
-#include "equipment/weapon_class.h"
+#include "core/weapon_class.h"
 #include "preset_view.h"
 #include "ui/dialog_model.h"
 #include "ui/select_team.h"

@@ -1,8 +1,8 @@
 // The panel of one master: the floors that are left, the title of the next, what it asks, and the way to the outfit.
 #pragma once
+#include "core/weapon_class.h"
 #include "dungeon_panel.h"
 #include "engine/ui/cell_list.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

@@ -1,8 +1,8 @@
 // The cell of the master dungeon in the dungeon tab: a key for each master, under a cover until they receive the
 // player.
 #pragma once
+#include "core/weapon_class.h"
 #include "engine/ui/button.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

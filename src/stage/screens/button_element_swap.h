@@ -1,8 +1,8 @@
 // One of the two weapons at the swap key: the icon of its class, and its proficiency as a level and a ring that fills.
 #pragma once
+#include "core/weapon_class.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

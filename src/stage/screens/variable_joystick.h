@@ -2,9 +2,9 @@
 // carries its ability's icon, the ring of the weapon class and the cooldown.
 #pragma once
 #include "abilities/ability_type.h"
+#include "core/weapon_class.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "equipment/weapon_class.h"
 #include "joystick.h"
 
 namespace Orvane {

@@ -3,9 +3,9 @@
 #pragma once
 #include <array>
 
+#include "core/weapon_class.h"
 #include "engine/base/fields.h"
 #include "engine/time/event.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

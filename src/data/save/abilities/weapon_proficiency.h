@@ -1,9 +1,9 @@
 // Weapon proficiency: how well the hero handles one class of weapon. Every kill with it counts; its first levels unlock
 // the abilities of the class, every fifth strengthens the hero.
 #pragma once
+#include "core/weapon_class.h"
 #include "engine/base/fields.h"
 #include "engine/time/event.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

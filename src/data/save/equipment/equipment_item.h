@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
+#include "core/weapon_class.h"
 #include "engine/base/json.h"
-#include "equipment/weapon_class.h"
 #include "stats/stat.h"
 
 namespace Orvane {

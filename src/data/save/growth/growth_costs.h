@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "equipment/weapon_class.h"
+#include "core/weapon_class.h"
 
 namespace Orvane::Utils {
 

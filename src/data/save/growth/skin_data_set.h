@@ -3,8 +3,8 @@
 #include <array>
 #include <vector>
 
+#include "core/weapon_class.h"
 #include "engine/base/fields.h"
-#include "equipment/weapon_class.h"
 
 namespace Orvane {
 

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "core/weapon_class.h"
 #include "engine/time/event.h"
-#include "equipment/weapon_class.h"
 #include "stats/stat.h"
 
 namespace Orvane {
