@@ -31,6 +31,9 @@ bool IsPlayerPressing() {
     return !Touches::Get().Places().empty() || (controls && controls->IsAbilityUse());
 }
 
+// By a press or a key of this moment.
+bool IsPlayersDoing() { return Touches::Get().LastAct() == GameClock::Get().RealNow(); }
+
 void UpdateBottomBar() {
     if (auto bar = BarBottom::Instance()) bar->UpdateView();
 }
@@ -92,8 +95,7 @@ void DialogManager::Open(DialogModel& dialog) {
     if (const Canvas* canvas = CanvasOf(dialog.GetNode())) PutAwayPopUps(*canvas);
 
     // A press beside it is still meant for what it has covered, and one at a dialog that comes by itself, too.
-    bool isAsked = Touches::Get().LastAct() == GameClock::Get().RealNow();
-    Touches::Get().Startle(!isAsked ? GetNode() : _opened.size() > 1 ? *betweenBlocker : *backBlocker);
+    Touches::Get().Startle(!IsPlayersDoing() ? GetNode() : _opened.size() > 1 ? *betweenBlocker : *backBlocker);
     dialog.SetShown(true);
     dialog.PlayOpening();
     dialog.OnOpened();
@@ -106,6 +108,12 @@ void DialogManager::Close(DialogType type) {
 
 void DialogManager::Close(DialogModel& dialog) {
     if (dialog.RefusesToClose()) return;
+
+    // Where it goes by itself, there may be a key with a price under the finger now.
+    if (dialog.IsOpened() && !IsPlayersDoing()) {
+        Touches::Get().Startle(GetNode());
+        if (auto controls = GameController::Instance()) Touches::Get().Startle(controls->GetNode());
+    }
 
     std::erase(_opened, &dialog);
     _closedAt = GameClock::Get().RealNow();

@@ -19,7 +19,13 @@ void FXRewardSS::Init(const RewardData& reward) {
     _cell->GetNode().SetScale(0);
     ScaleTo(_cell->GetNode(), cellScale, popSeconds).Ease(Ease::OutBack).Real();
 
-    After(showSeconds, [this] { Close(); }).Real().Of(*this);
+    After(showSeconds,
+          [this] {
+              Touches::Get().Startle(*GetNode().Parent());  // whose keys it has hidden
+              Close();
+          })
+        .Real()
+        .Of(*this);
     GetNode().SetActive(true);
     Touches::Get().Startle(GetNode());
 }

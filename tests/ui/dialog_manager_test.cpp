@@ -70,6 +70,7 @@ TEST_F(Dialogs, ASecondDialogCoversTheFirstAndOnlySomeCloseByATouchBeside) {
 
     Orvane::DialogAsk::Leave();
     EXPECT_EQ(WhyUnreachable(Find("DialogExit/_close")), "");
+    PlayFor(.6);  // it has gone by itself
     TouchBeside();
     EXPECT_FALSE(DialogManager::IsAnyOpened());
 }

@@ -1,11 +1,16 @@
 // Many a player presses twice, or on and on, where he means to press once.
+#include "battle/orv_pool.h"
+#include "core/grades.h"
+#include "data/save/game_play_data.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_option.h"
 #include "growth/screens/dialog_role.h"
 #include "shop/product_buy.h"
 #include "shop/screens/dialog_shop.h"
+#include "stage/orv_game.h"
 #include "support/offered_player.h"
+#include "ui/fx_reward_ss.h"
 #include "ui/screens/bar_bottom.h"
 #include "ui/screens/dialog_ask.h"
 
@@ -131,6 +136,67 @@ TEST_F(PressingOn, PaysNothingLeadsNowhereAndTakesNothingBack) {
             }
             EXPECT_TRUE(moment.isAsTheFirstLeftIt());
         }
+}
+
+TEST_F(PressingOn, PaysNothingWhereAShowOrAWindowHasJustGoneByItself) {
+    struct Show {
+        std::string cover, price;  // what goes, and the key with a price that it has hidden
+        std::function<void()> begin;
+        std::function<bool()> hasPaid;
+    };
+
+    StartWithoutMonsters();
+    Save().Option().shopOpened = true;
+    Save().GetGamePlayData().returningCount = 1;
+    Save().GetGamePlayData().maxReachedStage = 200;
+    Save().SetStage(200);
+    Save().SetStage(100);
+    ORVGame::Instance()->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
+    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+    ORVGame::Instance()->StopDungeon();
+
+    auto& relics = Save().GetRelicsDataSet();
+    auto drawGreatPiece = [] {
+        DrawUntilGemsAreShort();
+        Save().SetCurrency(CurrencyType::GEM, 1200);
+        auto* dialog = DialogManager::Instance()->GetDialog(DialogType::DialogReward);
+        ORVObjectPool::Instance()
+            ->PopComponentFromPool<FXRewardSS>("FXRewardSS", &dialog->GetNode())
+            ->Init({.itemType = eItemType::Eq, .itemIdx = 1, .cnt = -1, .grade = GradeSS});
+    };
+    auto completeGrade = [&] {
+        while (relics.CreateRandomRelic()) continue;
+        Save().SetReinforceStone(100'000);
+        Open(DialogType::DialogRole);
+        Tap(fmt::format("DialogRole/selectGroup/_tabs[{}]", int(DialogRole::Tab::Relic) - 1));
+        Click("_gradeUp");
+    };
+    auto closeTasks = [] {
+        Open(DialogType::DialogTask);
+        After(1, [] { DialogManager::Instance()->CloseAll(); });
+    };
+    size_t firstGrade = 12;
+    const Show shows[] = {
+        {"FXRewardSS", "DialogReward/currencyButtons[0]", drawGreatPiece, [] { return Gems() < 1200; }},
+        {"_goLevelUpFx", "buttonDiscover", completeGrade, [&] { return relics.relicDatas.size() > firstGrade; }},
+        {"DialogTask", "rushButtonRoot", closeTasks, ORVGame::IsHeroAway},
+    };
+    for (const Show& show : shows) {
+        SCOPED_TRACE(show.cover);
+        DialogManager::Instance()->CloseAll();
+        PlayFor(1);
+        show.begin();
+        ASSERT_TRUE(PlayUntil([&] { return IsShown(show.cover); }));
+        ASSERT_TRUE(PlayUntil([&] { return !IsShown(show.cover); }));
+        for (double wait : {0., .3}) {
+            PlayFor(wait);
+            ClickAt(PlaceOf(show.price));
+            EXPECT_FALSE(show.hasPaid());
+        }
+        PlayFor(1);
+        Click(show.price);
+        EXPECT_TRUE(show.hasPaid());
+    }
 }
 
 TEST_F(PressingOn, DrawsAgainAsSoonAsTheKeyIsBack) {

@@ -13,11 +13,8 @@ void DialogDungeonExit::Ask(std::function<void()> leave) {
 }
 
 void DialogDungeonExit::Withdraw() {
-    if (!DialogManager::IsOpened(DialogType::DialogDungeonExit)) return;
-
-    auto dialogs = DialogManager::Instance();
-    dialogs->Close(DialogType::DialogDungeonExit);
-    Touches::Get().Startle(dialogs->GetNode());  // under the finger there may be a key with a price now
+    if (DialogManager::IsOpened(DialogType::DialogDungeonExit))
+        DialogManager::Instance()->Close(DialogType::DialogDungeonExit);
 }
 
 void DialogDungeonExit::OnCreated() {

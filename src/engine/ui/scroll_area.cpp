@@ -15,6 +15,7 @@ void ScrollArea::Stop() {
 void ScrollArea::ScrollTo(float offset) {
     Stop();
     Move(std::clamp(offset, 0.f, MaxOffset()));
+    _shownOffset = _offset;
 }
 
 Tween ScrollArea::ScrollTo(float offset, float seconds, Engine::Ease ease) {
@@ -53,6 +54,8 @@ void ScrollArea::OnScroll(float lines) { ScrollTo(_offset - lines * wheelStep); 
 void ScrollArea::OnFrame() {
     float time = GameClock::Get().RealDelta();
     if (time <= 0) return;
+    float way = _offset - std::exchange(_shownOffset, _offset);
+    _pace = _isHeld ? 0 : std::abs(way) / time;
     if (_isHeld) {
         _speed = Lerp(_speed, std::exchange(_moved, 0.f) / time, .4f);  // what a throw begins with
         return;

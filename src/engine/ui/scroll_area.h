@@ -25,8 +25,9 @@ public:
     bool Opens(Vec2 at) const override;
     bool Drags() const override { return MaxOffset() > 0; }
     bool YieldsDrag(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y) != sideways; }
-    bool Scrolls() const override;  // a row within a page leaves the wheel to the page
-    void OnPressedInside(Vec2) override { _speed = 0; }
+    bool Scrolls() const override;                       // a row within a page leaves the wheel to the page
+    bool Rolls() const override { return _pace > 100; }  // slower, a key stays under the finger
+    void OnPressedInside(Vec2) override { Stop(); }
     void OnDrag(Vec2 at, Vec2 step) override;
     void OnDragEnd(Vec2) override { _isHeld = false; }
     void OnScroll(float lines) override;
@@ -46,6 +47,7 @@ private:
     void Stop();
     void Move(float offset);
     float _offset = 0, _speed = 0, _moved = 0;
+    float _shownOffset = 0, _pace = 0;  // in the last frame; how fast it goes by itself
     bool _isHeld = false;
 };
 

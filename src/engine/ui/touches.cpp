@@ -29,8 +29,9 @@ Node* Nearest(Node* node, bool (Touchable::*kind)() const) {
     return nullptr;
 }
 
-// What a press is meant for: a key, or else whatever keeps it from all below.
+// What a press is meant for: a list that rolls, a key, or else whatever keeps it from all below.
 Node* TargetOf(Node* hit) {
+    if (Node* rolling = Nearest(hit, &Touchable::Rolls)) return rolling;
     Node* key = Nearest(hit, &Touchable::Clicks);
     return key ? key : hit;
 }
@@ -109,6 +110,7 @@ bool Touches::IsTooSoon(Vec2 at) const {
     constexpr float fingertip = 80;
     constexpr double longestDoubt = 1;  // then he has seen what lies there, and means it
     Node* target = TargetOf(Hit(at));
+    if (Nearest(target, &Touchable::Rolls)) return true;
     if (target == Nearest(target, &Touchable::Drags)) return false;  // also where there is nothing
     for (Node* node = target; node; node = node->Parent())
         if (IsUnseen(*node)) return true;
@@ -126,12 +128,11 @@ void Touches::Press(int finger, Vec2 at) {
     if (auto lost = _touches.find(finger); lost != _touches.end()) LetGo(lost->second, true);
     Node* hit = Hit(at);
     Touch touch{at, at, Nearest(hit, &Touchable::Clicks), Nearest(hit, &Touchable::Drags)};
-    if (isMeant) {
-        _meant = TargetOf(hit);
+    if (!isMeant) touch.button = nullptr;
+    if (Node* target = TargetOf(hit); isMeant || Nearest(target, &Touchable::Rolls)) {
+        _meant = target;
         _meantAt = at;
         _lastThere = now;
-    } else {
-        touch.button = nullptr;
     }
     _pausesFrom = now + NoticeSeconds;
     selected = touch.button;

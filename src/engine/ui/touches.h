@@ -10,6 +10,7 @@
 // - A press that comes too soon for what lies there now does nothing: it was meant for what lay there before. Quick
 //   presses at one place are all meant for what the first of them hit, and none for what Startle has announced just
 //   now. Whoever only steers or scrolls is always obeyed.
+// - A press into a list that rolls by itself is meant for the list: it stops it, and may drag it on.
 #pragma once
 #include <algorithm>
 #include <map>
@@ -29,6 +30,7 @@ public:
     virtual bool Drags() const { return false; }
     virtual bool YieldsDrag(Vec2 /*way*/) const { return false; }  // to whoever drags around it
     virtual bool Scrolls() const { return false; }
+    virtual bool Rolls() const { return false; }  // by itself, so that what lies in it passes under the finger
     virtual void OnPressedInside(Vec2) {}
     virtual void OnPress(Vec2) {}
     virtual void OnDrag(Vec2 /*at*/, Vec2 /*step*/) {}

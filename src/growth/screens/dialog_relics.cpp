@@ -123,6 +123,7 @@ void DialogRelics::OnClickGradeUp() {
                          [this] {
                              _goLevelUpFx->SetActive(false);
                              UpdateView();
+                             Touches::Get().Startle(GetNode());  // whose keys it has hidden
                          })
                        .Real()
                        .Of(*this);

@@ -114,6 +114,8 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 }
 
 void UIElementTutorial::OnEndDialogue() {
+    // A king's last word goes by itself, and the tap that was to send it away comes too late.
+    if (!mousedown && !next) Touches::Get().Startle(GameController::Instance()->GetNode());
     imageChangeLock = false;
     SetHoleImage(nullptr);
     Dim(false);

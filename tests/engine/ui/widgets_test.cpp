@@ -330,6 +330,39 @@ TEST_F(Widgets, AThrownListRunsOnAndStaysWithinItsEnds) {
     EXPECT_EQ(page.Offset(), 0);
 }
 
+TEST_F(Widgets, APressIntoAListThatRollsByItselfOnlyStopsIt) {
+    auto& page = Make<ScrollView>("LongPage");
+    int clicks = 0;
+    for (Node* key : page._content->Children()) key->Find<Button>()->OnClick([&] { ++clicks; });
+    const std::pair<const char*, std::function<void()>> rolls[] = {
+        {"a throw", [&] { Drag({}, {0, 60}); }},
+        {"a way that it is sent", [&] { page.ScrollTo(page.MaxOffset(), 1); }},
+        {"back from beyond its end", [&] { Drag({}, {0, -200}); }},
+    };
+    for (auto& [name, roll] : rolls) {
+        SCOPED_TRACE(name);
+        page.ScrollTo(0);
+        roll();
+        application.Play(.1);
+        clicks = 0;
+        Tap(Vec2{});
+        application.Play(.2);
+        float stopped = page.Offset();
+        Tap(Vec2{});  // the second half of a double click
+        EXPECT_EQ(clicks, 0);
+        application.Play(1);
+        EXPECT_NEAR(page.Offset(), stopped, 12);
+        Tap(Vec2{});
+        EXPECT_EQ(clicks, 1);
+    }
+
+    Drag({}, {0, 60});
+    application.Play(.1);
+    float thrown = page.Offset();
+    Drag({}, {0, 60});
+    EXPECT_GT(page.Offset(), thrown + 30) << "it may be drawn on";
+}
+
 TEST_F(Widgets, APageMovesAlsoUnderARowThatScrollsSideways) {
     auto& page = Make<ScrollView>("PageOfRows");
     auto& row = *page._content->FindBelow<ScrollView>();
