@@ -1,4 +1,4 @@
-// Stats from the mates at the hero's side. They count for the power figure and the preview only.
+// Stats from the mates at the hero's side.
 #pragma once
 #include "stat_system.h"
 

@@ -53,7 +53,7 @@ RoleStatSystem::RoleStatSystem(std::unique_ptr<UnitStatSystem> monsterCards)
         {equipmentStatSystem.get(), Cached | Independent | Power | Preview},
         {eliteStatSystem.get(), Cached | Independent | Power | Preview},
         {dungeonStatSystem.get(), Cached | Power | Preview},
-        {mateStatSystem.get(), Power | Preview},
+        {mateStatSystem.get(), Cached | Power | Preview},
         {relicStatSystem.get(), Cached | Independent | Power | Preview},
         {skinStatSystem.get(), Cached | Independent | Power | Preview},
         {reinforceStatSystem.get(), Cached | Independent | Power | Preview},
@@ -167,6 +167,10 @@ const CardAreaEffect* RoleStatSystem::GetIsCardArea(eSynergy synergyType) {
 }
 
 // --- The power figure
+
+int64_t RoleStatSystem::GetUntrainedForce() const {
+    return RoleForceOf(RoleForceValue() - reinforceStatSystem->Value());
+}
 
 int64_t RoleStatSystem::RoleForceOf(const Stat& stat) {
     float defense = ((1 + stat.defense_per) * static_cast<float>(stat.defense) + 2250) / 2250;

@@ -51,7 +51,7 @@ TEST_F(HeroStats, EachSourceEntersItsSums) {
         {stats.reinforceStatSystem.get(), "cipv"}, {stats.vipStatSystem.get(), "cipv"},
         {stats.dungeonStatSystem.get(), "cpv"},    {stats.weaponProficiencyStatSystem.get(), "cpv"},
         {stats.equipmentBuffSystem.get(), "cpv"},  {stats.monsterCardSystem.get(), "cpv"},
-        {stats.cloverStatSystem.get(), "cpv"},     {stats.mateStatSystem.get(), "pv"},
+        {stats.cloverStatSystem.get(), "cpv"},     {stats.mateStatSystem.get(), "cpv"},
         {stats.buffStatSystem.get(), "cv"},        {stats.titleStatSystem.get(), "cp"},
         {stats.paidStatSystem.get(), "c"}};
     for (auto& [source, expected] : sources) {

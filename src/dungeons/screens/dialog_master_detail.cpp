@@ -78,7 +78,7 @@ void DialogMasterDetail::SetDetailUI() {
     _detailTitleBuffText->Set(TitleData{._id = title.id}.StatDescription());
     _detailTitleWeaponIcon->SetPicture(GameResourceController::GetTitleIconSprite(title.id));
 
-    int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
+    int64_t power = MainController::Instance()->GetRoleStatSystem().GetUntrainedForce();
     _detailWeaponPowerNameText->Set(ToLocalizedString("dungeon_master_need_weapon_power", weapon));
     _detailWeaponPowerValueText->Set(Utils::GetThousandCommaText(title.recommended_role_power));
     ShowAdvice(*_detailWeaponPowerValueText, *_detailWeaponPowerAlertIcon, power >= title.recommended_role_power);

@@ -122,11 +122,15 @@ template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEnt
 
 // --- The masters
 
+// As their panel compares it.
+int64_t UntrainedPower() { return MainController::Instance()->GetRoleStatSystem().GetUntrainedForce(); }
+
 // A master who has beaten him is left alone until he is stronger.
 bool IsUpTo(const Player& player, eWeaponClass weaponClass) {
     constexpr double timesStronger = 1.2;
     auto lost = player.powerAtMaster.find(weaponClass);
-    if (lost != player.powerAtMaster.end() && double(PowerNow()) < timesStronger * double(lost->second)) return false;
+    if (lost != player.powerAtMaster.end() && double(UntrainedPower()) < timesStronger * double(lost->second))
+        return false;
 
     auto isOfClass = [weaponClass](const auto& piece) { return piece->weaponClass == weaponClass; };
     if (DungeonEntry::IsAllclear(weaponClass) ||
@@ -135,7 +139,7 @@ bool IsUpTo(const Player& player, eWeaponClass weaponClass) {
 
     const TitleSpecData* title = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(
         int(weaponClass), DungeonEntry::ClearedFloors(weaponClass) + 1);
-    return title->dungeon_level == 1 || PowerNow() >= title->recommended_role_power;
+    return title->dungeon_level == 1 || UntrainedPower() >= title->recommended_role_power;
 }
 
 constexpr double SecondsBetweenMasters = 240;
@@ -163,7 +167,7 @@ void VisitMaster(Player& player) {
     player.GoTo(DialogType::DialogDungeon);
     player.Tap("_classButtons", size_t(weaponClass) - 1);
     if (!DungeonEntry::IsPrsetReady(weaponClass)) PickWeapon(player);
-    int64_t power = PowerNow();
+    int64_t power = UntrainedPower();
     LogInfo("He calls on the master of the {} with a power of {}", NameOf(weaponClass), power);
     player.Tap("_dialogMasterDetail/_enterButton");
     if (FightItOut(player))

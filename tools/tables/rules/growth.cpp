@@ -1,6 +1,5 @@
 // What the game relies on in the tables of the hero's growth.
 #include "../rules.h"
-#include "data/save/growth/relic_effect.h"
 
 namespace Orvane {
 
@@ -32,9 +31,6 @@ void CheckGrowth(Checks& check) {
     check.Has<&Relic::grade>(spec.spec_relics, "spec_relics, grade", std::vector{1, 2, 3, 4, 5});
     check.Cells<&Relic::stats_1, &Relic::need_stone, &Relic::max_level>(spec.spec_relics, AtLeast(1),
                                                                         "must be above 0");
-    check.Cells<&Relic::stats_1, &Relic::stats_2>(
-        spec.spec_relics, [](int effect) { return RelicEffect(effect) != RelicEffect::AttackPerByTopMates; },
-        "raises the power figure, but no blow");
     check.Neighbours<&Relic::grade>(
         spec.spec_relics, [](auto& last, auto& row) { return row.grade > 1 || last.grade == 1; },
         "comes too late: relics of grade 1 are the first rows");
