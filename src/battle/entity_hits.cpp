@@ -275,8 +275,8 @@ bool Entity::PoisonBoom(const HitInfo& hit) {
 
     if (IsHaveRune(RuneRenewsPoisonBurst) && stacks >= ToWhole<int>(RuneValue(RuneRenewsPoisonBurst)))
         ShortenCoolTime(eAbilityType::PoisonExplo, AbilityEntity::WholeCoolTime);
-    float kept = IsHaveRune(RuneKeepsPoison) ? RuneValue(RuneKeepsPoison) * .01f : 0;
-    _ccEntity->ResetData(eCCType::Poison, ToWhole<int>(kept * float(stacks)));
+    float kept = IsHaveRune(RuneKeepsPoison) ? RuneValue(RuneKeepsPoison) : 0;
+    _ccEntity->ResetData(eCCType::Poison, ToWhole<int>(kept * float(stacks) / 100));
 
     return BeHit(burst);
 }

@@ -34,14 +34,6 @@ constexpr DamageOverTime damagesOverTime[] = {
     {StingerPoison, 1, "Boss_Bee_PoisonDebuff", true},
     {Fire, .5f, "FXFire", false},
 };
-
-// Each source counts for as long as it lasts, whichever of them ends first.
-int SumOfDodges(const std::vector<Buff>& buffs) {
-    int percent = 0;
-    for (const Buff& buff : buffs)
-        if (buff._ccType == DodgePerNesting) percent += ToWhole<int>(buff._value1);
-    return percent;
-}
 }
 
 // Here, as all that knows a unit would else be built anew for a new kind.
@@ -51,7 +43,6 @@ FXEntity::FXEntity() : _stacks(CCTypeCount) {}
 
 void FXEntity::PushBuff(const Buff& buff) {
     AddStack(buff);
-    if (buff._ccType == DamagePerUp) _damagePerBuff = std::max(_damagePerBuff, buff._value1);
 
     if (auto running = std::ranges::find(_buffList, buff._rNo, &Buff::_rNo); running != _buffList.end()) {
         *running = buff;
@@ -59,7 +50,7 @@ void FXEntity::PushBuff(const Buff& buff) {
         if (buff._ccType == DodgePerNesting || buff._ccType == DamagePerUp) PushCnt(buff._ccType, 1);
         _buffList.push_back(buff);
     }
-    if (buff._ccType == DodgePerNesting) _dodgePerNesting = SumOfDodges(_buffList);
+    AddUpBuffs();
     TellHeroStats();
 }
 
@@ -96,13 +87,8 @@ void FXEntity::PopBuff(int rNo) {
 
     switch (buff._ccType) {
         case DamagePerUp:
-            // Every end is felt, also that of the weaker one.
-            _damagePerBuff = std::max(0.f, _damagePerBuff - buff._value1);
-            PopCnt(DamagePerUp, 1);
-            break;
         case DodgePerNesting:
-            PopCnt(DodgePerNesting, 1);
-            _dodgePerNesting = SumOfDodges(_buffList);
+            PopCnt(buff._ccType, 1);
             break;
         case MateCriticalDmg:
         case AtkSpeedNesting:
@@ -114,7 +100,18 @@ void FXEntity::PopBuff(int rNo) {
         default:
             if (IsPickUp(buff._ccType)) PopCnt(buff._ccType, AllStacks);
     }
+    AddUpBuffs();
     TellHeroStats();
+}
+
+// Of several furies the strongest that still runs counts, of dodges each for as long as it lasts.
+void FXEntity::AddUpBuffs() {
+    _damagePerBuff = 0;
+    _dodgePerNesting = 0;
+    for (const Buff& buff : _buffList) {
+        if (buff._ccType == DamagePerUp) _damagePerBuff = std::max(_damagePerBuff, buff._value1);
+        if (buff._ccType == DodgePerNesting) _dodgePerNesting += ToWhole<int>(buff._value1);
+    }
 }
 
 void FXEntity::TellHeroStats() const {

@@ -61,6 +61,7 @@ private:
     void UpdateBuff();
 
     void AddStack(const Buff& buff);
+    void AddUpBuffs();
     void SetShield(const HitInfo& hit);
     void Thaw();
     Node& ShowOnUnit(const std::string& effect, Vec2 place);

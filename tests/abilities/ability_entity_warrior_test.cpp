@@ -138,7 +138,10 @@ TEST_F(Warrior, TheMountainEnragesHimMoreThanTheDashBeforeIt) {
 
     Cast(Ability_3);
     EXPECT_FLOAT_EQ(hero->_ccEntity->_damagePerBuff, .8f);
-    PlayFor(3.1);
+    Cast(Ability_1, {-.1f, 0});
+    PlayFor(2);
+    EXPECT_FLOAT_EQ(hero->_ccEntity->_damagePerBuff, .8f) << "the dash takes nothing from it";
+    PlayFor(3);
     EXPECT_EQ(hero->_ccEntity->_damagePerBuff, 0);
 }
 

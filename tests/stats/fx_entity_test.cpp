@@ -39,7 +39,7 @@ TEST_F(Status, BuffsRenewStackAndRunOut) {
     EXPECT_EQ(status.GetBuffCnt(), 3);
 
     loop.Advance(1.5);
-    EXPECT_FLOAT_EQ(status._damagePerBuff, .3f);
+    EXPECT_FLOAT_EQ(status._damagePerBuff, .5f) << "the stronger one still runs";
     loop.Advance(2);
     EXPECT_EQ(status._damagePerBuff + status._atkSpeedNesting, 0);
     EXPECT_EQ(status._dodgePerNesting, 10);

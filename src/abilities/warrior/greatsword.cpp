@@ -4,17 +4,8 @@
 #include "battle/entity.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
-#include "stats/cc_type.h"
 
 namespace Orvane {
-
-void Enrage(Entity& hero, RuneBonus fury) {
-    if (!fury.Has()) return;
-    hero._ccEntity->PushBuff({._rNo = DashFury.id,
-                              ._ccType = eCCType::DamagePerUp,
-                              ._duration = fury.Value(),
-                              ._value1 = fury.SecondValue() * .01f});
-}
 
 void Quake() { Utils::StartNewEarthQuake(/*duration=*/.2f, /*delay=*/0, /*factor=*/.3f); }
 

@@ -12,7 +12,7 @@ namespace {
 using enum eAbilityType;
 using enum eAbilityReturnType;
 
-constexpr RuneBonus DashKillHeals{1}, DashProtects{3}, DashHastensLeap{4};
+constexpr RuneBonus DashKillHeals{1}, DashFury{2}, DashProtects{3}, DashHastensLeap{4};
 constexpr RuneBonus StormSize{65}, StormSeconds{66};
 constexpr Slayers StormSlayers{.monsters{67}, .bosses{68}};
 
@@ -55,7 +55,7 @@ eAbilityReturnType AbilityEntity::OnWarriorAbility1(eInputType inputType, const 
 
 void AbilityEntity::WarriorAbility1(Vec2 endPos, HitInfo sendHitInfo) {
     ResetCoolTime(Ability_3, DashHastensLeap.Value());
-    Enrage(*_entity, DashFury);
+    GrantFury(*_entity, DashFury);
     if (DashProtects.Has()) _entity->_ccEntity->_protectTime = DashProtects.Value();
     Tremble();
 

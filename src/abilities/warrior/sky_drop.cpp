@@ -49,7 +49,7 @@ eAbilityReturnType AbilityEntity::OnWarriorAbility3(eInputType inputType, const 
 void AbilityEntity::WarriorAbility3(Vec2 endPos) {
     HitInfo hit = AbilityHit(*_entity, IsTwinActive(Card_Ability_3) ? Card_Ability_3 : Ability_3);
     MountainSlayers.Sharpen(hit);
-    Enrage(*_entity, MountainFury);
+    GrantFury(*_entity, MountainFury);
 
     Dash(endPos, [this, hit, direction = SideOf(endPos)] {
         constexpr float Shortest = .05f;
