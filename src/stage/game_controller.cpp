@@ -199,7 +199,8 @@ void GameController::CallBackOnPointerUp(VariableJoystick& stick) {
 }
 
 void GameController::Cast(VariableJoystick& stick) {
-    bool isAble = _abilityRange && stick.IsActive() && !ORVGame::Hero()->Has(eCCType::Stun);
+    auto* hero = ORVGame::Hero();
+    bool isAble = _abilityRange && stick.IsActive() && !hero->IsDeath() && !hero->Has(eCCType::Stun);
     std::optional<AbilityAim> aim;
     if (isAble) aim = _abilityRange->Aim(stick.Direction());
 

@@ -161,6 +161,13 @@ TEST_F(Controls, AnAimThatIsInterruptedCastsNothingAndLeavesTheStickAtRest) {
     }
 }
 
+TEST_F(Controls, AHeroWhoHasJustFallenCastsNothing) {
+    Pull(0, {0, 300});
+    hero->Death(/*force=*/true);
+    Lift();
+    EXPECT_FALSE(IsCooling(0));
+}
+
 TEST_F(Controls, OfTwoFingersOnlyTheOneThatAimsCasts) {
     Pull(1, {0, 300}, Forefinger);
     EXPECT_FALSE(controls->IsAbilityUse()) << "locked";
