@@ -18,6 +18,7 @@
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 #include "support/veteran.h"
+#include "ui/button_currency.h"
 #include "ui/dialog_model.h"
 
 namespace Orvane {
@@ -158,7 +159,7 @@ TEST_F(DungeonTab, NoPanelStaysWhileTheEntryWaitsForAWave) {
     ASSERT_TRUE(Plays(eStageType::Gold));
 }
 
-TEST_F(DungeonTab, ItsPanelsReadWellInEveryLanguage) {
+TEST_F(DungeonTab, ItsPanelsReadWellInEveryLanguageAndHaveNoPriceWhereTheirDoorWas) {
     StartAsVeteran();
     std::vector<Node*> keys;
     auto& dialog = Open(DialogType::DialogDungeon);
@@ -173,6 +174,11 @@ TEST_F(DungeonTab, ItsPanelsReadWellInEveryLanguage) {
             Click(*key);
             PlayFor(.5);
             EXPECT_EQ(FaultsOf(dialog.GetNode()), std::vector<std::string>{}) << known.code;
+            std::vector<ButtonCurrency*> prices;
+            dialog.GetNode().CollectBelow(prices);
+            for (const ButtonCurrency* price : prices)
+                EXPECT_FALSE(price->IsActive() && AreaOnScreen(price->GetNode()).Meets(AreaOnScreen(*key)))
+                    << price->GetNode().name << ", " << known.code;
             Press(Key::Escape);
         }
     }
