@@ -42,6 +42,13 @@ void PayCoins(int coins, const std::string& whatFor) {
     GameEventManager::EVENT_CURRENCY_EARNED(SeasonEventCoinCategoryWhere::BOARD_GAME, whatFor, std::to_string(coins));
 }
 
+// Which keeps the secret of a throw until it is shown.
+void AddVipPointsInSilence(int points) {
+    VipInfo& vip = PlayerDataController::Instance()->GetVipInfo();
+    vip._obscuredPoint += points;
+    vip._accumulatedPoint += points;
+}
+
 void GetReward(const SeasonEventBoardSpecData& tile) {
     auto player = PlayerDataController::Instance();
     RewardData reward = RewardOf(tile);
@@ -51,7 +58,7 @@ void GetReward(const SeasonEventBoardSpecData& tile) {
     else if (reward.itemType == eItemType::EventCoin)
         PayCoins(reward.cnt, "EVENT_COIN");
     else if (reward.itemType == eItemType::VipPoint)
-        player->GetVipInfo()._obscuredPoint += reward.cnt;  // in silence, which keeps the throw's secret
+        AddVipPointsInSilence(reward.cnt);
     else
         Utils::RewardPayments(reward, "board_game", "Season Event - Spring");
 }
@@ -109,9 +116,8 @@ DiceThrow Settle(int dice1, int dice2) {
 void ShowReward(const DiceThrow& thrown) {
     RewardData reward = RewardOf(*thrown.tile);
     if (reward.itemType == eItemType::VipPoint) {
-        VipInfo& vip = PlayerDataController::Instance()->GetVipInfo();
-        vip._obscuredPoint -= reward.cnt;
-        vip.AddPoint(reward.cnt);
+        AddVipPointsInSilence(-reward.cnt);
+        PlayerDataController::Instance()->GetVipInfo().AddPoint(reward.cnt);
         PlayerDataController::Instance()->AppendSave();
     }
 

@@ -6,6 +6,8 @@
 #include "battle/technique.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
+#include "data/save/game_play_data.h"
+#include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -94,6 +96,8 @@ bool DrawsUnasked() {
     return player->GetEquipmentMilage() >= pieces || player->GetGamePlayData().equipmentMileageRewardedCount > 0;
 }
 
+bool HasDrawnCards() { return PlayerDataController::Instance()->GetGamePlayData().accumulativeUsedCardPoint1 > 0; }
+
 bool CanTrainForLong() {
     constexpr uint64_t levels = 20;
     auto player = PlayerDataController::Instance();
@@ -145,6 +149,8 @@ bool PassesGate(int step) {
             return TutorialController::HasBowToPutOn();
         case Dialogue::Merge:
             return PieceToRaise() != nullptr;
+        case Dialogue::Cards:
+            return !HasDrawnCards();
         case Dialogue::FirstMate:
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
@@ -237,8 +243,11 @@ void TutorialController::Initialize() {
     // What the save itself shows to be owed comes without that list, too.
     for (int step : {Dialogue::Merge, Dialogue::FirstDraw, Dialogue::FirstBow, Dialogue::FirstMate})
         if (!IsSeen(step)) Reserve({.step = step});
-    // The game may have been closed between a rebirth and its reward.
+    // The game may have been closed between a deed and the end of its reward, after which these are told.
     OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, player->GetReturningCount());
+    if (player->GetGamePlayData().scrollDungeonClearCount > 0)
+        OrvaneGameEventManager::SendEvent(TriggerEvent::FirstCurrencyAcquisition, "scroll");
+    if (!player->GetTitleDataSet()._titleDatas.empty()) OrvaneGameEventManager::SendEvent(TriggerEvent::FirstGetTitle);
     ORVGame::Instance()->OnGameInitialized();
 }
 
@@ -310,7 +319,8 @@ void TutorialController::OnFrame() {
     _isOfFight = next.isOfFight;
     lastStep = next.step;
     if (!PassesGate(lastStep)) {
-        bool hasBeenQuicker = lastStep == Dialogue::FirstMate ? !IsFirstMateWaiting() : BringsGift(lastStep);
+        bool hasBeenQuicker = lastStep == Dialogue::FirstMate ? !IsFirstMateWaiting()
+                                                              : BringsGift(lastStep) || lastStep == Dialogue::Cards;
         return hasBeenQuicker ? TellEnd(lastStep) : Drop(lastStep);
     }
 

@@ -195,6 +195,7 @@ private:
     void CloseRushScreen();
     void FadeOutOfRush();
     void ResetartRush();
+    Task<> SettleRush();  // at the landing, or where the game is closed in the air
     void Surge();
     void RestartRushFx(int index);
     void ShowRushReward();

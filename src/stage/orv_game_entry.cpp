@@ -113,11 +113,7 @@ Task<> ORVGame::EnterStageWait(eStageType type, Entry entry) {
     _stageType = type;
     MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
     EndPlay();
-    if (_isRush && _rushCnt > 0) {  // first, for the banner of the land where he comes down
-        _rush.Settle();
-        _uncreditedRushes = _rush._rushCnt2;
-        co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
-    }
+    co_await SettleRush();  // first, for the banner of the land where he comes down
     FadeOutOfStage(walksOn);
     PlayerDataController::Instance()->GetPlayerData().profile.RefreshDayCount();
 

@@ -135,6 +135,7 @@ void ORVGame::PayClear() {
 
 void ORVGame::PayBeforeLeaving() {
     PayClear();
+    SettleRush();
     CreditFlight();
 }
 

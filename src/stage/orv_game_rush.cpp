@@ -121,6 +121,13 @@ void ORVGame::ResetartRush() {
     _rushLanding.Restart();
 }
 
+Task<> ORVGame::SettleRush() {
+    if (_rushCnt == 0) co_return;
+    _rush.Settle();
+    _uncreditedRushes = _rush._rushCnt2;
+    co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
+}
+
 void ORVGame::Surge() {
     constexpr float way = 3.5f, outSeconds = .25f, backSeconds = .5f, jolt = .25f;
     ORVSound::PlaySingleSound("yinxiao_juese_chongsheng_02");

@@ -150,6 +150,7 @@ TEST_F(SeasonEvent, TheVipTilePaysOnce) {
 
     DiceThrow thrown = DiceBoard::Settle(1, 2);
     EXPECT_EQ(player->GetVipInfo()._obscuredPoint, 10);
+    EXPECT_EQ(player->GetAccumulatedVipPoint(), 10) << "the game may be closed over its show";
     DiceBoard::ShowReward(thrown);
     EXPECT_EQ(player->GetVipInfo()._obscuredPoint, 10);
     EXPECT_EQ(player->GetAccumulatedVipPoint(), 10);

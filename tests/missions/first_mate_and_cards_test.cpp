@@ -121,6 +121,16 @@ TEST_F(Openings, WhoLetsTheFirstMateOutBeforeItsLessonNeedsNone) {
     EXPECT_TRUE(WatchUntil([] { return Save().CheckDialogueHistory(Dialogue::FirstMate); }));
 }
 
+TEST_F(Openings, WhoIsCutOffInTheLessonAboutCardsOnceHeHasDrawnOneIsLedToNoSecondDraw) {
+    StartAt(199, Dialogue::Cards);
+    ASSERT_TRUE(FightUntil([] { return Save().Option().monsterCardOpened; }));
+    ASSERT_TRUE(WatchUntil(UIElementTutorial::IsTalking));
+    while (Save().GetMonsterCards().empty()) AnswerLine();
+    Save().Save();
+    StartFight();
+    EXPECT_TRUE(WatchUntil([] { return Save().CheckDialogueHistory(Dialogue::Cards); }));
+}
+
 TEST_F(Openings, TheFirstTicketsDrawACardThatIsWorn) {
     StartAt(199, Dialogue::Cards);
     EXPECT_FALSE(Save().Option().monsterCardOpened);

@@ -1,4 +1,6 @@
 #include "missions/tutorial_controller.h"
+#include "data/save/game_play_data.h"
+#include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -295,6 +297,16 @@ TEST_F(Tutorial, TheLessonAboutRelicsOutlastsAKillBeforeItsRebirthIsPaidAndAsksF
     EXPECT_FALSE(TutorialController::IsHoldingOn());
 }
 
+TEST_F(Tutorial, TheLessonsAboutTheFirstStonesAndTheFirstTitleOutlastAKillBeforeTheyBegin) {
+    past->dialogues = {Dialogue::EquipmentStones, Dialogue::FirstTitle};
+    StartFight();
+    Save().GetGamePlayData().scrollDungeonClearCount = 1;
+    Save().GetTitleDataSet().AddTitle(1);
+    Save().Save();
+    StartFight();
+    for (int step : {Dialogue::EquipmentStones, Dialogue::FirstTitle}) Follow(step);
+}
+
 TEST_F(Tutorial, AClickCountsForALessonWheneverItCountsForItsKey) {
     StartFight();
     TutorialController::StartDialogue(Dialogue::Map);
@@ -407,6 +419,7 @@ TEST_F(Tutorial, TheBattleGoesOnWhenNobodyLooksAtWhatALessonHasBrought) {
     constexpr double untilAway = 61;
     StartGame();
     BecomeVeteran();
+    Save().GetGamePlayData().accumulativeUsedCardPoint1 = 0;
     StartFight();
     TutorialController::StartDialogue(Dialogue::Cards);
     AwaitStep(Dialogue::Cards);
@@ -419,7 +432,8 @@ TEST_F(Tutorial, TheBattleGoesOnWhenNobodyLooksAtWhatALessonHasBrought) {
     SafeModeController::Instance()->OnSafeModeControllerTouch(false);
     Touches::Get().pointer = {1, 1};
     DialogManager::Instance()->CloseAll();
-    AwaitStep(Dialogue::Cards);
+    TutorialController::StartDialogue(Dialogue::FirstTitle);
+    AwaitStep(Dialogue::FirstTitle);
     EXPECT_TRUE(UIElementTutorial::Instance()->IsShown());
 }
 

@@ -2,11 +2,15 @@
 #include "abilities/ability_entity.h"
 #include "battle/orv_pool.h"
 #include "core/event_manager.h"
+#include "core/languages.h"
+#include "core/main_controller.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"
 #include "enemies/warning_mark.h"
 #include "engine/scene/pool.h"
+#include "engine/stores/data_folder.h"
 #include "field/follower_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
@@ -83,6 +87,18 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     EXPECT_EQ(Stones(), 75);
     EXPECT_TRUE(ORVGame::IsPlaying());
     EXPECT_EQ(WhyUnreachable(Find("rushButtonRoot")), "");
+}
+
+TEST_F(Flights, TheExplanationOfARebirthEndsClearOfItsKeyInEveryLanguage) {
+    EnterStage(101);
+    Tap("buttonRebirthRoot");
+    for (const KnownLanguage& known : knownLanguages) {
+        FileStore().SetInt("lang", int(known.language));
+        SpecDataController::UpdateManagedTexts();
+        PlayFor(.1);
+        EXPECT_FALSE(AreaOnScreen(Find("DialogRebirthTutorial/_ok")).Meets(AreaOnScreen(Find("_rebirth"))))
+            << known.code;
+    }
 }
 
 TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
@@ -236,6 +252,20 @@ TEST_F(Flights, AGameThatIsClosedInARushKeepsTheChargeOrHasAllThatItBought) {
     EXPECT_EQ(Save().GetPlayerData().rushCnt, charges - 1);
     EXPECT_EQ(Save().GetStage(), 11 + Utils::GetRushStageCnt());
     EXPECT_GT(Save().GetCurrency(CurrencyType::GOLD), gold);
+}
+
+TEST_F(Flights, ARushIsSettledWhereTheWindowIsClosedInTheAir) {
+    PrepareRush(11);
+    int charges = Save().GetPlayerData().rushCnt;
+    int rushes = Save().GetGamePlayData().rushCount;
+    Click("rushButtonRoot");
+    PlayFor(2);
+    MainController::QuitGame();
+    PlayFor(.1);
+    SetUp();
+    EXPECT_EQ(Save().GetGamePlayData().rushCount, rushes + 1);
+    EXPECT_EQ(Save().GetPlayerData().rushCnt, charges - 1);
+    EXPECT_EQ(Save().GetStage(), 11 + Utils::GetRushStageCnt());
 }
 
 TEST_F(Flights, NoneBeginsWhileADungeonWaitsForItsTurn) {
