@@ -75,7 +75,7 @@ TEST_F(EventHub, EachDeedOfPlayFillsTheGauge) {
 
     State()._eventPass->_bossKillCount = 9;
     ORVGame::Instance()->StageClear({.IsBossWave = true});
-    EXPECT_EQ(gauge(), "Event: Bosses beaten +10");
+    EXPECT_EQ(gauge(), "Event: 10 bosses beaten +10");
 
     RewardData piece{.itemType = eItemType::Eq, .itemIdx = 1, .grade = 1};
     Utils::RewardPayments(piece, "", "");
