@@ -7,9 +7,7 @@ namespace Orvane {
 class EquipmentBuffSystem : public UnitStatSystem {
 public:
     void UpdateValue() override;
-    int Grade() const { return _grade; }  // 0 for a set that is not complete
-
-private:
-    int _grade = 0;
+    Stat GetValue(int weaponIndex) const override;  // both weapons count, whichever is in hand
+    static int Grade();                             // 0 for a set that is not complete
 };
 }

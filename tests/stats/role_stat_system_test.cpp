@@ -44,13 +44,13 @@ TEST_F(HeroStats, ThePowerFigure) {
 
 TEST_F(HeroStats, EachSourceEntersItsSums) {
     Play();
-    // Cached, independent, power, preview. Equipment and relics work the last two out anew from the save.
+    // Cached, independent, power, preview. Equipment, its sets and relics work the last two out anew from the save.
     const std::pair<UnitStatSystem*, std::string> sources[] = {
         {stats.equipmentStatSystem.get(), "ci"},   {stats.relicStatSystem.get(), "ci"},
         {stats.eliteStatSystem.get(), "cipv"},     {stats.skinStatSystem.get(), "cipv"},
         {stats.reinforceStatSystem.get(), "cipv"}, {stats.vipStatSystem.get(), "cipv"},
         {stats.dungeonStatSystem.get(), "cpv"},    {stats.weaponProficiencyStatSystem.get(), "cpv"},
-        {stats.equipmentBuffSystem.get(), "cpv"},  {stats.monsterCardSystem.get(), "cpv"},
+        {stats.equipmentBuffSystem.get(), "c"},    {stats.monsterCardSystem.get(), "cpv"},
         {stats.cloverStatSystem.get(), "cpv"},     {stats.mateStatSystem.get(), "cpv"},
         {stats.buffStatSystem.get(), "cv"},        {stats.titleStatSystem.get(), "cp"},
         {stats.paidStatSystem.get(), "c"}};

@@ -153,11 +153,13 @@ void EquipmentDetailView::UpdateView() {
     UpdateEquipmentSlotView();
 }
 
+// Not the piece alone counts: it may complete a set or break it.
 void EquipmentDetailView::UpdateRoleStatView() {
-    auto statOf = [](const Piece& piece) { return piece ? piece->equipmentStat : Stat::zero; };
+    auto preview = [this] { return MainController::Instance()->GetRoleStatSystem().GetStatPreview(PageHand()); };
+    Stat now = preview(), then = SelectedItem ? OwnedPieces().TryOn(SelectedItem, PageHand(), preview) : now;
 
-    roleUIStatSet->BindedData = MainController::Instance()->GetRoleStatSystem().GetStatPreview(PageHand());
-    roleUIStatSet->CompareSource = SelectedItem ? statOf(SelectedItem) - statOf(WornOnPage()) : Stat::zero;
+    roleUIStatSet->BindedData = now;
+    roleUIStatSet->CompareSource = then - now;
     roleUIStatSet->UpdateView();
 }
 

@@ -54,6 +54,24 @@ TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
     EXPECT_EQ(Save().Helmet(), nullptr);
 }
 
+TEST_F(EquipmentDetail, PromisesWhatTheWholeOutfitThenGives) {
+    auto shown = [] {
+        std::string values;
+        for (Node* value : FindAll("roleUIStatSet/statValue")) values += value->Find<Text>()->Shown() + " ";
+        return values;
+    };
+    for (Series series : {Sword, Armour, Boots, Necklace, Ring}) Wear(Own(series, SS));
+    Piece top = Own(Helmet, SS), plain = Own(Helmet, S);
+    OpenSlot(HelmetSlot);
+
+    for (const Piece& piece : {top, plain}) {  // the first completes a set, the second breaks it
+        Pick(piece);
+        std::string promised = shown();
+        Tap("equipButton");
+        EXPECT_EQ(shown(), promised);
+    }
+}
+
 TEST_F(EquipmentDetail, PutsOnWhatIsPickedQuicklyAfterAnother) {
     Piece first = Own(Helmet, S), second = Own(Helmet, B);
     OpenSlot(HelmetSlot);

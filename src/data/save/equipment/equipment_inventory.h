@@ -33,6 +33,15 @@ struct EquipmentInventory : Inventory<EquipmentItem> {
     bool HasTwoWeapons() const;
     int HandFor(eWeaponClass weaponClass) const;  // the one that takes it: no class is worn in both
 
+    // What `look` would see with this piece on. Nobody hears of it.
+    auto TryOn(const Item& item, int hand, auto look) {
+        Item worn = GetEquipment(item->equipType, hand);
+        Put(item->equipType, hand, item);
+        auto seen = look();
+        Put(item->equipType, hand, worn);
+        return seen;
+    }
+
     // Each change waits for all who listen. The last weapon cannot be taken off.
     Task<bool> TryEquipItem(int uid, int hand = FirstHand);
     Task<bool> TryEquipItem(Item item, int hand = FirstHand);
