@@ -3,6 +3,7 @@
 #include "backend/nakama_storage_api.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "missions/offline_reward_system.h"
 #include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"
 #include "ui/screens/safe_mode_controller.h"
@@ -14,11 +15,12 @@ COMPONENT(DialogExit)
 namespace {
 constexpr float SaveSeconds = 8, FarewellSeconds = .3f;
 
-const char* WhatItCosts() {
+// Empty in the first minutes, when nothing goes on without the player.
+std::string_view WhatItCosts() {
     switch (ORVGame::StageType()) {
         case eStageType::Wave:
         case eStageType::Tutorial:
-            return "exit_desc";
+            return OfflineRewardSystem::IsOpen() ? "exit_desc" : "";
         case eStageType::Master:
             return "exit_desc_trial";
         default:
@@ -34,8 +36,9 @@ void DialogExit::OnCreated() {
 
 // A dungeon may end behind it.
 void DialogExit::OnFrame() {
-    const char* cost = WhatItCosts();
-    if (_desc->GetKey() != cost) _desc->SetKey(cost);
+    std::string_view cost = WhatItCosts();
+    if (_desc->GetKey() != cost) _desc->SetKey(std::string(cost));
+    _desc->GetNode().SetActive(!cost.empty());
 }
 
 Task<> DialogExit::OnClickExit() {

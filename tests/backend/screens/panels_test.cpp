@@ -5,6 +5,8 @@
 #include "backend/screens/dialog_force_exit.h"
 #include "backend/screens/dialog_update.h"
 #include "core/texts.h"
+#include "data/save/game_play_data.h"
+#include "data/tables/spec_data_controller.h"
 #include "engine/scene/prefab.h"
 #include "support/played_game.h"
 #include "ui/common_loading_controller.h"
@@ -27,6 +29,16 @@ TEST_F(Panels, PromptsAboveTheToastsSayThemselvesThatThereIsNoStorePage) {
     PlayFor(.3);
     Click("DialogForceExit/buttonConfirm");
     EXPECT_EQ(TextAt("DialogForceExit/_desc"), noPage);
+}
+
+TEST_F(Panels, TheWayOutSpeaksOfTheSleepwalkerOnceHeWalks) {
+    StartFight();
+    Open(DialogType::DialogExit);
+    EXPECT_FALSE(IsShown("DialogExit/_desc"));
+
+    Save().GetCurrentMission()->step = SpecDataController::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
+    PlayFor(.1);
+    EXPECT_EQ(TextAt("DialogExit/_desc"), ToLocalizedString("exit_desc"));
 }
 
 TEST_F(Panels, ACodeReachesTheClipboardAsItIs) {
