@@ -1,4 +1,5 @@
 #include "missions/task_system.h"
+#include "data/save/player_data.h"
 #include "data/save/player_option.h"
 #include "data/tables/stage_rows.h"
 
@@ -161,6 +162,17 @@ TEST_F(TaskDialog, ItsWaysAndThoseOfTheNoviceGuideArrive) {
         PlayFor(.5);
         EXPECT_TRUE(IsShown(shown)) << shown;
     }
+
+    PlayerData& save = Save().GetPlayerData();
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    for (auto [stagesLeft, word] : {std::pair{1, "boss_kill_count_alert"}, {0, "temp10"}}) {
+        save.LockBestLevel = int(Save().GetStage()) + stagesLeft;
+        save.RepeatBestLevelNumber = 1;
+        TaskElementUI::LeadTo("boss_kill_count", Open(DialogTask));
+        PlayFor(.3);
+        EXPECT_EQ(Toast(), ToLocalizedString(word));
+    }
+    stillBattle.LetGo();
 
     DialogManager::Instance()->CloseAll();
     TaskElementUI::LeadTo("rush_count", Open(DialogTask));

@@ -3,9 +3,11 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/stage_rows.h"
 #include "dialog_task.h"
 #include "missions/task_system.h"
+#include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -18,12 +20,18 @@ COMPONENT(TaskElementUI)
 namespace {
 constexpr Color Reached = Color::Hex(0xFFF36A), NotReached = Color::Hex(0xD4CACA);
 
+// At the end of the map, once its king has fallen, none comes before a rebirth.
+void TellOfBosses() {
+    bool isOver = ORVGame::IsBeatenEnd(PlayerDataController::Instance()->GetStage());
+    GameUIController::ShowAlert(isOver ? "temp10" : "boss_kill_count_alert");
+}
+
 // Where a task is done, from the battle on.
 const std::map<std::string_view, void (*)()> ways = {
     {"reinforce_count", HudKeys::OnClickReinforce},
     {"returning_count", HudKeys::OnClickRebirth},
     {"enemy_kill_count", [] { GameUIController::ShowAlert("enemy_kill_count_alert"); }},
-    {"boss_kill_count", [] { GameUIController::ShowAlert("boss_kill_count_alert"); }},
+    {"boss_kill_count", TellOfBosses},
     {"rush_count",
      [] {
          if (HudKeys::MayRush()) Navigator::Instance()->StartNavigate({"main_rush"});
