@@ -13,12 +13,14 @@ struct Gear {
 
 constexpr Gear gears[] = {{30, 6}, {60, 5}, {120, 4}, {150, 3}, {180, 2}, {240, 1}, {500, 0}};
 constexpr int countPerFiring = 60;
+constexpr float shortestPause = .01f, shrinking = .85f;
 }
 
 void ButtonLongPress::OnCreated() {
     Hear(onPress, [this] {
         pressCount = 0;
         delay = 0;
+        _pause = interval;
         auto* list = GetNode().FindAbove<ScrollArea>();
         _mayBeSwipe = list && list->Drags();
         if (!_mayBeSwipe) onLongPress.Raise();
@@ -34,9 +36,9 @@ void ButtonLongPress::OnFrame() {
     delay -= GameClock::Get().RealDelta();
     if (delay > 0) return;
 
-    delay = interval;
     SkipClick();
     Accelerate();
+    delay = _pause;
 
     // The action may end the press: it greys the button, or closes its dialog.
     Ref<ButtonLongPress> alive = this;
@@ -45,8 +47,10 @@ void ButtonLongPress::OnFrame() {
 
 void ButtonLongPress::Accelerate() {
     auto gear = std::ranges::lower_bound(gears, pressCount, {}, &Gear::upTo);
-    if (gear == std::end(gears)) return;
-
+    if (gear == std::end(gears)) {
+        _pause = std::max(shortestPause, _pause * shrinking);
+        return;
+    }
     pressCount += gear->added;
     pressCount += pressCount / 10;
 }

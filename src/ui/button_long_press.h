@@ -22,10 +22,11 @@ private:
 
     bool _mayBeSwipe = false;
     int pressCount = 0;  // grows while it is held
+    float _pause = 0;    // seconds between two repeats; shrinks once the count is at its top
     float delay = 0;     // seconds until the next repeat
 
     float LongPressDuration = .4f;  // seconds until it begins to repeat
-    float interval = .01f;          // seconds between two repeats
+    float interval = .01f;          // seconds between two repeats, at first
     FIELDS_OF(ButtonCommon, LongPressDuration, interval)
 };
 }

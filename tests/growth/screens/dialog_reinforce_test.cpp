@@ -72,6 +72,15 @@ TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
     EXPECT_FALSE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
 }
 
+TEST_F(Training, AHeldKeyBeginsGentlyAndSpendsTheGoldOfANightInHalfAMinute) {
+    OpenWith(4'400'000'000);  // after five months
+    Hold(In(Attack, "_levelUp"), 4);
+    EXPECT_LE(Save().GetReinforceDataSet().attack_damage.obscuredLevel, 60u);
+
+    Hold(In(Attack, "_levelUp"), 30);
+    EXPECT_TRUE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
+}
+
 TEST_F(Training, ShowsWhatARelicAdds) {
     Stat stat = HeroStat();
     stat.training_hp_per = .1f;
