@@ -222,12 +222,12 @@ void Entity::BeHitAreaSynergy(HitInfo& hit) const {
     if (IsMonster()) {
         int chance = hit._forceNormalMonsterDeathPercent;
         auto finishing = RoleStatSystem::GetIsCardArea(eSynergy::area_2);
-        if ((chance != 0 && Utils::RollPercent() < chance) || (finishing && GetHpPer() <= finishing->val_4 * .01f))
+        if ((chance != 0 && Utils::RollPercent() < chance) || (finishing && GetHpPer() <= finishing->val_4 / 100))
             hit._forceNormalMonsterDeath = true;
     }
 
     if (auto pressing = RoleStatSystem::GetIsCardArea(eSynergy::area_3);
-        pressing && GetHpPer() <= pressing->val_4 * .01f)
+        pressing && GetHpPer() <= pressing->val_4 / 100)
         hit.Scale(pressing->val_5 + hit._finalDamagePer);
     else if (hit._finalDamagePer > 0)
         hit.Scale(1 + hit._finalDamagePer);
