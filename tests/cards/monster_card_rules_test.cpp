@@ -39,6 +39,12 @@ TEST_F(CardRules, StagesPayTicketsOnceAndTheLastRewardRepeats) {
     EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_1), 60);
 }
 
+TEST_F(CardRules, ANightsWayBringsAllTicketsFromWhereverARebirthWakesTheHero) {
+    Play();
+    for (uint64_t start : {1000, 1777, 9300, 18600})
+        EXPECT_EQ(MonsterCardSystem::OnUpdateNowBest(start, start + 1000, false)->GetKeys(), (std::array{200, 40, 40}));
+}
+
 TEST_F(CardRules, SlotsOpenAtTheirStageOrForGemsOneAfterTheOther) {
     Play();
     auto& slots = player->GetMonsterCardSlots();

@@ -1,7 +1,7 @@
 // Monster cards: spec_monster_card, sixty kinds in five grades of three stars each, and spec_monster_card_option, which
 // holds their packs, slots, synergies and prizes.
 const {write} = require('./shared/tables');
-const {round} = require('./shared/curves');
+const {round, steps} = require('./shared/curves');
 
 const WEAPONS = ['sword', 'bow', 'dagger', 'staff'];
 const [SWORD, BOW, DAGGER, STAFF] = WEAPONS;
@@ -127,9 +127,17 @@ list('monster_card_milage_reward', Array.from({length: 20}, (_, i) => i + 1).fla
     return CARDS.map(([grade, weight]) => [level, need, 'monster_card_grade', grade, 1, weight]);
 }));
 
-// Stages that pay tickets; the first one opens the cards, the last one repeats every hundred stages for ever.
-const TICKETS = [1, 2, 1, 3, 1, 2, 1, 3, 1];
-list('card_point_stage_reward', TICKETS.map((kind, i) => [200 + 100 * i, `card_point_${kind}`, i ? 20 : 40]));
+// Stages that pay tickets: yellow, blue and pink ones. The first one opens the cards, the last one repeats every hundred
+// stages for ever. A rebirth wakes the hero ever further up, and his way back of the first night is some thousand stages:
+// wherever that lies, it brings forty blue and forty pink ones.
+const MAP_END = 19600;
+const TICKETS = [
+    [200, 400, 600, 800, ...steps(1000, MAP_END, 100)], [300, 700, ...steps(1200, MAP_END, 500)],
+    [500, 900, ...steps(1400, MAP_END, 500)]
+];
+const ticketRows = TICKETS.flatMap(
+    (stages, i) => stages.map((stage) => [stage, `card_point_${i + 1}`, stage === TICKETS[0][0] ? 40 : 20]));
+list('card_point_stage_reward', ticketRows.sort(([stage], [other]) => stage - other));
 
 // Synergies, in an order that code counts on: two, four, six and eight cards of a weapon wake the card twins of its
 // abilities; two and four cards of a land help by this much.

@@ -1,6 +1,6 @@
 // spec_wave and spec_wave_reward: how strong each stage is, and what the pieces of the world map pay.
 const {write, options} = require('./shared/tables');
-const {smooth, powerAt} = require('./shared/curves');
+const {smooth, powerAt, steps} = require('./shared/curves');
 
 // Monster health and attack at some stages; between them the curve has no kinks. The last point lies on the curve that
 // the game follows beyond the table, so nobody notices where the table ends. Up to 280 the first day's bosses fall fast
@@ -31,7 +31,6 @@ write('spec_wave', Array.from({length: TABLE_END}, (_, i) => {
 
 // The last stage of each piece of the map: all in multiples of 5, so that a hero who leaps five stages meets each boss.
 // The last piece is only a promise of more; the one before it ends the game.
-const steps = (from, to, step) => Array.from({length: (to - from) / step + 1}, (_, i) => from + i * step);
 const PIECES = [
     10, 20, 30, 40, 50, 60, 80, 100, ...steps(125, 300, 25), ...steps(350, 1000, 50), ...steps(1100, 3000, 100),
     ...steps(3200, 19800, 200)

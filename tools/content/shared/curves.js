@@ -3,6 +3,9 @@
 /** Numbers as a person would write them: no 0.30000000000000004. */
 exports.round = (value, digits = 0) => Number(value.toFixed(digits));
 
+/** Every so many numbers, up to the last at most. */
+exports.steps = (from, to, step) => Array.from({length: (to - from) / step + 1}, (_, i) => from + i * step);
+
 /** A rising curve without kinks through [x, y] points, drawn in the logarithms of both. */
 const smooth = exports.smooth = (points, x) => {
     const xs = points.map((point) => Math.log(point[0]));
