@@ -2,7 +2,7 @@
 #include "battle/text_damage.h"
 #include "effects/effect_controller.h"
 #include "stats/cc_type.h"
-#include "support/battlefield.h"
+#include "support/casting_hero.h"
 
 namespace Orvane {
 namespace {
@@ -31,6 +31,14 @@ TEST_F(Units, DamageIsShapedInOrder) {
         Entity& unit = Spawn(one.target, {}, {.defense = 150, .hp = 1000});
         EXPECT_EQ(unit.BeHit(HitInfo(one.hit)), one.lost == 1000) << one.what;
         EXPECT_EQ(1000 - unit.GetHp(), one.lost) << one.what;
+    }
+}
+
+TEST_F(CastingHero, TheCardsOfTheWoodSaveHimOneBlowInTen) {
+    UseCards("area_2");
+    for (auto [prefab, blows] : {std::pair{"Monster", 9}, {"Boss", 10}}) {
+        Entity& unit = Spawn(prefab);
+        for (int blow = 1; blow <= blows; ++blow) EXPECT_EQ(unit.BeHit(Hit(100)), blow == blows) << prefab << blow;
     }
 }
 

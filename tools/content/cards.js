@@ -140,12 +140,13 @@ const ticketRows = TICKETS.flatMap(
 list('card_point_stage_reward', ticketRows.sort(([stage], [other]) => stage - other));
 
 // Synergies, in an order that code counts on: two, four, six and eight cards of a weapon wake the card twins of its
-// abilities; two and four cards of a land help by this much.
+// abilities; two and four cards of a land help by this much. In the second land monsters give up at the blow that finds
+// them so weak: usual ones take five to fifteen, of which a fifth of their health saves one in ten.
 list(
     'synergy',
     WEAPONS.flatMap((weapon, w) => [2, 4, 6, 8].map((count, i) => [0, weapon, count, '', 17 + 4 * w + i, 0])));
 const LANDS = {
-    2: [[3, 0], [6, 0]],
+    2: [[10, 0], [20, 0]],
     3: [[3, 1.5], [6, 2]],
     4: [[3, 0], [6, 0]],
     5: [[3, 0], [6, 0]],
