@@ -102,15 +102,20 @@ void Entity::EntityUpdate() {
     UpdateHpSpd();
 }
 
-// Slow regeneration comes once a second in whole points, fast regeneration in tenths.
+// Slow regeneration comes once a second in whole points. Fast regeneration comes in tenths, and what one of them leaves
+// over goes into the next.
 void Entity::UpdateHpSpd() {
     float perSecond = GetHpSpd();
-    float period = perSecond < 10 ? 1 : .1f;
+    bool isFast = perSecond >= 10;
+    float period = isFast ? .1f : 1;
     _hpSpdHealTime += GameClock::Get().Delta();
     if (_hpSpdHealTime < period) return;
 
-    _hpSpdHealTime = 0;
-    Heal(ToWhole<int64_t>(perSecond * period));
+    _hpSpdHealTime = std::fmod(_hpSpdHealTime, period);
+    float health = perSecond * period + (isFast ? _hpLeftOver : 0);
+    auto points = ToWhole<int64_t>(health);
+    _hpLeftOver = health - float(points);
+    Heal(points);
 }
 
 void Entity::Heal(int64_t heal, const std::string& fxName) {

@@ -189,6 +189,7 @@ private:
     std::optional<ForcedMove> _forceMove;
     size_t _numberPlace = 0;   // of the next damage number, in the fan above it
     float _hpSpdHealTime = 0;  // seconds towards the next regeneration
+    float _hpLeftOver = 0;     // of the last one, less than a point
     Event<Entity&> _onDeath;
     Tween _flash, _fadeOut;
     std::deque<Line> speeches;

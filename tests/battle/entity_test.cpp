@@ -145,11 +145,11 @@ TEST_F(Units, AKnockBackLocksOnlyWhileItMoves) {
 }
 
 TEST_F(Units, RegenerationComesInWholePoints) {
-    for (auto [rate, healed] : {std::pair{5.f, 5}, {25.f, 20}, {.5f, 0}}) {
+    for (auto [rate, healed] : {std::pair{5.f, 5}, {19.f, 19}, {25.f, 25}, {.5f, 0}}) {
         Entity& monster = Spawn("Monster", {}, {.hp = 1000, .hp_recover_rate = rate});
         monster._hp = 100;
         loop.Advance(1.05);
-        EXPECT_NEAR(monster.GetHp(), 100 + healed, rate > 10 ? 2 : 0) << rate;
+        EXPECT_EQ(monster.GetHp(), 100 + healed) << rate;
     }
 }
 
