@@ -1,5 +1,6 @@
 // Saturating conversions and arithmetic for whole numbers.
 #pragma once
+#include <cmath>
 #include <concepts>
 #include <limits>
 #include <type_traits>
@@ -7,12 +8,16 @@
 namespace Orvane::inline Engine {
 
 // A whole number of a fraction: towards zero, and the nearest there is for what does not fit. No number gives 0.
+// What rounding alone keeps from the next whole number has reached it: 20% of 5 is 1, though 20 * .01f * 5 is less.
 template <std::integral Whole> constexpr Whole ToWhole(std::floating_point auto value) {
     using Limits = std::numeric_limits<Whole>;
     if (value != value) return 0;
     if (value <= static_cast<decltype(value)>(Limits::min())) return Limits::min();
     if (value >= static_cast<decltype(value)>(Limits::max())) return Limits::max();
-    return static_cast<Whole>(value);
+
+    constexpr auto fewRoundings = 4 * std::numeric_limits<decltype(value)>::epsilon();
+    auto nearest = std::round(value);
+    return static_cast<Whole>(std::abs(nearest - value) <= fewRoundings * std::abs(nearest) ? nearest : value);
 }
 
 // Sums and differences that stop at the largest and the smallest value there is.
