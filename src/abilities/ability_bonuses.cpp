@@ -2,7 +2,6 @@
 
 #include "ability_formulas.h"
 #include "battle/entity.h"
-#include "core/chance.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/tables/spec_data_controller.h"
 #include "stats/cc_type.h"
@@ -31,8 +30,6 @@ float RuneBonus::SecondValue() const {
 bool SkinBonus::Has() const { return SkinStatSystem::GetSkinAbilityData(number)._have; }
 
 float SkinBonus::Value() const { return SkinStatSystem::GetSkinAbilityData(number).GetValue(); }
-
-bool SkinBonus::Comes() const { return Has() && Value() > float(Utils::RollPercent()); }
 
 void Slayers::Sharpen(HitInfo& hit) const {
     hit._monsterDamagePer += monsters.Share();

@@ -27,7 +27,6 @@ struct SkinBonus {
     float Value() const;
     float Share() const { return Value() * .01f; }
     int Count() const { return ToWhole<int>(Value()); }
-    bool Comes() const;  // a draw, for one whose value is a chance
 
     int number;
 };

@@ -32,8 +32,6 @@ bool NeedsNoAim(eAbilityType type) {
     const AbilityKind& kind = AbilityKind::Of(type);
     return kind.needsNoAim || (kind.twinNeedsNoAim && HasCardTwin(int(type)));
 }
-
-bool Wins(MasteryNode chance) { return Mastery(chance) > 0 && Mastery(chance) >= float(Utils::RollPercent()); }
 }
 
 void AbilityEntity::OnMade() { _entity = Find<Entity>(); }
@@ -84,16 +82,16 @@ void AbilityEntity::RollMastery(eAbilityType abilityType) {
     constexpr float HealedShare = .05f;
     FXEntity& status = *_entity->_ccEntity;
 
-    if (Wins(HealChance)) HealHero(HealedShare);
+    if (Utils::Happens(Mastery(HealChance))) HealHero(HealedShare);
     if (float dodge = Mastery(MasteryNode::DodgeAfterAbility); dodge > 0) {
         status.PushBuff({._rNo = int(MasteryNode::DodgeAfterAbility),
                          ._ccType = eCCType::DodgePerNesting,
                          ._duration = 3,
                          ._value1 = dodge});
     }
-    if (Wins(FuryChance))
+    if (Utils::Happens(Mastery(FuryChance)))
         status.PushBuff({._rNo = int(FuryChance), ._ccType = eCCType::DamagePerUp, ._duration = 4, ._value1 = .5f});
-    if (Wins(ReadyAgainChance)) ResetCoolTime(abilityType, WholeCoolTime);
+    if (Utils::Happens(Mastery(ReadyAgainChance))) ResetCoolTime(abilityType, WholeCoolTime);
 }
 
 bool AbilityEntity::CheckDirection(Vec2 direction, float least, float most, Vec2 stick) {

@@ -100,9 +100,7 @@ float Entity::GetCriticalDamage(const HitInfo& hit) const {
 
 // --- Taking a hit
 
-bool Entity::RoleDodge() const {
-    return _ccEntity->_dodgePerNesting != 0 && Utils::RollPercent() < _ccEntity->_dodgePerNesting;
-}
+bool Entity::RoleDodge() const { return Utils::Happens(float(_ccEntity->_dodgePerNesting)); }
 
 bool Entity::BeHit(HitInfo& sent) {
     if (Fight::IsHeroAway() || IsDeath() || _protected || Has(eCCType::Invincible)) return false;
@@ -180,7 +178,7 @@ void Entity::RuneDamageSetting(HitInfo& hit) const {
 }
 
 void Entity::RollCritical(HitInfo& hit) const {
-    hit._isCritical = hit._criticalPer >= float(Utils::RollPercent());
+    hit._isCritical = Utils::Happens(hit._criticalPer);
     if (hit._isCritical && hit._entity) hit.Scale(hit._entity->GetCriticalDamage(hit));
 }
 
@@ -220,9 +218,8 @@ void Entity::BeHitAreaSynergy(HitInfo& hit) const {
     if (IsHero()) return;
 
     if (IsMonster()) {
-        int chance = hit._forceNormalMonsterDeathPercent;
         auto finishing = RoleStatSystem::GetIsCardArea(eSynergy::area_2);
-        if ((chance != 0 && Utils::RollPercent() < chance) || (finishing && GetHpPer() <= finishing->val_4 / 100))
+        if (Utils::Happens(hit._forceNormalMonsterDeathPercent) || (finishing && GetHpPer() <= finishing->val_4 / 100))
             hit._forceNormalMonsterDeath = true;
     }
 

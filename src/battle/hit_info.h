@@ -60,7 +60,7 @@ struct HitInfo {
     float _hpPerDamage = 0;     // of the health that the target has left
     float _finalDamagePer = 0;  // after everything else
     bool _forceNormalMonsterDeath = false;
-    int _forceNormalMonsterDeathPercent = 0;
+    float _forceNormalMonsterDeathPercent = 0;
     HitInfoPoison _poisonInfo;
 
     // What else it does

@@ -31,9 +31,9 @@ SkinAbilityData Costume(int skinAbility) { return SkinStatSystem::GetSkinAbility
 
 // Two relics add up their percents; the second counts only with a weapon of grade S or better.
 bool RollRelics(RelicEffect always, RelicEffect withGradeS) {
-    int perMille = ToWhole<int>(Relic(always) * 10);
-    if (Utils::GetEqWeaponGrade() >= GradeS) perMille += ToWhole<int>(Relic(withGradeS) * 10);
-    return perMille >= Utils::RollPerMille();
+    float percent = Relic(always);
+    if (Utils::GetEqWeaponGrade() >= GradeS) percent += Relic(withGradeS);
+    return Utils::Happens(percent);
 }
 }
 
@@ -93,7 +93,7 @@ HitInfo RoleEntity::RollBaseAttack() {
     HitInfo hit = GetHitInfo(Blow::BaseAttack);
     if (RollRelics(RelicEffect::StunChance, RelicEffect::StunChanceWithGradeS))
         hit._ccData.push_back({eCCType::Stun, 1});
-    hit._isChainThunder = Mastery(MasteryNode::ChainThunderChance) >= float(Utils::RollPercent());
+    hit._isChainThunder = Utils::Happens(Mastery(MasteryNode::ChainThunderChance));
     return hit;
 }
 
@@ -125,7 +125,7 @@ void RoleEntity::AttackByGreatsword(HitInfo hit, float angle) {
 
 void RoleEntity::RedSlash(HitInfo hit, float angle, bool toTheLeft) {
     constexpr float Spread = 5;  // degrees
-    if (Costume(RedSlashStunChance).GetValue() > float(Utils::RollPercent())) hit._ccData.push_back({eCCType::Stun, 2});
+    if (Utils::Happens(Costume(RedSlashStunChance).GetValue())) hit._ccData.push_back({eCCType::Stun, 2});
 
     Node& shown = ShowAtCenter("warrior_ability_2_red", angle + GameLoop::Get().random.Range(-Spread, Spread));
     shown.SetScale({toTheLeft ? -1.f : 1.f, 1});
@@ -133,14 +133,12 @@ void RoleEntity::RedSlash(HitInfo hit, float angle, bool toTheLeft) {
 }
 
 void RoleEntity::AttackByDagger(HitInfo hit, float angle) {
-    constexpr int LuckyRoll = 10;
-    auto roll = [] { return Utils::RollPercent() - 1; };
+    constexpr float OneInNine = 100 / 9.f;
     ORVSound::PlaySingleSound("yinxiao_juese_gongji_jian");
 
     int stacks = 1;
-    if (auto chance = Costume(TwoMorePoisonChance); chance._have && chance.GetValue() >= float(roll())) stacks += 2;
-    if (auto lucky = Costume(LuckyPoisonStacks); lucky._have && roll() <= LuckyRoll)
-        stacks += ToWhole<int>(lucky.GetValue());
+    if (Utils::Happens(Costume(TwoMorePoisonChance).GetValue())) stacks += 2;
+    if (Utils::Happens(OneInNine)) stacks += ToWhole<int>(Costume(LuckyPoisonStacks).GetValue());
     hit._ccData.push_back({eCCType::Poison, stacks});
     hit._knockBackValue = BladeKnockBack;
 

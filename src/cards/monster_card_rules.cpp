@@ -141,12 +141,8 @@ RewardData MonsterCardSystem::ClaimMileage() {
 
 uint64_t MonsterCardSystem::GetRelicBonus(CurrencyType type) {
     constexpr uint64_t bonus = 20;
-    constexpr int perMille = 1000, perMilleInAPercent = 10;
     const CardPoint* point = CardPointOf(type);
-    if (!point) return 0;
-
-    float chance = Relic(point->bonusChance) * perMilleInAPercent;
-    return chance > float(GameLoop::Get().random.Range(0, perMille)) ? bonus : 0;
+    return point && Utils::Happens(Relic(point->bonusChance)) ? bonus : 0;
 }
 
 std::optional<MonsterCardKeyReward> MonsterCardSystem::OnUpdateNowBest(uint64_t from, uint64_t to, bool paymentReward) {

@@ -78,8 +78,7 @@ bool IsAtKing() {
 std::string KingsName() { return fmt::format("BossEq{}", ORVGame::CurrentSegment().monster_id); }
 
 void RollWaveStartBuff() {
-    int perMille = ToWhole<int>(Relic(RelicEffect::WaveStartDamageBuffChance) * 10);
-    if (perMille > 0 && Utils::RollPerMille() < perMille) {
+    if (Utils::Happens(Relic(RelicEffect::WaveStartDamageBuffChance))) {
         ORVGame::Instance()->_roleEntity->_ccEntity->PushBuff(
             {._rNo = 10062, ._ccType = eCCType::DamagePerUp, ._duration = 10, ._value1 = .2f});
     }

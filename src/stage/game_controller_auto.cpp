@@ -126,17 +126,16 @@ void GameController::SwapRelicAbility() {
     constexpr int FixedBuff = 10063, GrowingBuff = 10064;
     constexpr float BuffSeconds = 10, FixedShare = .1f, GrowingBuffPercent = 10;
 
-    auto comes = [](float percent) { return percent > 0 && float(Utils::RollPerMille()) < percent * 10; };
     auto strengthen = [](int number, float share) {
         ORVGame::Hero()->_ccEntity->PushBuff(
             {._rNo = number, ._ccType = eCCType::DamagePerUp, ._duration = BuffSeconds, ._value1 = share});
     };
 
-    if (comes(Relic(SwapDamageBuffChance))) strengthen(FixedBuff, FixedShare);
-    if (float percent = Relic(SwapDamageBuffPer); percent > 0 && comes(GrowingBuffPercent))
+    if (Utils::Happens(Relic(SwapDamageBuffChance))) strengthen(FixedBuff, FixedShare);
+    if (float percent = Relic(SwapDamageBuffPer); percent > 0 && Utils::Happens(GrowingBuffPercent))
         strengthen(GrowingBuff, percent * .01f);
-    if (comes(Relic(AroundStunChance))) _abilityEntity->RelicsAbilityAroundStun();
-    if (comes(Relic(BringChance))) _abilityEntity->RelicsAbilityBring();
+    if (Utils::Happens(Relic(AroundStunChance))) _abilityEntity->RelicsAbilityAroundStun();
+    if (Utils::Happens(Relic(BringChance))) _abilityEntity->RelicsAbilityBring();
 }
 
 void GameController::ForceMissionWeaponChange(eWeaponClass weaponClass) {

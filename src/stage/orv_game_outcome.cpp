@@ -3,13 +3,13 @@
 #include "analytics/orv_network.h"
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
+#include "core/chance.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "engine/game_loop.h"
 #include "events/season_event_system.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
@@ -46,9 +46,7 @@ void CelebrateFastKill() {
 }
 
 bool RollStageSkip() {
-    int chance =
-        ToWhole<int>(Relic(RelicEffect::StageSkipChance)) + ToWhole<int>(Mastery(MasteryNode::StageSkipChance));
-    return chance != 0 && GameLoop::Get().random.Range(0, 101) <= chance;
+    return Utils::Happens(Relic(RelicEffect::StageSkipChance) + Mastery(MasteryNode::StageSkipChance));
 }
 
 // Who knows no rebirth yet never falls below the safe stage.

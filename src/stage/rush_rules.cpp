@@ -47,7 +47,7 @@ int Utils::GetRushCoolTime() {
     return std::max(Option("RUSH_COOL_TIME") - saved, 1);
 }
 
-bool Utils::RollFreeRush() { return Relic(RelicEffect::FreeRushChance) * 10 > float(RollPerMille() - 1); }
+bool Utils::RollFreeRush() { return Happens(Relic(RelicEffect::FreeRushChance)); }
 
 int Utils::UpdateRushCool() {
     PlayerData& data = PlayerDataController::Instance()->GetPlayerData();

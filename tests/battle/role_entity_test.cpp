@@ -327,6 +327,10 @@ TEST_F(Hero, IsHitOnlyWhileHeIsSeenUnprotectedAndHasEnemies) {
     hero._ccEntity->_protectTime = 0;
     hero.BeHit(Hit(80));
     EXPECT_EQ(hero.GetHp(), 920);
+
+    hero._ccEntity->_dodgePerNesting = 100;
+    for (int i = 0; i < 500; ++i) hero.BeHit(Hit(1));
+    EXPECT_EQ(hero.GetHp(), 920);
 }
 
 TEST_F(Hero, HisDeathSlowsTimeForAMomentAndHeRisesWithTheWeaponEquippedMeanwhile) {

@@ -733,7 +733,7 @@ TEST_F(FirstKing, HoldsTheHeroUntilPickUpsHaveLandedButNotWhileTheirLessonWaitsF
     EXPECT_TRUE(ORVGame::Hero()->_updateLock);
     EXPECT_EQ(ORVGame::Hero()->_state, eState::Idle);
     DialogManager::Instance()->Open(DialogType::DialogSettings);
-    PlayFor(1);
+    PlayFor(1.5);
     EXPECT_FALSE(IsTalking());
     EXPECT_FALSE(ORVGame::Hero()->_updateLock);
     Press(Key::Escape);

@@ -53,7 +53,7 @@ eAbilityReturnType AbilityEntity::OnRogueAbility1(eInputType, const AbilityAim& 
     HitInfo hit = AbilityHit(*_entity, IsTwinActive(Card_PoisonDash) ? Card_PoisonDash : PoisonDash);
     hit._abilityId = 0;  // only the nettles count as the twin's
     hit._ccData.push_back({eCCType::Poison, UsualPoison + DashPoison.Count() + SkinDashPoison.Count()});
-    hit._forceNormalMonsterDeathPercent += DashFinishes.Count();
+    hit._forceNormalMonsterDeathPercent += DashFinishes.Value();
 
     RogueAbility1(_entity->GetPosition() + way, std::move(hit));
     UseAbility(aim._abilityType);

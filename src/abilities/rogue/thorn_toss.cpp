@@ -2,6 +2,7 @@
 #include "abilities/ability_kind.h"
 #include "abilities/cast_effects.h"
 #include "core/angles.h"
+#include "core/chance.h"
 #include "data/tables/equipment_rows.h"
 #include "effects/fx_rolling_spear.h"
 #include "stats/cc_type.h"
@@ -55,7 +56,7 @@ void AbilityEntity::RogueAbility2(Vec2 direction, int atkCnt) {
     GrantDodge(*_entity, SpearDodge);
 
     HitInfo hit = AbilityHit(*_entity, hasShadows ? Card_RollingSpear : RollingSpear);
-    hit._ccData.push_back({eCCType::Poison, (LuckySpearPoison.Comes() ? 2 : 1) + SpearPoison.Count()});
+    hit._ccData.push_back({eCCType::Poison, (Utils::Happens(LuckySpearPoison.Value()) ? 2 : 1) + SpearPoison.Count()});
     hit._knockBackValue = .2f;
     hit._poisonInfo = AgainstPoisoned(SpearsAgainstPoisoned);
 

@@ -16,8 +16,6 @@ constexpr RuneBonus ExtraHotSparks{113}, SparkCritical{114}, SparkFury{115}, Spa
 
 bool HasFoe(const Entity& hero) { return !hero.IsDeath() && hero._target; }
 
-bool IsLucky(RuneBonus chance) { return chance.Has() && chance.Count() >= Utils::RollUpTo100(); }
-
 HitInfo SparkHit(Entity& hero) {
     HitInfo hit = AbilityHit(hero, IsTwinActive(Card_ThunderDash) ? Card_ThunderDash : ThunderDash);
     hit._criticalPer += SparkCritical.Value();
@@ -44,9 +42,9 @@ void AbilityEntity::StaffAbility1(Vec2 endPos) {
     constexpr int UsualSparks = 4;
     constexpr float FirstColdSeconds = .5f, ColdSeconds = .15f, HotSeconds = .1f;
 
-    if (IsLucky(SparksHeal)) HealHero(SparksHeal.SecondValue() * .01f);
+    if (Utils::Happens(SparksHeal.Value())) HealHero(SparksHeal.SecondValue() * .01f);
     Tremble();
-    if (IsLucky(SparksHasten))
+    if (Utils::Happens(SparksHasten.Value()))
         for (auto type : {Thunder, ThunderDash, Meteor, NovaFreeze}) ResetCoolTime(type, SparksHasten.SecondValue());
     GrantFury(*_entity, SparkFury);
 

@@ -33,7 +33,7 @@ void AbilityEntity::StaffAbility4(Vec2 endPos) {
     constexpr int Freeze = 2;
     RollFreeMeteor(*_entity, MeteorWithFrost);
     if (!_entity->IsSpeeching()) ShoutName(*_entity, NovaFreeze, /*seconds=*/.5f);
-    RollMeteorReady(*this, SkinFrostReadiesStar.Count() + FrostReadiesStar.Count());
+    RollMeteorReady(*this, SkinFrostReadiesStar.Value() + FrostReadiesStar.Value());
 
     bool isWinter = IsTwinActive(Card_NovaFreeze);
     HitInfo hit = AbilityHit(*_entity, isWinter ? Card_NovaFreeze : NovaFreeze);

@@ -26,13 +26,13 @@ ABILITY(Meteor, .handler = &AbilityEntity::OnStaffAbility3, .growth = StarGrowth
 
 void RollFreeMeteor(Entity& caster, SkinBonus chance) {
     auto* abilities = caster.Find<AbilityEntity>();
-    if (!abilities || !chance.Comes()) return;
+    if (!abilities || !Utils::Happens(chance.Value())) return;
     if (Entity* enemy = ORVEntity::Instance()->GetRandomTarget(caster))
         abilities->StaffAbility3(enemy->GetCenterPos(), {.force = true, .notRaninMeteor = true});
 }
 
-void RollMeteorReady(AbilityEntity& abilities, int chance) {
-    if (chance != 0 && Utils::RollUpTo100() < chance) abilities.ResetCoolTime(Meteor, AbilityEntity::WholeCoolTime);
+void RollMeteorReady(AbilityEntity& abilities, float percent) {
+    if (Utils::Happens(percent)) abilities.ResetCoolTime(Meteor, AbilityEntity::WholeCoolTime);
 }
 
 void ChillMeteor(HitInfo& hit) {
@@ -57,8 +57,7 @@ eAbilityReturnType AbilityEntity::OnStaffAbility3(eInputType, const AbilityAim& 
 void AbilityEntity::StaffAbility3(Vec2 endPos, MeteorOptions options) {
     constexpr int UsualBurns = 4;
     constexpr float SecondStarSeconds = .3f;
-    int secondChance = SecondStar.Count() + SkinSecondStar.Count();
-    if (secondChance != 0 && !options.force && Fight::IsPlaying() && secondChance >= Utils::RollUpTo100())
+    if (!options.force && Fight::IsPlaying() && Utils::Happens(SecondStar.Value() + SkinSecondStar.Value()))
         Later(SecondStarSeconds, [=, this] { ProcessStaffAbility3Hit(endPos); });
 
     bool burnsOn = IsTwinActive(Card_Meteor);

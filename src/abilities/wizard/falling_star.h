@@ -10,6 +10,6 @@ class AbilityEntity;
 constexpr SkinBonus MeteorAfterFrost{79};
 
 void RollFreeMeteor(Entity& caster, SkinBonus chance);  // on any enemy; no cooldown begins
-void RollMeteorReady(AbilityEntity& abilities, int chance);
+void RollMeteorReady(AbilityEntity& abilities, float percent);
 void ChillMeteor(HitInfo& hit);  // more against the frozen
 }

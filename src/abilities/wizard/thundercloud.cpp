@@ -37,6 +37,6 @@ void AbilityEntity::StaffAbility2(Vec2 endPos) {
     Grow(effect, CloudGrowth());
     if (auto* cloud = effect.Find<FXThunders>()) cloud->Init(*_entity, std::move(hit));
 
-    RollMeteorReady(*this, CloudReadiesStar.Count() + SkinCloudReadiesStar.Count());
+    RollMeteorReady(*this, CloudReadiesStar.Value() + SkinCloudReadiesStar.Value());
 }
 }

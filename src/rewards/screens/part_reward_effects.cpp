@@ -1,11 +1,11 @@
 // How a reward comes in: its pop, the tease of a lower grade, and the shine of its own.
 #include "battle/orv_pool.h"
 #include "cards/screens/freak_card_part.h"
+#include "core/chance.h"
 #include "core/grades.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_reward.h"
 #include "effects/orv_sound.h"
-#include "engine/game_loop.h"
 #include "engine/ui/motions.h"
 #include "part_reward.h"
 #include "ui/fx_reward_ss.h"
@@ -17,12 +17,10 @@ constexpr const char* gradeEffects[] = {"cell-C", "cell-B", "cell-A", "cell-S", 
 constexpr float PopFrom = .5f, PopBeyond = .1f, PopSeconds = .15f;
 constexpr float PlainSeconds = .6f, RareSeconds = .9f;
 
-constexpr int TeasePercent = 25, FalseAlarmPercent = 5, VeilPercent = 50;
+constexpr float TeasePercent = 25, FalseAlarmPercent = 5, VeilPercent = 50;
 constexpr float ShakeDelay = .4f, ShakeStrength = 9, ShakeVibrato = 25;
 constexpr float TeaseSeconds = 1, AfterTeaseSeconds = 1, FalseAlarmSeconds = .85f;
 constexpr float VeiledSeconds = 2, LargeFxSeconds = 5;
-
-bool Happens(int percent) { return GameLoop::Get().random.Range(0, 100) < percent; }
 
 // Below S a prize comes in like any other, unless it has been teased.
 int ShineOf(int grade) { return grade < GradeS ? GradeC : grade; }
@@ -60,7 +58,7 @@ void PartReward::GradeFx(bool mayTease) {
     int grade = _data.grade;
     SetCount("");
     _isEndFx = false;
-    if (grade >= GradeSS && Happens(VeilPercent)) SetVeiled(true);
+    if (grade >= GradeSS && Utils::Happens(VeilPercent)) SetVeiled(true);
 
     // Several great prizes take turns.
     if (_data.etcData != 0) {
@@ -69,10 +67,10 @@ void PartReward::GradeFx(bool mayTease) {
     }
 
     if (mayTease && (grade == GradeA || grade == GradeS)) {
-        bool teases = Happens(TeasePercent);
+        bool teases = Utils::Happens(TeasePercent);
         if (teases && HasLowerGrade(_data)) return Tease();
 
-        if (!teases && grade == GradeA && Happens(FalseAlarmPercent)) {
+        if (!teases && grade == GradeA && Utils::Happens(FalseAlarmPercent)) {
             ShowGradeFx(GradeC);
             return Tremble(FalseAlarmSeconds, [this] { _isEndFx = true; });
         }
