@@ -78,7 +78,7 @@ public:
 
     // Hits
     HitInfo GetHitInfo(Blow blow = Blow::Other);
-    int GetCriticalPer(bool isBaseAttack) const;        // percent
+    float GetCriticalPer(bool isBaseAttack) const;      // percent
     float GetCriticalDamage(const HitInfo& hit) const;  // factor
     virtual bool BeHit(HitInfo& hit);                   // true: this hit killed it
     bool BeHit(HitInfo&& hit) { return BeHit(hit); }

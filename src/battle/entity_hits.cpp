@@ -43,7 +43,7 @@ HitInfo Entity::GetHitInfo(Blow blow) {
         hit._hpDrainMate = HeroStat().mate_blood * .01f;
     else if (IsHero())
         AddHeroBonuses(hit);
-    hit._criticalPer = float(GetCriticalPer(hit._isBaseAttack));
+    hit._criticalPer = GetCriticalPer(hit._isBaseAttack);
     return hit;
 }
 
@@ -70,17 +70,17 @@ void Entity::AddHeroBonuses(HitInfo& hit) const {
     hit._hpDrain += Mastery(hit._isBaseAttack ? MasteryNode::AttackDrainPer : MasteryNode::AbilityDrainPer) * .01f;
 }
 
-int Entity::GetCriticalPer(bool isBaseAttack) const {
-    int chance = ToWhole<int>(GetStat().critical_rate);
+float Entity::GetCriticalPer(bool isBaseAttack) const {
+    float chance = GetStat().critical_rate;
     if (!IsHero()) return chance;
 
     if (!isBaseAttack) {
-        chance += ToWhole<int>(Mastery(MasteryNode::AbilityCriticalRate));
-        chance += ToWhole<int>(HeroStat().ability_critical_per);
-        chance += ToWhole<int>(Relic(RelicEffect::AbilityCriticalRate));
+        chance += Mastery(MasteryNode::AbilityCriticalRate);
+        chance += HeroStat().ability_critical_per;
+        chance += Relic(RelicEffect::AbilityCriticalRate);
     }
-    chance += ToWhole<int>(Relic(RelicEffect::CriticalRateByWeaponLevel) * float(Utils::GetEqWeaponLevel()));
-    return chance + _ccEntity->_mate14Critical;
+    chance += Relic(RelicEffect::CriticalRateByWeaponLevel) * float(Utils::GetEqWeaponLevel());
+    return chance + float(_ccEntity->_mate14Critical);
 }
 
 float Entity::GetCriticalDamage(const HitInfo& hit) const {

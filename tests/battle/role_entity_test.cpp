@@ -333,6 +333,12 @@ TEST_F(Hero, IsHitOnlyWhileHeIsSeenUnprotectedAndHasEnemies) {
     EXPECT_EQ(hero.GetHp(), 920);
 }
 
+TEST_F(Hero, EveryPartOfHisCriticalChanceCounts) {
+    GiveRelic(RelicEffect::AbilityCriticalRate, .2f);
+    stats.SetCachedValue({.critical_rate = 17.5f, .ability_critical_per = .5f});
+    EXPECT_FLOAT_EQ(hero.GetHitInfo()._criticalPer, 18.2f);
+}
+
 TEST_F(Hero, HisDeathSlowsTimeForAMomentAndHeRisesWithTheWeaponEquippedMeanwhile) {
     Equip(Greatsword);
     Spawn("Monster", {30, 0});
