@@ -89,15 +89,16 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     EXPECT_EQ(WhyUnreachable(Find("rushButtonRoot")), "");
 }
 
-TEST_F(Flights, TheExplanationOfARebirthEndsClearOfItsKeyInEveryLanguage) {
+TEST_F(Flights, NoKeyThatLeadsToTheOneOfARebirthLiesWhereThatDoes) {
     EnterStage(101);
+    Rect way = AreaOnScreen(Find("buttonRebirthRoot"));
     Tap("buttonRebirthRoot");
     for (const KnownLanguage& known : knownLanguages) {
         FileStore().SetInt("lang", int(known.language));
         SpecDataController::UpdateManagedTexts();
         PlayFor(.1);
-        EXPECT_FALSE(AreaOnScreen(Find("DialogRebirthTutorial/_ok")).Meets(AreaOnScreen(Find("_rebirth"))))
-            << known.code;
+        Rect start = AreaOnScreen(Find("_rebirth"));
+        EXPECT_FALSE(start.Meets(way) || start.Meets(AreaOnScreen(Find("DialogRebirthTutorial/_ok")))) << known.code;
     }
 }
 

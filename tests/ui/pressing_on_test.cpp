@@ -209,6 +209,8 @@ TEST_F(PressingOn, DrawsAgainAsSoonAsTheKeyIsBack) {
         EXPECT_EQ(Gems(), left);
         ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/currencyButtons[0]"); }));
     }
+    for (const Node* key : FindAll("DialogReward/currencyButtons"))
+        EXPECT_FALSE(AreaOnScreen(*key).Meets(AreaOnScreen(Find("CloseButton")))) << "he may be leaving the shop";
 }
 }
 }
