@@ -50,7 +50,6 @@ void EntityEnemy::Death(bool force) {
         else
             life.Start([this] { return StopTime(); });
     }
-    OrvaneGameEventManager::SendEvent(EntityEnemyEvent::Dead, 0);
 }
 
 void EntityEnemy::ShowDeath() {

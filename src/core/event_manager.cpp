@@ -26,9 +26,9 @@ const Types* ArgumentsOf(std::string_view event) {
         };
         using enum TriggerEvent;
         add({MateEvent::EquipMate, MateEvent::RefreshMate, RoleActionEvent::Attack, RoleActionEvent::Ability,
-             RoleActionEvent::Hit, WaveEvent::WaveStart, WaveEvent::WaveEnd, EntityEnemyEvent::Dead, UIEvent::BottomTab,
-             FirstEnterStage, DialogueEnd, FirstEquipEquipment, DungeonFail, MissionComplete, RoleLevelUp,
-             MiddleBossKillCount, FirstAcquireEquipment, ReturningCount},
+             RoleActionEvent::Hit, WaveEvent::WaveStart, WaveEvent::WaveEnd, UIEvent::BottomTab, FirstEnterStage,
+             DialogueEnd, FirstEquipEquipment, DungeonFail, MissionComplete, RoleLevelUp, MiddleBossKillCount,
+             FirstAcquireEquipment, ReturningCount},
             {typeid(int)});
         add({UIEvent::Navigate, EncounterBoss, FirstCurrencyAcquisition}, {typeid(std::string)});
         add({WorldEvent::UpdateLock, WorldEvent::UpdateUnlock, UIEvent::BossJump, UnlockShop, UnlockMate,

@@ -22,7 +22,6 @@ enum class MateEvent { EquipMate, RefreshMate };
 enum class RoleActionEvent { Attack, Ability, Hit };
 enum class WaveEvent { WaveStart, WaveEnd };
 enum class WorldEvent { UpdateLock, UpdateUnlock };
-enum class EntityEnemyEvent { Dead };
 enum class UIEvent { BottomTab, UpdateMission, Navigate, BossJump };
 enum class PlayerEvent { AbilityLevelUp, RuneUnlocked };
 enum class SpecialPacakgeEvent { Enroll, Update };

@@ -7,7 +7,6 @@
 namespace Orvane {
 
 class CountDownSystem;
-class DungeonSystem;
 class EquipmentBuffSystem;
 class MateTaskSystem;
 class MissionSystem;
@@ -104,7 +103,6 @@ private:
     Task<> TellWhatWasSetAside();
     Task<bool> SetUpGame();
     Task<> InitializeSystems();
-    void RegisterDungeonEvent();
     void StartLoops();
     void CheckRewardedWave();
     void CheckMonsterCardPointReward();
@@ -129,7 +127,6 @@ private:
     void TakeOptions(const ResOptionData& options);
 
     std::shared_ptr<MissionSystem> _missionSystem;
-    std::shared_ptr<DungeonSystem> _dungeonSystem;
     std::shared_ptr<RoleStatSystem> _roleStatSystem;
     std::shared_ptr<TriggerSystem> _triggerSystem;
     std::shared_ptr<RewardSystem> _rewardSystem;
@@ -141,7 +138,6 @@ private:
     std::shared_ptr<SpecialPackageSystem> _specialPackageSystem;
 
     std::shared_ptr<ResOptionData> _options;  // as the server has sent them last
-    Subscription _enemyDeaths;
     NotificationSystem _notifications;
     std::shared_ptr<Period::Running> _waitingRequest;
     double lastSaveRequested = 0;  // seconds of the battle's clock

@@ -5,7 +5,6 @@
 #include "battle/dialog_box.h"
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
-#include "core/event_manager.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
@@ -185,8 +184,8 @@ Routine TutorialController::StartAbilityUseTutorial() {
 
     levelBgFade->GetNode().SetActive(true);
     FadeTo(*levelBgFade, shade, shadeSeconds).Ease(Ease::Linear);
-    _deaths = OrvaneGameEventManager::Instance()->RegisterEventHandler(EntityEnemyEvent::Dead,
-                                                                       [this] { OnTutorialEntityEnemyDead(); });
+    _deaths = ORVGame::Instance()->OnEventKill.Subscribe(
+        [this](const EntityEnemy&, eStageType) { OnTutorialEntityEnemyDead(); });
     PanTo(AtMonsters, panSeconds);
     ORVGame::Hero()->SetDirection(Right);
     for (Entity* monster : _tutorialLevelSet->SummonMonsters()) life.Start([=, this] { return Startle(monster); });

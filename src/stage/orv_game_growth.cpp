@@ -51,11 +51,14 @@ void RefreshAbilityButtons() {
 }
 
 void ORVGame::PayKill(const EntityEnemy& enemy, eStageType stageType) {
+    constexpr int anyMonster = 0;
     auto player = PlayerDataController::Instance();
     int exp = SpecDataController::GetOptionValue(enemy.IsBoss() ? "BOSS_EXP" : "MONSTER_EXP");
     enemy.IsBoss() ? player->AddMidBossKillCnt(1) : player->AddMonsterKillCnt(1);
     AddExp(exp);
     Utils::CloverAddExp(enemy.IsBoss() ? exp : 1);
+    player->AddWeaponProficiency();
+    player->AddKillCount(anyMonster);
     if (stageType != eStageType::Wave) return;
 
     if (enemy.IsBoss()) {

@@ -1,8 +1,9 @@
 #include "battle/entity_enemy.h"
+#include "data/save/abilities/weapon_proficiency.h"
+#include "data/save/game_play_data.h"
 #include "data/save/growth/relic_effect.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/tables/spec_data_controller.h"
-
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
 #include "stats/cc_type.h"
@@ -14,7 +15,7 @@ class Enemies : public HeroField {
 protected:
     Enemies() {
         auto events = OrvaneGameEventManager::Instance();
-        _heard.push_back(events->RegisterEventHandler(EntityEnemyEvent::Dead, [this] { ++deaths; }));
+        _heard.push_back(player->GetGamePlayData().OnUpdateTotalKillCount.Subscribe([this] { ++deaths; }));
         _heard.push_back(
             events->RegisterEventHandler(TriggerEvent::MiddleBossKillCount, [this](int n) { middleBosses = n; }));
         _heard.push_back(main->GetTaskSystem().OnNormalMonsterKillCountAdded.Subscribe([this](int n) { kills += n; }));
@@ -89,6 +90,7 @@ TEST_F(Enemies, WhatADeathPaysDependsOnRankAndStage) {
     }
     EXPECT_EQ(player->GetMonsterKillCnt(), 2u);
     EXPECT_EQ(player->GetMidBossKillCnt(), 3u);
+    EXPECT_EQ(player->GetWeaponProficiency(player->WeaponClass())->exp, 50);
 }
 
 TEST_F(Enemies, AForcedDeathIsHeardButPaysNothing) {

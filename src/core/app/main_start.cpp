@@ -17,7 +17,6 @@
 #include "backend/screens/dialog_update.h"
 #include "cards/monster_card_system.h"
 #include "core/dates.h"
-#include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
@@ -29,7 +28,6 @@
 #include "data/save/local_save.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "dungeons/dungeon_system.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
 #include "events/season_event_system.h"
@@ -114,7 +112,6 @@ void KeepLessFreeMemory() {
 
 MainController::MainController()
     : _missionSystem(std::make_shared<MissionSystem>()),
-      _dungeonSystem(std::make_shared<DungeonSystem>()),
       _roleStatSystem(std::make_shared<RoleStatSystem>(std::make_unique<MonsterCardSystem>())),
       _triggerSystem(std::make_shared<TriggerSystem>()),
       _rewardSystem(std::make_shared<RewardSystem>()),
@@ -369,7 +366,6 @@ Task<> MainController::InitializeSystems() {
     _specialPackageSystem->InitializeSystem();
     SpecDataController::Instance()->LoadGameSpeedList(player->GetPlayerData().clover.GetLevel(CloverSlot::GameSpeed));
     player->GetBiweeklyEventDataSet().InitializeData();
-    RegisterDungeonEvent();
     _roleStatSystem->InitializeSystem();
     Hear(player->OnUpdateNowBest,
          [](uint64_t from, uint64_t to) { MonsterCardSystem::OnUpdateNowBest(from, to, /*paymentReward=*/true); });
@@ -392,11 +388,6 @@ void MainController::CheckMonsterCardPointReward() {
     if (std::exchange(player->GetGamePlayData().firstMonsterCardPointRewarded, true)) return;
 
     MonsterCardSystem::OnUpdateNowBest(/*from=*/0, player->GetBestStage(), /*paymentReward=*/true);
-}
-
-void MainController::RegisterDungeonEvent() {
-    _enemyDeaths = OrvaneGameEventManager::Instance()->RegisterEventHandler(
-        EntityEnemyEvent::Dead, [this] { _dungeonSystem->OnEntityEnemyDead(); });
 }
 
 Task<> MainController::CheckPostBox() {
