@@ -8,7 +8,7 @@ namespace Orvane::inline Engine {
 COMPONENT(ScrollView)
 
 void ScrollArea::Stop() {
-    _speed = _moved = 0;
+    _speed = _moved = _pace = 0;
     Tweens::Get().KillAllOf(*this);
 }
 
@@ -24,6 +24,12 @@ Tween ScrollArea::ScrollTo(float offset, float seconds, Engine::Ease ease) {
         .Ease(ease)
         .Real()
         .Of(*this);
+}
+
+void ScrollArea::Settle() {
+    float before = _offset;
+    Move(std::clamp(_offset, 0.f, MaxOffset()));
+    _shownOffset += _offset - before;  // a leap is no roll
 }
 
 void ScrollArea::Move(float offset) {
@@ -55,7 +61,8 @@ void ScrollArea::OnFrame() {
     float time = GameClock::Get().RealDelta();
     if (time <= 0) return;
     float way = _offset - std::exchange(_shownOffset, _offset);
-    _pace = _isHeld ? 0 : std::abs(way) / time;
+    // Where its end has stopped it, nobody has seen yet what lies there.
+    _pace = _isHeld ? 0 : std::max(std::abs(way) / time, _pace * std::exp(-8 * time));
     if (_isHeld) {
         _speed = Lerp(_speed, std::exchange(_moved, 0.f) / time, .4f);  // what a throw begins with
         return;

@@ -37,7 +37,7 @@ protected:
     virtual void Place(float offset) = 0;
     float Window() const { return GetNode().Area().Size()[ScrollAxis()]; }
     Axis ScrollAxis() const { return sideways ? Axis::X : Axis::Y; }
-    void Settle() { Move(std::clamp(_offset, 0.f, MaxOffset())); }  // after its length has changed
+    void Settle();  // after its length has changed
 
     void OnMade() override { GetNode().GetBox(); }
     void OnFrame() override;
@@ -47,7 +47,7 @@ private:
     void Stop();
     void Move(float offset);
     float _offset = 0, _speed = 0, _moved = 0;
-    float _shownOffset = 0, _pace = 0;  // in the last frame; how fast it goes by itself
+    float _shownOffset = 0, _pace = 0;  // in the last frame; how fast it goes by itself, or has gone just now
     bool _isHeld = false;
 };
 

@@ -336,6 +336,11 @@ TEST_F(Widgets, APressIntoAListThatRollsByItselfOnlyStopsIt) {
     for (Node* key : page._content->Children()) key->Find<Button>()->OnClick([&] { ++clicks; });
     const std::pair<const char*, std::function<void()>> rolls[] = {
         {"a throw", [&] { Drag({}, {0, 60}); }},
+        {"a throw that its end has just stopped",
+         [&] {
+             page.ScrollTo(page.MaxOffset() - 60);
+             Drag({}, {0, 60});
+         }},
         {"a way that it is sent", [&] { page.ScrollTo(page.MaxOffset(), 1); }},
         {"back from beyond its end", [&] { Drag({}, {0, -200}); }},
     };
