@@ -102,19 +102,22 @@ void Entity::EntityUpdate() {
     UpdateHpSpd();
 }
 
-// Slow regeneration comes once a second in whole points. Fast regeneration comes in tenths, and what one of them leaves
-// over goes into the next.
+// What a unit regains is gathered by tenths of a second. Slow regeneration comes once a second in whole points, fast
+// regeneration with each tenth, and what one leaves over goes into the next.
 void Entity::UpdateHpSpd() {
+    constexpr float Tenth = .1f;
+    _hpSpdHealTime += GameClock::Get().Delta();
+    if (_hpSpdHealTime < Tenth) return;
+    _hpSpdHealTime = std::fmod(_hpSpdHealTime, Tenth);
+
     float perSecond = GetHpSpd();
     bool isFast = perSecond >= 10;
-    float period = isFast ? .1f : 1;
-    _hpSpdHealTime += GameClock::Get().Delta();
-    if (_hpSpdHealTime < period) return;
+    _regained += perSecond * Tenth;
+    if (++_tenths < 10 && !isFast) return;
 
-    _hpSpdHealTime = std::fmod(_hpSpdHealTime, period);
-    float health = perSecond * period + (isFast ? _hpLeftOver : 0);
-    auto points = ToWhole<int64_t>(health);
-    _hpLeftOver = health - float(points);
+    auto points = ToWhole<int64_t>(_regained);
+    _regained = isFast ? _regained - float(points) : 0;
+    _tenths = 0;
     Heal(points);
 }
 

@@ -188,8 +188,9 @@ private:
     };
     std::optional<ForcedMove> _forceMove;
     size_t _numberPlace = 0;   // of the next damage number, in the fan above it
-    float _hpSpdHealTime = 0;  // seconds towards the next regeneration
-    float _hpLeftOver = 0;     // of the last one, less than a point
+    float _hpSpdHealTime = 0;  // seconds towards the next tenth
+    int _tenths = 0;           // since the last regeneration
+    float _regained = 0;       // health that has not come yet
     Event<Entity&> _onDeath;
     Tween _flash, _fadeOut;
     std::deque<Line> speeches;

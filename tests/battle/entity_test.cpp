@@ -151,6 +151,14 @@ TEST_F(Units, RegenerationComesInWholePoints) {
         loop.Advance(1.05);
         EXPECT_EQ(monster.GetHp(), 100 + healed) << rate;
     }
+
+    Entity& restless = Spawn("Monster", {}, {.hp = 1000});
+    restless._hp = 100;
+    for (float rate : {5, 10, 5, 10, 5, 10, 5, 10}) {
+        restless._stats.hp_recover_rate = rate;
+        loop.Advance(.5);
+    }
+    EXPECT_NEAR(restless.GetHp(), 100 + 30, 1);
 }
 
 TEST_F(Units, AnimationsFollowLocksAndStuns) {
