@@ -15,7 +15,7 @@ template <std::integral Whole> constexpr Whole ToWhole(std::floating_point auto 
     if (value <= static_cast<decltype(value)>(Limits::min())) return Limits::min();
     if (value >= static_cast<decltype(value)>(Limits::max())) return Limits::max();
 
-    constexpr auto fewRoundings = 4 * std::numeric_limits<decltype(value)>::epsilon();
+    constexpr auto fewRoundings = 2 * std::numeric_limits<decltype(value)>::epsilon();
     auto nearest = std::round(value);
     return static_cast<Whole>(std::abs(nearest - value) <= fewRoundings * std::abs(nearest) ? nearest : value);
 }
