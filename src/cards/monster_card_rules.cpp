@@ -157,10 +157,13 @@ std::optional<MonsterCardKeyReward> MonsterCardSystem::OnUpdateNowBest(uint64_t 
         const CardPoint* point = CardPointOf(row.currencyType);
         if (!point || row.stage <= from || row.stage > to) continue;
 
-        uint64_t value = row.amount + GetRelicBonus(row.currencyType);
+        auto [bonus, isNew] = Get()._unpaidBonuses.try_emplace({row.stage, row.currencyType});
+        if (isNew) bonus->second = GetRelicBonus(row.currencyType);
+        uint64_t value = row.amount + bonus->second;
         won.*point->won += int(value);
         if (!paymentReward) continue;
 
+        Get()._unpaidBonuses.erase(bonus);
         PlayerDataController::Instance()->AddCurrency(row.currencyType, value);
         auto entry = std::ranges::find(paid, point->item, &RewardData::itemType);
         if (entry == paid.end()) entry = paid.insert(entry, {.itemType = point->item});

@@ -47,7 +47,8 @@ public:
     static int GetMileageTarget();     // for the next reward
     static RewardData ClaimMileage();  // of a full gauge: pays, and gives what was paid
 
-    // For the stages after `from` up to `to`; none if there are no such. Without `paymentReward` they are only counted.
+    // For the stages after `from` up to `to`; none if there are no such. Without `paymentReward` they are only counted,
+    // and bring just as many when they are paid.
     static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t from, uint64_t to, bool paymentReward);
     static uint64_t GetRelicBonus(CurrencyType type);  // a draw, for one stage's card points
 
@@ -58,6 +59,7 @@ private:
     void UpdateAreaSynergies();
 
     MonsterCardOptions _options;
-    std::map<int, SynergyDic> cardPresetEquipInfos;  // by preset
+    std::map<int, SynergyDic> cardPresetEquipInfos;                        // by preset
+    std::map<std::pair<uint64_t, CurrencyType>, uint64_t> _unpaidBonuses;  // of relics, by stage and kind of card point
 };
 }

@@ -45,6 +45,19 @@ TEST_F(CardRules, ANightsWayBringsAllTicketsFromWhereverARebirthWakesTheHero) {
         EXPECT_EQ(MonsterCardSystem::OnUpdateNowBest(start, start + 1000, false)->GetKeys(), (std::array{200, 40, 40}));
 }
 
+TEST_F(CardRules, TheTicketsThatAStageShowsAreThoseThatItPays) {
+    PlayWithRelics({{RelicEffect::CardPoint1BonusChance, 50}, {RelicEffect::CardPoint3BonusChance, 50}},
+                   [](GameSpec&) {});
+    auto wonTo = [](uint64_t stage, bool isPaid) {
+        return MonsterCardSystem::OnUpdateNowBest(/*from=*/1000, stage, isPaid)->GetKeys();
+    };
+    auto near = wonTo(5000, false), far = wonTo(20'000, false);
+    EXPECT_EQ(wonTo(5000, false), near);
+    EXPECT_EQ(wonTo(20'000, true), far);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::CARD_POINT_1), far[0]);
+    EXPECT_NE(wonTo(20'000, true), far) << "the next climb has its own luck";
+}
+
 TEST_F(CardRules, SlotsOpenAtTheirStageOrForGemsOneAfterTheOther) {
     Play();
     auto& slots = player->GetMonsterCardSlots();
