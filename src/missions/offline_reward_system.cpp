@@ -140,6 +140,7 @@ OfflineReward OfflineRewardSystem::Compute(std::chrono::milliseconds away) {
         reward.exp = Plus(reward.exp, meetsBoss ? bossExp : monsterExp * monsters);
         if (meetsBoss) reward.abilityPoint += bossStones;
     }
+    reward.exp = Utils::GetHeroExp(reward.exp);
     return reward;
 }
 
@@ -153,7 +154,8 @@ OfflineReward OfflineRewardSystem::Pay(Claim claim) {
     NoteThatPlayerIsHere();
 
     auto player = PlayerDataController::Instance();
-    ORVGame::Instance()->AddExp(reward.exp);
+    player->GetPlayerData().exp = Plus(player->GetExp(), reward.exp);
+    ORVGame::Instance()->AddExp(0);  // the levels
     player->AddGold(reward.gold);
     player->AddAbilityStone(reward.abilityPoint, claim == Claim::Bonus ? "offline_reward_ad" : "offline_reward");
     player->SetStage(reward.stageAfter);

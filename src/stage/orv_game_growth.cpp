@@ -41,10 +41,6 @@ void DropCoin(Vec2 place, uint64_t gold = 0) {
 
 int& UntoldLevel() { return PlayerDataController::Instance()->GetPlayerData().untoldLevel; }
 
-bool IsHighestLevel() {
-    return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL");
-}
-
 void RefreshAbilityButtons() {
     if (auto controls = GameController::Instance()) controls->RefreshUnlockAbility();
 }
@@ -104,10 +100,10 @@ void ORVGame::AddAbilityPoint(const Entity& entity) {
 }
 
 void ORVGame::AddExp(int addExp) {
-    if (_stageType == eStageType::Tutorial || IsHighestLevel()) return;
+    if (_stageType == eStageType::Tutorial || Utils::IsHighestLevel()) return;
 
     // The save takes one level at a time, and keeps the rest for the next.
-    while (!IsHighestLevel() && PlayerDataController::Instance()->AddExp(std::exchange(addExp, 0))) {
+    while (!Utils::IsHighestLevel() && PlayerDataController::Instance()->AddExp(std::exchange(addExp, 0))) {
         LevelUp();
         OnEventLevelUp.Raise();
     }
@@ -172,7 +168,7 @@ void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
     }
 
     _levelUpStartLv = (first == 0 ? level : first) - 1;
-    std::string title = ToLocalizedString(IsHighestLevel() ? "DialogLevelUpMaxLevel" : "local_1");
+    std::string title = ToLocalizedString(Utils::IsHighestLevel() ? "DialogLevelUpMaxLevel" : "local_1");
     GameUIController::ShowReward(eRewardDialogType::LevelUp, title, std::to_string(level), std::move(rewards), [this] {
         _levelUpStartLv = 0;
         _levelUpJewel = 0;

@@ -98,20 +98,18 @@ void RushFlight::Settle() {
                        {.itemType = eItemType::AbilityPoint, .cnt = std::exchange(_rushAbility, 0)}};
     for (RewardData& reward : spoils) Utils::RewardPayments(reward, "RushReward", "Rush");
 
-    int highest = Option("MAX_ROLE_LEVEL");
-    int gained = ToWhole<int>(data.ExpFigure * float(std::exchange(_rushExp, 0)));
-    if (highest <= 0 || data.obscuredlevel < highest) data.exp = Plus(data.exp, gained);
+    data.exp = Plus(data.exp, std::exchange(_rushExp, 0));
 }
 
 void RushFlight::AddSpoilsOf(uint64_t stage) {
     if (ORVGame::IsBossStage(stage)) {
         AddTo(_rushGold, Utils::BOSS_GOLD_FACTOR * Utils::GetWaveGold(stage));
         AddTo(_rushAbility, Utils::GetAbilityPoint());
-        AddTo(_rushExp, Option("BOSS_EXP"));
+        AddTo(_rushExp, Utils::GetHeroExp(Option("BOSS_EXP")));
     } else {
-        uint64_t monsters = Utils::GetWaveMonsterCnt(stage);
+        int monsters = Utils::GetWaveMonsterCnt(stage);
         AddTo(_rushGold, monsters * Utils::GetWaveGold(stage));
-        AddTo(_rushExp, monsters * Option("MONSTER_EXP"));
+        AddTo(_rushExp, Utils::GetHeroExp(monsters * Option("MONSTER_EXP")));
     }
 }
 }

@@ -47,6 +47,15 @@ int Utils::GetElitePoint() {
     return int(PlayerDataController::Instance()->GetLevel() - 1 + HeroStat().elite_add_point);
 }
 
+bool Utils::IsHighestLevel() {
+    return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL");
+}
+
+int Utils::GetHeroExp(int exp) {
+    if (IsHighestLevel()) return 0;
+    return ToWhole<int>(PlayerDataController::Instance()->GetPlayerData().ExpFigure * float(exp));
+}
+
 std::vector<RewardData> Utils::GetLevelUpReward(int64_t level) {
     std::vector<RewardData> reward = PaidLevelUpReward(level);
     PlayerDataController::Instance()->AddGem(reward.front().cnt, fmt::format("level_up_{}", level), "LevelUp");

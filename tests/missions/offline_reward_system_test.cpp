@@ -59,6 +59,15 @@ TEST_F(OfflineProgress, AdvancesToTheBestStageAndFarmsThereForEightHoursAtMost) 
     EXPECT_EQ(OfflineRewardSystem::Compute(39s).gold, monsters * Utils::GetWaveGold(101));
 }
 
+TEST_F(OfflineProgress, BringsExperienceAsTheHeroCanUseIt) {
+    Play();
+    int plain = OfflineRewardSystem::Compute(10min).exp;
+    Data().ExpFigure = 1.5f;
+    EXPECT_EQ(OfflineRewardSystem::Compute(10min).exp, plain * 3 / 2);
+    player->SetLevel(tables->GetOptionValue("MAX_ROLE_LEVEL"));
+    EXPECT_EQ(OfflineRewardSystem::Compute(10min).exp, 0);
+}
+
 class ComingBack : public PlayedGame {
 protected:
     void SetUp() override {
@@ -244,6 +253,20 @@ TEST_F(ComingBack, TheTouchThatBringsTheOfferDoesNotTakeItAway) {
         EXPECT_EQ(ImageTutorial::Current()->tutorialEventKey, "tab_role");
         TutorialController::Instance()->CloseFocus();
     }
+}
+
+TEST_F(ComingBack, BringsTheExperienceThatItShowsThoughThePackageHasEndedMeanwhile) {
+    GamePlayData& record = Save().GetGamePlayData();
+    record.SetGrowUpPackageTime(Timer::Time() + 2h);
+    PlayFor(1);
+    int64_t before = Save().GetExp();
+    Sleep(1h);
+    ASSERT_TRUE(IsOffered());
+    PlayFor(2);
+    std::string shown = TextAt("expText");
+    record.SetGrowUpPackageTime(Timer::Time() - 1h);
+    Click("normalRewardButton");
+    EXPECT_EQ(Utils::GetThousandCommaText(Save().GetExp() - before), shown);
 }
 
 TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {

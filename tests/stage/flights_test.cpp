@@ -4,8 +4,13 @@
 #include "core/event_manager.h"
 #include "core/languages.h"
 #include "core/main_controller.h"
+#include "core/texts.h"
+#include "core/timer.h"
+#include "data/save/game_play_data.h"
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"
 #include "enemies/warning_mark.h"
@@ -36,9 +41,9 @@ protected:
         ORVGame::Hero()->_protected = true;
     }
 
-    // As after a rebirth that has come from stage 200.
-    void PrepareRush(int stage) {
-        Save().SetStage(200);
+    // As after a rebirth that has come from the best stage.
+    void PrepareRush(int stage, int best = 200) {
+        Save().SetStage(best);
         Save().GetGamePlayData().maxReachedStage = 200;
         Save().GetGamePlayData().returningCount = 1;
         EnterStage(stage);
@@ -211,6 +216,48 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     EXPECT_FALSE(IsShown("_txtAfterStage"));
     EXPECT_EQ(TextAt("rushButtonRoot/_txtRushCnt"), fmt::format("{}/{}", charges - 2, charges));
     EXPECT_TRUE(IsShown("rushButtonRoot/_txtRushCool"));
+}
+
+TEST_F(Flights, ARushPaysWhatItsCardShowsHoweverItEnds) {
+    constexpr int start = 1950, best = 2000;
+    Save().SetLevel(100);
+    Save().Option().monsterCardOpened = true;
+    for (int ofTickets : {75, 76, 100})
+        Save().GetRelicsDataSet().relicDatas.push_back(std::make_shared<RelicData>(ofTickets, /*level=*/50));
+    Save().GetRelicsDataSet().RefreshStatData();
+
+    auto owned = [] {
+        std::vector<uint64_t> all{uint64_t(Save().GetExp())};
+        using enum CurrencyType;
+        for (auto currency : {GOLD, ABILITY_STONE, CARD_POINT_1, CARD_POINT_2, CARD_POINT_3})
+            all.push_back(Save().GetCurrency(currency));
+        return all;
+    };
+    auto setPackage = [](std::chrono::hours left) {
+        Save().GetGamePlayData().SetGrowUpPackageTime(Timer::Time() + left);
+    };
+    const std::function<void()> ends[] = {[] { EXPECT_TRUE(PlayUntil([] { return Save().GetStage() == best; }, 10)); },
+                                          MainController::QuitGame};
+
+    for (const auto& end : ends) {
+        PrepareRush(start, best);
+        Save().GetPlayerData()._nowBestStageObscured = 1000;
+        setPackage(std::chrono::hours(1));
+        std::vector<uint64_t> before = owned();
+        Click("rushButtonRoot");
+        PlayFor(4);
+        Click("_goBtn");
+        PlayFor(2.2);
+        std::vector<std::string> shown;
+        for (const char* text : {"_txtExp", "_txtGold", "_txtAbilityPoint", "_txtKey[0]", "_txtKey[1]", "_txtKey[2]"})
+            shown.push_back(TextAt(text));
+
+        setPackage(std::chrono::hours(-1));
+        end();
+        std::vector<uint64_t> after = owned();
+        for (size_t i = 0; i < shown.size(); ++i)
+            EXPECT_EQ(shown[i], Utils::GetThousandCommaText(after[i] - before[i])) << i;
+    }
 }
 
 TEST_F(Flights, AnExtraRushNeedsAChargeAndAStageThatWasBeaten) {
