@@ -9,6 +9,7 @@ COMPONENT(ScrollView)
 
 void ScrollArea::Stop() {
     _speed = _moved = _pace = 0;
+    _shownOffset = _offset;  // the last step counts as no roll
     Tweens::Get().KillAllOf(*this);
 }
 

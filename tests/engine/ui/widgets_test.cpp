@@ -361,6 +361,15 @@ TEST_F(Widgets, APressIntoAListThatRollsByItselfOnlyStopsIt) {
         EXPECT_EQ(clicks, 1);
     }
 
+    page.ScrollTo(0);
+    Drag({}, {0, 60});
+    application.Play(.1);
+    clicks = 0;
+    Tap(Vec2{});
+    application.Play(.05);
+    Tap(Vec2{0, 110});
+    EXPECT_EQ(clicks, 1) << "elsewhere it is meant as soon as the list stands";
+
     Drag({}, {0, 60});
     application.Play(.1);
     float thrown = page.Offset();
