@@ -79,6 +79,27 @@ TEST_F(MatePages, OnePressChoosesAnotherBoxAndAHurriedClickOnStartPressesNothing
     EXPECT_FALSE(IsShown("purchaseSlotButton"));
 }
 
+TEST_F(MatePages, WhoeverClicksOnWhereHeHasStartedABoxPaysNothing) {
+    constexpr uint64_t gems = 1'000;
+    Save().SetCurrency(CurrencyType::GEM, gems);
+    for (float side : {-.45f, .45f}) {  // above the first slot, and above the second
+        Save().AddMateBox(1101, "test");
+        Open(DialogType::DialogMate);
+        Tap("boxOpenButton");
+        Rect start = AreaOnScreen(Find("buttonStartPurify"));
+        for (int clicks = 0; clicks < 5; ++clicks) {
+            ClickAt(start.Centre() + Vec2{side * start.w, 0});
+            PlayFor(.6);
+        }
+        EXPECT_EQ(Gems(), gems);
+
+        DialogManager::Instance()->CloseAll();
+        PlayFor(.5);
+        Save().TryAddSlotCapacity();
+    }
+    EXPECT_TRUE(Save().GetPurifyingSlot(2));
+}
+
 TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
     Save().SetCurrency(CurrencyType::GEM, 510);
     Open(DialogType::DialogMate);
