@@ -20,6 +20,7 @@
 #include "growth/screens/elite_settings.h"
 #include "image_tutorial.h"
 #include "inbox/post_handler.h"
+#include "rewards/gifts.h"
 #include "screens/image_story.h"
 #include "screens/ui_element_tutorial.h"
 #include "screens/ui_mission.h"
@@ -155,6 +156,8 @@ bool PassesGate(int step) {
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:
             return PostHandler::HasMail();
+        case Dialogue::DailyGift:
+            return Gifts::AreLeft();
         case Dialogue::Defeat:
             return player->GetStage() < player->GetNowBestStage();
         case Dialogue::FirstBoss:

@@ -43,7 +43,9 @@ std::optional<RewardData> Gifts::OfDay(int index) {
 
 int Gifts::DaysCollected() { return Record()._rewardStep; }
 
-bool Gifts::CanCollect() { return DaysCollected() < Days && Record().IsReward(); }
+bool Gifts::AreLeft() { return DaysCollected() < Days; }
+
+bool Gifts::CanCollect() { return AreLeft() && Record().IsReward(); }
 
 void Gifts::Collect() {
     if (!CanCollect()) return;

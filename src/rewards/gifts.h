@@ -10,6 +10,7 @@ inline constexpr int Days = 7;
 
 std::optional<RewardData> OfDay(int index);  // from 0; none where the table has nothing that can be paid
 int DaysCollected();
+bool AreLeft();     // today's or later ones
 bool CanCollect();  // today's
 void Collect();     // pays and shows it
 

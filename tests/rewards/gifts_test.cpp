@@ -5,6 +5,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
 #include "support/moody_server.h"
@@ -23,6 +24,7 @@ TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
     uint64_t before = Gems();
 
     for (size_t day = 1; day <= Gifts::Days; ++day) {
+        EXPECT_TRUE(IsShown("_goDailyRewardBtn"));
         HudKeys::Instance()->RefreshDungeonTitleUI(eStageType::Wave);
         EXPECT_TRUE(IsDotLit());
 
@@ -37,8 +39,12 @@ TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
     }
     EXPECT_EQ(Gems(), before + 30 + 60 + 80 + 180);
 
-    Open(DialogType::DialogDailyReward);
-    EXPECT_FALSE(IsShown("_btnCollect") || IsDotLit());
+    EXPECT_FALSE(IsShown("_goDailyRewardBtn")) << "nothing is left behind it";
+    Save().Save();
+    StartGame();
+    EXPECT_FALSE(IsShown("_goDailyRewardBtn") || IsDotLit());
+    TutorialController::StartDialogue(Dialogue::DailyGift);
+    EXPECT_FALSE(TutorialController::IsHoldingOn()) << "it would point at that key";
 }
 
 TEST_F(GiftDialogs, TheCommunityPaysForTheFirstVisitOnly) {

@@ -26,9 +26,7 @@ void DialogDailyReward::RefreshUI() {
     int step = Gifts::DaysCollected();
     bool isReady = Gifts::CanCollect();
 
-    _txtMasterDesc->SetKey(isReady              ? "daily_master_desc1"
-                           : step < Gifts::Days ? "daily_master_desc2"
-                                                : "daily_all_had");
+    _txtMasterDesc->SetKey(isReady ? "daily_master_desc1" : Gifts::AreLeft() ? "daily_master_desc2" : "daily_all_had");
     _btnCollect->GetNode().SetActive(isReady);
     _goClosePanel->GetNode().SetActive(!isReady);
 

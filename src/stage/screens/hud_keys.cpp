@@ -222,6 +222,7 @@ void HudKeys::RefreshDailyRwdBtn() {
     if (auto tabs = ButtonTabsLeftSide::Instance()) tabs->UpdateButtonState();
     auto network = NetworkManager::Instance();
     _goRankingBtn->SetActive(network && network->game.beginnerRankView != 0);
+    _goDailyRewardBtn->SetActive(Gifts::AreLeft());
 
     bool hasClovers = BestStage() > SpecDataController::GetOptionValue("CLOVER_UNLOCK_STAGE");
     _goCloverBtn->SetActive(hasClovers);
