@@ -108,6 +108,34 @@ TEST_F(ShopDialog, GoodsForGemsAreAskedAboutAndPaidOnce) {
     EXPECT_EQ(Toast(), ToLocalizedString("local_17"));
 }
 
+TEST_F(ShopDialog, WhoeverClicksOnWhereHeHasTakenWhatHeBoughtBuysNothingElse) {
+    StartGame();
+    Save().SetStage(200);
+    const std::pair<const char*, float> purchases[] = {{"eqDraw1", 0}, {"cage1", 1}};  // and how far the page is rolled
+    for (auto [pid, position] : purchases) {
+        Enter(DialogShop::Page::Draws, 10'000);
+        Find("DialogShop/Draws").FindAbove<ScrollView>()->SetPosition(position);
+        PressOn(pid);
+        WaitForReward();
+        uint64_t left = Gems();
+        Rect take = AreaOnScreen(Find("DialogReward/_collect"));
+        for (int clicks = 0; clicks < 5; ++clicks) {
+            ClickAt({take.Centre().x, take.y + 12});
+            PlayFor(.7);
+        }
+        EXPECT_EQ(Gems(), left) << pid;
+        DialogManager::Instance()->CloseAll();
+    }
+
+    Enter(DialogShop::Page::Goods, 10'000);
+    PressOn("eqScroll1");
+    PlayFor(.3);
+    Rect agree = AreaOnScreen(Find("DialogCurruncyConsume/_ok"));
+    Click("DialogCurruncyConsume/_ok");
+    WaitForReward();
+    EXPECT_FALSE(agree.Meets(AreaOnScreen(Find("DialogReward/_collect"))));
+}
+
 TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
     Enter(DialogShop::Page::Draws, 2 * 1200 + 10);
     size_t before = Pieces();
