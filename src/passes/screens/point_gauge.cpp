@@ -30,7 +30,7 @@ float PointGauge::Proportion(Standing standing) const {
 
 void PointGauge::Show(const Gain& gain) {
     int gained = gain.to.point - gain.from.point;
-    for (int grade = gain.from.grade; grade < gain.to.grade; ++grade) gained += Cost(grade);
+    for (int grade = gain.from.grade; grade < gain.to.grade; ++grade) gained += Need(grade);
 
     animating = true;
     _end = gain.to;

@@ -38,9 +38,8 @@ protected:
 
     virtual int CurrentGrade() const = 0;
     virtual int CurrentPoint() const = 0;
-    virtual int Need(int grade) const = 0;                     // to leave it, as the gauge shows it
-    virtual int Cost(int grade) const { return Need(grade); }  // and in truth
-    virtual void ShowGrade(int grade) = 0;                     // the labels at both ends
+    virtual int Need(int grade) const = 0;  // to leave it
+    virtual void ShowGrade(int grade) = 0;  // the labels at both ends
     virtual void MoveBar(float to);
     virtual void OnGain(const Gain& /*gain*/) {}
     virtual void OnGradeReached(int /*grade*/) {}

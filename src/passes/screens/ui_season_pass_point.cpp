@@ -2,7 +2,6 @@
 
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/shop_rows.h"
 #include "passes/season_pass_rules.h"
 #include "ui/game_ui_controller.h"
 
@@ -24,16 +23,15 @@ void UISeasonPassPoint::UpdateLastPointAndGrade(eSeasonTaskType taskType, int ta
     NoteGain(TextOf(taskType), taskValue);
 }
 
-int UISeasonPassPoint::CurrentGrade() const { return ShownPass().Step(); }
+// Whoever has reached the last step has done it too, and fills the chest.
+int UISeasonPassPoint::CurrentGrade() const {
+    SeasonPassInfo& pass = ShownPass();
+    return pass.Step() - (pass._obscuredStep == pass.GetSeasonPassSpecCnt());
+}
 
 int UISeasonPassPoint::CurrentPoint() const { return ShownPass()._obscuredCnt; }
 
 int UISeasonPassPoint::Need(int grade) const { return SeasonPassRules::ShownNeed(grade); }
-
-int UISeasonPassPoint::Cost(int grade) const {
-    auto steps = ShownPass().GetSeasonPassSpecDatas();
-    return grade < std::ssize(steps) ? steps[grade]->condition : Need(grade);
-}
 
 void UISeasonPassPoint::ShowGrade(int grade) {
     if (SeasonPassRules::IsChestStep(grade))

@@ -13,7 +13,6 @@ private:
     int CurrentGrade() const override;
     int CurrentPoint() const override;
     int Need(int grade) const override;
-    int Cost(int grade) const override;
     void ShowGrade(int grade) override;
     void OnGradeReached(int grade) override;
 

@@ -148,19 +148,22 @@ TEST_F(PointGauges, LeaveThePressOfTheirFirstMomentToWhatTheyHaveCovered) {
     }
 }
 
-TEST_F(PointGauges, CountOnlyWhatWasEarnedOnTheWayIntoTheChest) {
+TEST_F(PointGauges, FillTheChestWithAllThatIsEarnedBehindTheLastStep) {
     SeasonPassInfo& pass = Save().GetSeasonPassInfo();
-    pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 1;
-    pass._obscuredCnt = pass.GetSeasonPassSpecDatas().back()->condition - 5;
+    pass._obscuredStep = pass.GetSeasonPassSpecCnt() - 2;
+    pass._obscuredCnt = pass.GetSeasonPassSpecData(pass._obscuredStep)->condition - 5;
     GameUIController::AddSeasonPassPoint(eSeasonTaskType::None, 0);
     PlayFor(.6);
     Click("seasonPassPointUI");
 
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
-    PlayFor(1.5);
+    PlayFor(1.2);
     EXPECT_EQ(TextAt("seasonPassPointUI/increasedText"), "+20");
     EXPECT_EQ(TextAt("seasonPassPointUI/pointValueText"), "15/500");
     EXPECT_EQ(TextAt("seasonPassPointUI/jewelText"), "+30");
+
+    pass.AddCnt(500 - 15, eSeasonTaskType::Rush, 1);
+    EXPECT_EQ(pass._jewelChest, 30);
 }
 
 TEST_F(PointGauges, ShowTheEventsChestsFillButNotOpen) {

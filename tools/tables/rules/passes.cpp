@@ -58,9 +58,11 @@ void CheckVipAndSeasons(Checks& check) {
     for (const auto& [season, steps] : GroupsOf(spec.spec_season_pass, &Step::sorting)) {
         if (steps.size() != 34)
             check.Wrong(*steps[0], steps[0]->sorting, fmt::format("has {} steps instead of 34", steps.size()));
-        for (size_t i = 1; i < steps.size(); ++i)
+        for (size_t i = 1; i + 1 < steps.size(); ++i)
             if (steps[i]->condition <= steps[i - 1]->condition)
                 check.Wrong(*steps[i], steps[i]->condition, "is not above the step before it");
+        if (steps.back()->condition != 0)
+            check.Wrong(*steps.back(), steps.back()->condition, "must be 0: the screens show the chest from there on");
         for (auto step : steps) {
             if (!IsPassReward(check, step->free_reward, step->free_reward_cnt))
                 check.Wrong(*step, step->free_reward, noReward);
