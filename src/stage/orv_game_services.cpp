@@ -6,10 +6,10 @@
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "data/save/shop/shop_product.h"
-#include "data/tables/spec_data_controller.h"
 #include "mates/ghost_entity.h"
 #include "orv_game.h"
 #include "shop/iap_controller.h"
+#include "shop/step_package.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -42,14 +42,14 @@ void ORVGame::RefreshShopNoti() {
     ShopProduct& shop = player->GetShopProduct();
     shop.GetRandPackEndTime(/*updateCheck=*/!IAPController::IsBuying());
 
-    constexpr int firstPack = 1;
-    for (int step = 1, steps = SpecDataController::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step <= steps;
-         ++step) {
-        int opening = SpecDataController::GetOptionValue(fmt::format("LEVEL_UP_PACKAGE_1_LEVEL_{}", step));
-        bool isDue =
-            shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, firstPack) && player->GetLevel() >= opening;
-        MainController::Instance()->SetNotification(NotificationPath::LevelPackStep(step), isDue);
+    using enum StepPackage::Kind;
+    std::map<int, bool> dots;  // by step, in whichever package it waits
+    for (StepPackage package : {StepPackage{Level, 1}, StepPackage{Level, 2}, StepPackage{Card, 1}}) {
+        bool isShown = package.IsShown();
+        for (int step = 1; step <= package.CountSteps(); ++step) dots[step] |= isShown && package.CanClaim(step);
     }
+    for (auto [step, isLit] : dots)
+        MainController::Instance()->SetNotification(NotificationPath::LevelPackStep(step), isLit);
     ShopAdFreeCoolTimeCheck();
 }
 

@@ -731,7 +731,7 @@ TEST_F(StageFlow, FreeEntriesComeBackOnANewDayOnly) {
     EXPECT_EQ(FileStore().GetInt("Dungeon0"), Option("GOLD_DUNGEON_FREE_ENTER_COUNT"));
 }
 
-TEST_F(StageFlow, TheLevelPackHasADotForEachStepThatIsDue) {
+TEST_F(StageFlow, PackagesHaveADotForEachStepThatIsDue) {
     auto litSteps = [&] {
         game->RefreshShopNoti();
         std::string steps;
@@ -750,6 +750,18 @@ TEST_F(StageFlow, TheLevelPackHasADotForEachStepThatIsDue) {
     EXPECT_TRUE(MainController::Instance()->GetNotification(NotificationPath::FreeGems)->Value());
     Save().GetShopProduct().LevelPackReceive(/*id=*/1, /*packType=*/1);
     EXPECT_EQ(litSteps(), "2");
+
+    Save().GetPlayerData().obscuredlevel = Option("LEVEL_UP_PACKAGE_2_LEVEL_1");
+    Save().GetShopProduct()._levelPackPurchase2 = 1;
+    EXPECT_EQ(litSteps(), "23") << "the second package is not shown yet";
+    for (int step = 2; step <= Option("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); ++step)
+        Save().GetShopProduct().LevelPackReceive(step, /*packType=*/1);
+    EXPECT_EQ(litSteps(), "1");
+
+    Save().GetShopProduct()._cardPackPurchased = 1;
+    Save().Option().monsterCardOpened = true;
+    Save().GetPlayerData()._bestStageObscured = Option("CARD_POINT_PACKAGE_1_STAGE_2");
+    EXPECT_EQ(litSteps(), "12");
 }
 
 TEST_F(StageFlow, ACoinFliesAboveTheCounterThatItIsBoundForAndCountsWhenItLands) {

@@ -1,6 +1,5 @@
 #include "part_level_pack.h"
 
-#include "core/notification_paths.h"
 #include "core/texts.h"
 #include "dialog_shop.h"
 #include "rewards/screens/dialog_reward.h"
@@ -24,9 +23,7 @@ void PartLevelPack::Init(StepPackage package, int id) {
     _goLock->SetActive(!isReceived && !canClaim);
     _goReceived->SetActive(isReceived);
     _goClaimable->SetActive(canClaim);
-
-    bool hasDots = package.kind == StepPackage::Kind::Level && package.packType == 1;
-    if (hasDots && !_noti->IsValid()) _noti->SetKey(NotificationPath::LevelPackStep(id));
+    _noti->UpdateView(canClaim);
     ShowWay();
 }
 
