@@ -294,13 +294,21 @@ TEST_F(EventHub, EachProductIsDeliveredOnceAlsoWhenTheStoreReportsItAtTheNextSta
 }
 
 TEST_F(EventHub, TheShopsGiftComesOnceUntilItsClockHasRun) {
-    const auto& gift = *SpecDataController::Instance()->GetBiweeklyEventShopSpecsByEventId(State()._eventId)[0];
-    for (int tries = 0; tries < 2; ++tries) EventShopRules::TakeGift(gift);
-    EXPECT_EQ(State()._obscuredCurrency, 5);
+    auto takeGift = [] {
+        auto tables = SpecDataController::Instance();
+        EventShopRules::TakeGift(*tables->GetBiweeklyEventShopSpecsByEventId(State()._eventId)[0]);
+        return State()._obscuredCurrency;
+    };
+    for (int tries = 0; tries < 2; ++tries) EXPECT_EQ(takeGift(), 5);
     EXPECT_FALSE(State()._eventShop->IsExistBuyableAdCell());
 
     StartAt(FirstMidnight + 1h);
     EXPECT_TRUE(State()._eventShop->IsExistBuyableAdCell());
+    EXPECT_EQ(takeGift(), 10);
+
+    StartAt(FirstMidnight + 22h);  // the same day
+    EXPECT_TRUE(State()._eventShop->IsExistBuyableAdCell());
+    EXPECT_EQ(takeGift(), 15);
 }
 }
 }
