@@ -57,10 +57,13 @@ bool IsScrolledSideways(const Node& node) {
 
 bool Clips(const Node& node) { return node.Find<ScrollArea>() || (node.Find<Group>() && node.Find<Group>()->clips); }
 
-// A comma between thousands where a point or a blank belongs, or the other way round.
+// A comma between thousands where a point or a blank belongs, or the other way round. In a share it stands before
+// decimals, where the wrong one is known by their number, or by a lone zero.
 bool HasForeignNumber(const std::string& text) {
-    static const std::regex commas("[0-9],[0-9]{3}"), points("[0-9]\\.[0-9]{3}");
-    return std::regex_search(text, Utils::GetThousandCommaText(1000) == "1,000" ? points : commas);
+    static const std::regex tags("<[^>]*>"), commas(R"([0-9],[0-9]{3}(?![0-9]*%)|(\b0\.[0-9]+|\.[0-9]{1,2})%)"),
+        points(R"([0-9]\.[0-9]{3}(?![0-9]*%)|(\b0,[0-9]+|,[0-9]{1,2})%)");
+    bool groupsByComma = Utils::GetThousandCommaText(1000) == "1,000";
+    return std::regex_search(std::regex_replace(text, tags, ""), groupsByComma ? points : commas);
 }
 
 struct Proofreader {

@@ -66,5 +66,22 @@ TEST_F(Proofreading, FindsEachKindOfFault) {
                      "/FaultyScreen/long has no room for \"Verbesserungsmaterial kaufen\"",
                      "/FaultyScreen/wide sticks out of its panel", "/FaultyScreen/list/cut is cut off at the side"}));
 }
+
+TEST_F(Proofreading, KnowsTheNumbersOfEachLanguage) {
+    MakeOnCanvas("FaultyScreen");
+    auto& text = Find<Text>("fine");
+    auto isForeign = [&](const std::string& number) {
+        text.Set(number);
+        return !FaultsOf(text.GetNode()).empty();
+    };
+    for (auto language : {SystemLanguage::English, SystemLanguage::German}) {
+        FileStore().SetInt("lang", int(language));
+        bool isEnglish = language == SystemLanguage::English;
+        for (auto number : {"1,234", "+0.325%", "+2.5%", "1,234.5%"})
+            EXPECT_EQ(isForeign(number), !isEnglish) << number;
+        for (auto number : {"1.234", "+0,325%", "+2,5%", "1.234,5%"}) EXPECT_EQ(isForeign(number), isEnglish) << number;
+        for (auto either : {"+<color=red>2.425</color>%", "+2,425%"}) EXPECT_FALSE(isForeign(either)) << either;
+    }
+}
 }
 }
