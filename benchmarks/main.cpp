@@ -1,9 +1,35 @@
 #include <benchmark/benchmark.h>
 
+#include <csignal>
+#include <thread>
+
 #include "engine/base/log.h"
 #include "limit.h"
 
+namespace {
+// Before any game hears the signals: it would take them for its player's leave, and stand still while it is measured.
+void EndWhenTold() {
+    static sigset_t heeded;  // not what nohup or a script has switched off
+    sigset_t kept;
+    sigemptyset(&heeded);
+    sigemptyset(&kept);
+    for (int signal : {SIGINT, SIGTERM, SIGHUP}) {
+        sigaddset(&kept, signal);
+        if (std::signal(signal, SIG_DFL) != SIG_IGN) sigaddset(&heeded, signal);
+    }
+    pthread_sigmask(SIG_BLOCK, &kept, nullptr);  // also in the threads that begin later
+
+    std::thread([] {
+        int signal = 0;
+        sigwait(&heeded, &signal);
+        std::_Exit(128 + signal);
+    }).detach();
+}
+}
+
 int main(int argc, char** argv) {
+    EndWhenTold();
+
     struct Reporter : benchmark::ConsoleReporter {
         Reporter() : ConsoleReporter(OO_None) {}  // each figure with its name
 
