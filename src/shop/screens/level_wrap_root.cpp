@@ -1,6 +1,7 @@
 #include "level_wrap_root.h"
 
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_shop.h"
 #include "part_level_pack.h"
@@ -12,6 +13,13 @@ COMPONENT(LevelWrapRoot)
 void LevelWrapRoot::OnCreated() {
     _goAllReceiveBtn->OnClick([this] { OnClickAllReceive(); });
     ShowWorth();
+}
+
+// A stage may be won behind the window. After a new level all panels are refreshed.
+void LevelWrapRoot::OnEnabled() {
+    if (kind == StepPackage::Kind::Card)
+        HearWhileEnabled(PlayerDataController::Instance()->OnNewBestStage,
+                         [this](uint64_t) { RefreshUI(/*tween=*/false); });
 }
 
 void LevelWrapRoot::ShowWorth() {

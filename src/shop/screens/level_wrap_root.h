@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
 
 private:
     StepPackage Package() const { return {kind, packType}; }

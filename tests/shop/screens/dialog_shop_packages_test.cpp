@@ -144,6 +144,16 @@ TEST_F(ShopPackages, StepsPayOnceEachAndTheSecondLevelPackageFollowsTheFirst) {
     EXPECT_FALSE(IsShown("_goAllReceiveBtn"));
 }
 
+TEST_F(ShopPackages, TicketsCanBeTakenAsSoonAsTheirStageIsReachedBehindTheWindow) {
+    Save().Option().monsterCardOpened = true;
+    Shop()._cardPackPurchased = 1;
+    DialogShop::Instance()->LevelPackRefresh(/*tween=*/false);
+    EXPECT_EQ(TextsOf("_txtAllReceiveGemCnt"), Texts{"0"});
+
+    Save().SetStage(300);
+    EXPECT_EQ(TextsOf("_txtAllReceiveGemCnt"), Texts{"100"});
+}
+
 TEST_F(ShopPackages, AnEndedPeriodWaitsForThePurchaseThatIsUnderWay) {
     Shop()._randPackId1 = Row("package_costume_1").id;
     ShowPackages();
