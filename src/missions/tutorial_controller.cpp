@@ -106,6 +106,16 @@ bool CanTrainForLong() {
     return player->Option().reinforceOpened && player->CurrencyIsEnough(CurrencyType::GOLD, levels * price);
 }
 
+// It begins dear, and is cheap beside attack from the second day on.
+bool IsAbilityDamageCheap() {
+    constexpr uint64_t timesCheaper = 10;
+    auto player = PlayerDataController::Instance();
+    const ReinforceDataSet& training = player->GetReinforceDataSet();
+    uint64_t price = timesCheaper * training.ability_damage.GetLevelUpCost(CurrencyType::GOLD);
+    return price <= training.attack_damage.GetLevelUpCost(CurrencyType::GOLD) &&
+           player->CurrencyIsEnough(CurrencyType::GOLD, price);
+}
+
 bool IsFirstMateWaiting() {
     return std::ranges::any_of(PlayerDataController::Instance()->GetAllMateBoxes(), [](const auto& box) {
         return box->id == MateBoxItem::TutorialId && box->State() == CountDownState::WAIT;
@@ -146,6 +156,8 @@ bool PassesGate(int step) {
         case Dialogue::GoldToTrain:
         case Dialogue::MoreGold:
             return CanTrainForLong();
+        case Dialogue::AbilityDamage:
+            return IsAbilityDamageCheap();
         case Dialogue::FirstBow:
             return TutorialController::HasBowToPutOn();
         case Dialogue::Merge:

@@ -1,5 +1,6 @@
 #include "missions/tutorial_controller.h"
 #include "data/save/game_play_data.h"
+#include "data/save/growth/reinforce_data_set.h"
 #include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
@@ -209,6 +210,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         if (step == Dialogue::MoreDraws) DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
         if (step == Dialogue::MoreGear)
             Save().GetEquipmentInventory().TryUnEquipItem(EquipmentItem::eEquipType::Helmet);
+        if (step == Dialogue::AbilityDamage) Save().GetReinforceDataSet().ability_damage.obscuredLevel = 0;
         TutorialController::StartDialogue(step);
         EXPECT_EQ(Follow(step), keys) << "dialogue " << step;
     }
@@ -222,6 +224,30 @@ TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFar) {
         FightAnewWithBestStage(bestStage);
         TutorialController::StartDialogue(Dialogue::GoldToTrain);
         EXPECT_EQ(PlayUntil(IsTalking, 15), bestStage == 300);
+    }
+}
+
+TEST_F(Tutorial, SpeaksOfAbilityDamageOnceAttackHasBecomeFarDearerAndThereIsGoldForIt) {
+    struct Case {
+        uint64_t attack, abilityDamage, gold;
+        bool isDue;
+    };
+
+    constexpr Case cases[] = {
+        {.attack = 150, .abilityDamage = 0, .gold = 1'000'000, .isDue = false},
+        {.attack = 500, .abilityDamage = 50, .gold = 1'000'000, .isDue = false},
+        {.attack = 500, .abilityDamage = 0, .gold = 5000, .isDue = false},
+        {.attack = 500, .abilityDamage = 0, .gold = 1'000'000, .isDue = true},
+    };
+    past->dialogues = {Dialogue::AbilityDamage};
+    StartFight();
+    for (int place = 0; const Case& given : cases) {
+        SCOPED_TRACE(++place);
+        Save().GetReinforceDataSet().attack_damage.obscuredLevel = given.attack;
+        Save().GetReinforceDataSet().ability_damage.obscuredLevel = given.abilityDamage;
+        Save().SetGold(given.gold);
+        OrvaneGameEventManager::SendEvent(TriggerEvent::RoleLevelUp, 36);
+        EXPECT_EQ(TutorialController::IsHoldingOn(), given.isDue);
     }
 }
 
