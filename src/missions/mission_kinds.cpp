@@ -1,7 +1,6 @@
 #include "mission_kinds.h"
 
 #include "core/grades.h"
-#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
@@ -19,7 +18,6 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
-#include "stats/role_stat_system.h"
 #include "tutorial_controller.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -203,19 +201,15 @@ GuideRoute ToPiece(Row row) {
     const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), GradeC);
     if (!piece) return {};
 
-    return {"tab_role", fmt::format("eq_slot_{}", piece->eq_type), fmt::format("eq_detail_tab_{}", piece->eq_class),
-            fmt::format("eq_find_{}", piece->group), "eq_detail_equip"};
-}
+    GuideRoute route{"tab_role", fmt::format("eq_slot_{}", piece->eq_type),
+                     fmt::format("eq_detail_tab_{}", piece->eq_class), fmt::format("eq_find_{}", piece->group),
+                     "eq_detail_equip"};
 
-// The slot on the hero's page shows one hand, and the other may refuse this class.
-bool ShowHandForPiece(Row row) {
-    const EquipmentSpecData* piece = SpecDataController::Instance()->GetEquipmentSpecData(First(row), GradeC);
-    if (!piece || piece->eq_type != int(EquipmentItem::eEquipType::Weapon)) return true;
-
-    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
-    stats.SelectedWeaponIndex = Player().GetEquipmentInventory().HandFor(eWeaponClass(piece->eq_class));
-    stats.UpdateUIPower();
-    return true;
+    // The slot on the hero's page shows the first hand, which may refuse this class.
+    bool isWeapon = piece->eq_type == int(EquipmentItem::eEquipType::Weapon);
+    int hand = isWeapon ? Player().GetEquipmentInventory().HandFor(eWeaponClass(piece->eq_class)) : 0;
+    if (hand == EquipmentInventory::SecondHand) route.insert(route.begin() + 1, "eq_second_hand");
+    return route;
 }
 
 MissionGoal Relics(Row row) {
@@ -251,7 +245,7 @@ const MissionKind kinds[] = {
     {.key = "mission_reinforce",
      .goal = Training,
      .route = [](Row row) { return GuideRoute{"tab_reinforce", "reinforce_" + row.object_param_2}; }},
-    {.key = "mission_equip_equipment", .goal = Worn, .route = ToPiece, .clearWay = ShowHandForPiece},
+    {.key = "mission_equip_equipment", .goal = Worn, .route = ToPiece},
     {.key = "mission_gather_relics",
      .goal = Relics,
      .route = [](Row) { return GuideRoute{"tab_role", "role_relic", "relics_draw"}; }},

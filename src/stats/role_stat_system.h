@@ -55,7 +55,7 @@ public:
     static int64_t RoleForceOf(const Stat& stat);
     void UpdateUIPower();         // shows it anew, at most once a frame
     Event<> OnUpdateUIPower;      // for screens that show stats
-    int SelectedWeaponIndex = 0;  // the slot that the status screen shows: relics count for its weapon
+    int SelectedWeaponIndex = 0;  // the slot that the status screen shows, 0 without it: relics count for its weapon
 
     // Whoever has changed something says so here. The save's own rules need not: their events are heard.
     void UpdateSystem();               // all that the save holds

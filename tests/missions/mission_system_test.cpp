@@ -14,7 +14,6 @@
 #include "missions/tutorial_controller.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
-#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 #include "ui/navigator.h"
@@ -284,8 +283,8 @@ TEST_F(Missions, TheHandLeadsAWeaponToTheSlotThatTakesIt) {
     constexpr int wearTheSword = 14;
     EquipmentInventory& bag = Save().GetEquipmentInventory();
     bag.Add(std::make_shared<EquipmentItem>(/*id=*/4, /*grade=*/1, /*star=*/0));
-    bag.TryEquipItem(bag.itemList.back(), EquipmentInventory::SecondHand);
-    MainController::Instance()->GetRoleStatSystem().SelectedWeaponIndex = EquipmentInventory::SecondHand;
+    bag.TryEquipItem(Save().Weapon1(), EquipmentInventory::SecondHand);
+    bag.TryEquipItem(bag.itemList.back(), EquipmentInventory::FirstHand);
     Save().SetLevel(20);
     ReachStep(wearTheSword);
 

@@ -60,6 +60,10 @@ void RoleStatus::OnEnabled() {
     HearWhileEnabled(player->GetEquipmentInventory().OnUpdateInventory, [this] { _isBagChanged = true; });
 }
 
+void RoleStatus::OnDisabled() {
+    if (MainController::Instance()) ShowHand(EquipmentInventory::FirstHand);
+}
+
 // The battle drops pieces while the panel is open, and a sale takes hundreds in one frame.
 void RoleStatus::OnLateFrame() {
     if (std::exchange(_isBagChanged, false)) _autoEquip->SetGrey(!AutoEqCheck());
@@ -148,9 +152,15 @@ void RoleStatus::UpdateTitleUI() {
 // --- Presses
 
 void RoleStatus::OnClickChangeWeaponIndex(int index) {
-    HeroStats().SelectedWeaponIndex = index;
-    HeroStats().UpdateUIPower();
+    ShowHand(index);
     UpdateView();
+}
+
+void RoleStatus::ShowHand(int hand) {
+    if (std::exchange(HeroStats().SelectedWeaponIndex, hand) == hand) return;
+
+    HeroStats().UpdateUIPower();
+    UIPowerText::Hide();  // it tells of his power with the other weapon
 }
 
 void RoleStatus::OnSlotClicked(EquipmentItem::eEquipType type) {

@@ -22,6 +22,7 @@ public:
 protected:
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void OnLateFrame() override;
@@ -31,6 +32,7 @@ private:
     void UpdateEquipmentBuffUI();
 
     void OnClickChangeWeaponIndex(int index);
+    static void ShowHand(int hand);
     void OnSlotClicked(EquipmentItem::eEquipType type);
     Task<> ProcessClickAutoEquip();
     void OnClickOpenGradeDetail();

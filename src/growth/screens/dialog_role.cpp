@@ -106,6 +106,7 @@ void DialogRole::UpdateView() {
 
         case Tab::Ability:
             abilitySettings->UpdateView();
+            roleModel->UpdateModel();  // the first page may have shown him with his other weapon
             break;
 
         case Tab::Elite:

@@ -77,5 +77,29 @@ TEST_F(HeroDialog, ItsPowerAndTheBarsGoByTheWeaponThatIsShown) {
     }
     EXPECT_EQ(powers.size(), 2u);
 }
+
+TEST_F(HeroDialog, ALookAtTheOtherWeaponChangesHisPowerOnlyWhileItLasts) {
+    constexpr int strongerWithGradeA = 32;
+    Save().GetRelicsDataSet().relicDatas = {std::make_shared<RelicData>(strongerWithGradeA, /*level=*/1)};
+    Save().GetRelicsDataSet().RefreshStatData();
+    Wear(Own(Bow, A), EquipmentInventory::SecondHand);
+    Open(DialogType::DialogRole);
+    std::string power = TextAt("BarTop/_txtRoleForce");
+
+    for (const char* wayOut : {"DialogRole/selectGroup/_tabs[2]", "BarBottom/CloseButton"}) {
+        Tap("DialogRole/selectGroup/_tabs[0]");
+        Tap("_weapons/_tabs[1]");
+        PlayFor(1);
+        EXPECT_NE(TextAt("BarTop/_txtRoleForce"), power);
+        Tap("equipmentSlots[0]");
+        Press(Key::Escape);
+        PlayFor(1);
+        EXPECT_NE(TextAt("BarTop/_txtRoleForce"), power) << "the page is still open";
+
+        Tap(wayOut);
+        PlayFor(1);
+        EXPECT_EQ(TextAt("BarTop/_txtRoleForce"), power) << wayOut;
+    }
+}
 }
 }
