@@ -102,8 +102,8 @@ void Entity::EntityUpdate() {
     UpdateHpSpd();
 }
 
-// What a unit regains is gathered by tenths of a second. Slow regeneration comes once a second in whole points, fast
-// regeneration with each tenth, and what one leaves over goes into the next.
+// What a unit regains is gathered by tenths of a second. Slow regeneration comes once a second, in whole points alone.
+// Fast regeneration comes with each tenth, and what one leaves over goes into the next.
 void Entity::UpdateHpSpd() {
     constexpr float Tenth = .1f;
     _hpSpdHealTime += GameClock::Get().Delta();

@@ -1,4 +1,4 @@
-// Random draws from lists, with the game's one random source.
+// All that is left to chance, from the game's one random source: whether a thing happens, rolls, and draws from lists.
 #pragma once
 #include <span>
 
