@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "core/grades.h"
+#include "core/main_controller.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/ability_counts.h"
 #include "data/save/abilities/card_abilities.h"
 #include "data/save/cards/synergy.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/equipped_weapon.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -66,7 +69,24 @@ float SkinOn(Charm skin, eAbilityType type) {
     return ActsOn(skin, type) ? SkinStatSystem::GetSkinAbilityData(skin.number).GetValue() : 0;
 }
 
-float WeaponLevel() { return static_cast<float>(Utils::GetEqWeaponLevel()); }
+float WeaponLevel(int hand = weaponInHand) { return static_cast<float>(Utils::GetEqWeaponLevel(hand)); }
+
+// The hero as he stands in the fight, or with another weapon. Every blow asks for him, so he copies no stats there.
+struct Caster {
+    const Stat& GetStat() const { return other ? *other : HeroStat(); }
+
+    std::optional<Stat> other;
+    int hand = weaponInHand;
+    eWeaponClass carried = TitleStatSystem::CarriedClass();
+};
+
+Caster CasterOf(eAbilityType type, Utils::ByWeapon weapon) {
+    if (weapon == Utils::ByWeapon::InHand) return {};
+
+    eWeaponClass own = Utils::GetAbilityToWeaponType(type);
+    return {MainController::Instance()->GetRoleStatSystem().ValueWith(own),
+            PlayerDataController::Instance()->GetEquipmentInventory().HandFor(own), own};
+}
 
 eAbilityType WithCards(eAbilityType type) {
     auto number = static_cast<int>(type);
@@ -90,18 +110,17 @@ int LevelsAboveFirst(eAbilityType type) {
     return std::max(level - 1, 0);
 }
 
-float DamageFactor(eAbilityType type) {
-    const Stat& hero = HeroStat();
+float DamageFactor(eAbilityType type, const Caster& hero) {
     const ClassBonuses& bonuses = BonusesOf(type);
 
-    float factor = 1 + hero.ability_damage * 0.01f;
-    factor += hero.*bonuses.damageStat * 0.01f;
+    float factor = 1 + hero.GetStat().ability_damage * 0.01f;
+    factor += hero.GetStat().*bonuses.damageStat * 0.01f;
     for (Charm skin : damageSkins) factor += SkinOn(skin, type) * 0.01f;
     factor += Relic(bonuses.damage) * 0.01f;
-    factor += Relic(bonuses.damageByWeaponLevel) * 0.01f * WeaponLevel();
+    factor += Relic(bonuses.damageByWeaponLevel) * 0.01f * WeaponLevel(hero.hand);
     for (Charm hasty : hastyRunes)
         if (auto* rune = RuneOn(hasty, type)) factor -= rune->value_2 * 0.01f;
-    return factor + TitleStatSystem::GetWeaponAbilityDamage() * 0.01f;
+    return factor + TitleStatSystem::GetWeaponAbilityDamage(hero.carried) * 0.01f;
 }
 }
 
@@ -110,15 +129,15 @@ eWeaponClass Utils::GetAbilityToWeaponType(eAbilityType abilityType) {
     return static_cast<eWeaponClass>(static_cast<int>(abilityType) % AbilityCount / AbilitiesOfOneClass + 1);
 }
 
-float Utils::GetAbilityCoolTime(eAbilityType abilityType, bool cardAbilityCheck) {
+float Utils::GetAbilityCoolTime(eAbilityType abilityType, bool cardAbilityCheck, ByWeapon weapon) {
     eAbilityType type = cardAbilityCheck ? WithCards(abilityType) : abilityType;
-    const Stat& hero = HeroStat();
+    Caster hero = CasterOf(type, weapon);
     const ClassBonuses& bonuses = BonusesOf(type);
 
-    float haste = 1 + hero.ability_cooltime_reduce * 0.01f;
+    float haste = 1 + hero.GetStat().ability_cooltime_reduce * 0.01f;
     haste += SkinOn(hasteSkin, type) * 0.01f;
-    if (GetEqWeaponGrade() >= GradeS) haste += Relic(bonuses.coolTimeWithGradeS) * 0.01f;
-    haste += hero.*bonuses.coolTimeStat * 0.01f;
+    if (GetEqWeaponGrade(hero.hand) >= GradeS) haste += Relic(bonuses.coolTimeWithGradeS) * 0.01f;
+    haste += hero.GetStat().*bonuses.coolTimeStat * 0.01f;
     for (Charm hasty : hastyRunes)
         if (auto* rune = RuneOn(hasty, type)) haste += rune->value_1 * 0.01f;
 
@@ -129,11 +148,12 @@ float Utils::GetAbilityCoolTime(eAbilityType abilityType, bool cardAbilityCheck)
 }
 
 float Utils::GetAbilityDamagePer(eAbilityType abilityType, float damagePerValue, float upDamageValue,
-                                 bool cardAbilityCheck) {
+                                 bool cardAbilityCheck, ByWeapon weapon) {
     eAbilityType type = cardAbilityCheck ? WithCards(abilityType) : abilityType;
     float atFirstLevel = damagePerValue == fromTable ? RowOf(type).damage : damagePerValue;
     float perLevel = upDamageValue == fromTable ? RowOf(type).up_damage : upDamageValue;
-    return (atFirstLevel * 0.01f + perLevel * 0.01f * static_cast<float>(LevelsAboveFirst(type))) * DamageFactor(type);
+    return (atFirstLevel * 0.01f + perLevel * 0.01f * static_cast<float>(LevelsAboveFirst(type))) *
+           DamageFactor(type, CasterOf(type, weapon));
 }
 
 float Utils::GetAbilityCriticalDamage() {

@@ -6,14 +6,18 @@
 namespace Orvane {
 
 void DungeonStatSystem::UpdateValue() {
-    value = {};
     auto* hero = Fight::Hero();
-    if (hero && floor && Fight::StageType() == eStageType::Relics) {
-        auto carried = static_cast<int>(hero->_weaponType);
-        if (carried == floor->weapon1 || carried == floor->weapon2)
-            for (int buff : {floor->buff1, floor->buff2, floor->buff3}) OnBuff(buff);
-    }
+    value = hero ? ValueWith(hero->_weaponType) : Stat::zero;
     StatSystem::UpdateValue();
+}
+
+Stat DungeonStatSystem::ValueWith(eWeaponClass carried) const {
+    if (!floor || Fight::StageType() != eStageType::Relics) return {};
+
+    DungeonStatSystem sum;
+    if (auto weapon = static_cast<int>(carried); weapon == floor->weapon1 || weapon == floor->weapon2)
+        for (int buff : {floor->buff1, floor->buff2, floor->buff3}) sum.OnBuff(buff);
+    return sum.value;
 }
 
 void DungeonStatSystem::OnBuff(int buffIdx) {

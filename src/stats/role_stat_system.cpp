@@ -122,6 +122,17 @@ Stat RoleStatSystem::Add(Sum sum, int weaponIndex) const {
 
 Stat RoleStatSystem::Value() const { return Add(Cached); }
 
+Stat RoleStatSystem::ValueWith(eWeaponClass weapon) const {
+    int hand = PlayerDataController::Instance()->GetEquipmentInventory().HandFor(weapon);
+    Stat total = value;
+    for (auto [system, sums] : _sources) {
+        if (!(sums & Cached)) continue;
+        bool goesByClass = system == dungeonStatSystem.get();
+        total = total + (goesByClass ? dungeonStatSystem->ValueWith(weapon) : system->GetValue(hand));
+    }
+    return total;
+}
+
 Stat RoleStatSystem::IndependentStat() const { return Add(Independent); }
 
 Stat RoleStatSystem::RoleForceValue() const { return Add(Power, SelectedWeaponIndex); }

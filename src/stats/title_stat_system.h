@@ -16,10 +16,10 @@ public:
         eWeaponClass weaponClass = CarriedClass());  // 0 while an ability is ready
     static float GetWeaponAbilityDamage(eWeaponClass weaponClass = CarriedClass());
     static float GetAbilityCriticalDamagePer(int id);
+    static eWeaponClass CarriedClass();  // None while there is no hero
 
 private:
     static const TitleBonuses& Bonuses();
-    static eWeaponClass CarriedClass();  // None while there is no hero
 
     TitleBonuses _bonuses;
 };

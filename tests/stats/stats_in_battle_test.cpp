@@ -41,6 +41,7 @@ TEST_F(StatsInBattle, TheRelicDungeonFavoursTwoClassesOfWeapon) {
     EXPECT_EQ(buffsIn(eStageType::Relics, eWeaponClass::Staff),
               (Stat{.defense = 50, .hp = 3000, .ability_cooltime_reduce = 30}));
     EXPECT_EQ(buffsIn(eStageType::Relics, eWeaponClass::Dagger), Stat::zero);
+    EXPECT_EQ(stats.ValueWith(eWeaponClass::Staff).defense, stats.Value().defense + 50) << "with the staff in hand";
     EXPECT_EQ(buffsIn(eStageType::Wave, eWeaponClass::Staff), Stat::zero);
 }
 

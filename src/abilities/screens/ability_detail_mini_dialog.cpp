@@ -26,6 +26,7 @@ COMPONENT(AbilityDetailMiniDialog)
 
 namespace {
 using AbilityGrowth::Obstacle;
+using Utils::ByWeapon;
 
 constexpr bool AsTwinWithCards = true;
 
@@ -75,9 +76,10 @@ void AbilityDetailMiniDialog::ShowTexts() {
     abilityName->Set(bonus == 0 ? name : fmt::format("{} +{}", name, bonus));
 
     auto type = eAbilityType(_ability->id - 1);
-    desc->Set(
-        GetDesc(GreenPercent(Utils::GetAbilityDamagePer(type, Utils::fromTable, Utils::fromTable, AsTwinWithCards))));
-    coolTime->Set(UpToOneDecimal(Utils::GetAbilityCoolTime(type, AsTwinWithCards)) + ToLocalizedString("local_second"));
+    desc->Set(GetDesc(GreenPercent(
+        Utils::GetAbilityDamagePer(type, Utils::fromTable, Utils::fromTable, AsTwinWithCards, ByWeapon::OfItsClass))));
+    coolTime->Set(UpToOneDecimal(Utils::GetAbilityCoolTime(type, AsTwinWithCards, ByWeapon::OfItsClass)) +
+                  ToLocalizedString("local_second"));
 
     const RoleEntity* hero = ORVGame::Hero();
     _boosted->SetActive(hero && (hero->Has(eCCType::TechniqueAbilityDmg) || hero->Has(eCCType::TechniqueCool)));
@@ -99,7 +101,8 @@ std::string AbilityDetailMiniDialog::GetDesc(const std::string& damage) const {
         return FillPlaces(format, {damage, Green(row.value_1), Green(row.value_2)});
     if (!isTwin) return "";
 
-    float second = Utils::GetAbilityDamagePer(eAbilityType(type), row.value_1, row.value_2, /*cardAbilityCheck=*/false);
+    float second = Utils::GetAbilityDamagePer(eAbilityType(type), row.value_1, row.value_2, /*cardAbilityCheck=*/false,
+                                              ByWeapon::OfItsClass);
     return FillPlaces(format, {damage, GreenPercent(second)});
 }
 

@@ -1,13 +1,19 @@
 #include "abilities/screens/ability_settings.h"
+
+#include "abilities/ability_formulas.h"
 #include "battle/technique.h"
+#include "core/grades.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/game_play_data.h"
 #include "data/save/growth/growth_costs.h"
-
+#include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "growth/screens/dialog_role.h"
+#include "stage/orv_game.h"
+#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -85,6 +91,32 @@ TEST_F(AbilityPage, TellsThatAPickUpIsInItsNumbers) {
         EXPECT_EQ(IsShown("miniDialog/_boosted"), isBoosted);
         Press(Key::Escape);
     }
+}
+
+TEST_F(AbilityPage, AnAbilityReadsAsItStrikesWhicheverWeaponIsInHand) {
+    constexpr int bowSeries = 4, bowAbilitiesByItsLevel = 58, bowAbilitiesFasterWithGradeS = 69;
+    RelicsDataSet& relics = Save().GetRelicsDataSet();
+    for (int id : {bowAbilitiesByItsLevel, bowAbilitiesFasterWithGradeS})
+        relics.relicDatas.push_back(std::make_shared<RelicData>(id, /*level=*/20));
+    relics.RefreshStatData();
+    auto bow = std::make_shared<EquipmentItem>(bowSeries, GradeS, /*star=*/0);
+    bow->level = 30;
+    bow->equipmentStat.ability_damage = 70;
+    Save().GetEquipmentInventory().Add(bow);
+    Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
+    OpenPage();
+
+    auto read = [](int box) {
+        Tap(fmt::format("abilityBoxes[{}]/abilitySlots[0]", box));
+        return TextAt("miniDialog/desc") + TextAt("miniDialog/coolTime");
+    };
+    std::array withSword{read(0), read(1), read(2)};
+    ORVGame::Hero()->RefreshWeaponType(eWeaponClass::Bow);
+    MainController::Instance()->GetRoleStatSystem().UpdateCachedValue(/*isForceUpdate=*/true);
+    EXPECT_EQ((std::array{read(0), read(1), read(2)}), withSword);
+
+    float factor = Utils::GetAbilityDamagePer(eAbilityType::DashShot, Utils::fromTable, Utils::fromTable, true);
+    EXPECT_NE(withSword[1].find(Utils::GetThousandCommaText(factor * 100)), std::string::npos) << withSword[1];
 }
 
 TEST_F(AbilityPage, ASecondRuneNeedsASlotForGems) {
