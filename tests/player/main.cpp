@@ -56,6 +56,8 @@ int main(int count, char** arguments) {
     options.add_option("--weapon", weapon, "the save begins with it worn")->check(CLI::IsMember(weapons));
     options.add_flag("--veteran", test.veteran, "begin with the save of a year");
     options.add_flag("--guide-only", test.guideOnly, "fight, do the guide's missions, and nothing else");
+    options.add_flag("--attack-alone", test.attackAlone, "never train ability damage");
+    options.add_flag("--open-at-night", test.openAtNight, "leave the game open for eight hours after each day");
     options.add_flag("--monkey", test.monkey, "press, drag, type and jump in time at random");
     options.add_option("--pictures", test.pictures, "a folder for a picture of every minute");
     options.add_option("--tour", test.tour, "a folder for a picture of every dialog and tab, after the play");

@@ -41,8 +41,9 @@ public:
     uint64_t bestAtLastRebirth = 0;                 // stage
     double lastRebirthAt = 0;                       // second of play
     bool isGuideOnly = false;                       // fights, listens to dialogues, does the missions, and nothing else
-    bool isExcused = false;                         // somebody else is at the keys too, so what fails him is no error
-    std::optional<int> tapsLeft;                    // until that one takes over: the last throws
+    bool overlooksAbilityDamage = false;
+    bool isExcused = false;       // somebody else is at the keys too, so what fails him is no error
+    std::optional<int> tapsLeft;  // until that one takes over: the last throws
 
 private:
     struct Memory {

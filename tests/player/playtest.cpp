@@ -14,7 +14,7 @@
 namespace Orvane {
 namespace {
 constexpr int VisitHours[] = {0, 4, 9, 14}, VisitsADay = std::size(VisitHours);
-constexpr double VisitMinutes = 10;
+constexpr double VisitMinutes = 10, NightMinutes = 8 * 60;
 
 std::string FolderOfThisProcess() {
     return std::filesystem::temp_directory_path() / fmt::format("skyvander_playtest_{}", getpid());
@@ -68,6 +68,7 @@ Playtest::Folder::~Folder() {
 Playtest::Playtest(Options options)
     : _options(std::move(options)), _folder(_options.data), _monkey(_options.seed, _chronicle) {
     _player.isGuideOnly = _options.guideOnly;
+    _player.overlooksAbilityDamage = _options.attackAlone;
     for (const std::string& folder : {_options.pictures, _options.tour})
         if (!folder.empty()) std::filesystem::create_directories(folder);
 }
@@ -123,6 +124,7 @@ void Playtest::PlayDays() {
 
         _pace.EndDay();
         if (!_options.monkey && !_options.guideOnly) _player.EndDay();
+        if (_options.openAtNight) Player::PlayFor(NightMinutes * 60);
     }
 }
 

@@ -32,6 +32,7 @@ public:
         std::optional<SystemLanguage> language;
         eWeaponClass weapon = eWeaponClass::None;
         bool veteran = false, monkey = false, guideOnly = false;
+        bool attackAlone = false, openAtNight = false;
     };
     struct Interrupted {};  // thrown when a signal comes
 

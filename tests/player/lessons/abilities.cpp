@@ -7,6 +7,7 @@
 #include "growth/screens/dialog_role.h"
 #include "player/player.h"
 #include "stage/game_controller.h"
+#include "ui/slot_rune.h"
 
 namespace Orvane {
 namespace {
@@ -69,10 +70,17 @@ struct RunePlace {
     size_t ability, rune;
 };
 
+// More room costs gems: he buys it while it is cheap, for what he fights with.
+bool CanBuyRoom(const Ability& ability) {
+    int price = AbilityGrowth::RuneSlotPrice(ability);
+    return price <= SlotRune::Price && FightsWith(ability.WeaponClass()) &&
+           PlayerDataController::Instance()->CurrencyIsEnough(CurrencyType::GEM, 2 * price);
+}
+
 std::optional<RunePlace> NextRune() {
     for (size_t place = 0; place < Abilities().size(); ++place) {
         const auto& runes = Abilities()[place]->runes;
-        if (!Abilities()[place]->HasFreeRuneSlot()) continue;
+        if (!Abilities()[place]->HasFreeRuneSlot() && !CanBuyRoom(*Abilities()[place])) continue;
 
         auto free = std::ranges::find_if(
             runes, [](const auto& rune) { return !rune->locked && !rune->enabled && HasCardsFor(rune->id); });
@@ -114,7 +122,9 @@ void SetRune(Player& player) {
     GoToPage(player);
     Show(player, place.ability);
     player.Tap("miniDialog/runeSlots", place.rune);
+    bool buysRoom = !Abilities()[place.ability]->HasFreeRuneSlot();
     player.Tap(fmt::format("runeUIElements[{}]/equipButton", place.rune));
+    if (buysRoom) player.Tap("DialogAsk/buttonPositive");
     if (!rune->enabled) throw std::runtime_error(rune->Name() + " is not set");
 }
 

@@ -92,6 +92,8 @@ void DrawOnBoard(Player& player) {
 
 bool HasDrawnOnBoard(const Chronicle&) { return RunningEvent()._accCurrencySpend > 0; }
 
+bool HasClimbedEventPass(const Chronicle&) { return RunningEvent()._eventPass->IsChestOpened(); }
+
 const Taught biweeklyEvent({
     .ways = {{DialogType::DialogEvent, {EventKey}}},
     .habits = {{"takes the event's gift", Urge::Claim, 60, HasEventGift, TakeEventGift},
@@ -100,7 +102,8 @@ const Taught biweeklyEvent({
                {"takes the gift of the event's shop", Urge::Claim, 120, HasEventShopGift, TakeEventShopGift},
                {"draws on the event's board", Urge::Claim, 45, CanDrawOnBoard, DrawOnBoard}},
     .milestones = {{"biweekly_event_open", [](const Chronicle&) { return Utils::IsBiweeklyEventStageConditionOpen(); }},
-                   {"first_board_draw", HasDrawnOnBoard}},
+                   {"first_board_draw", HasDrawnOnBoard},
+                   {"event_pass_climbed", HasClimbedEventPass}},
 });
 }
 }

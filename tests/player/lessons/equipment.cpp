@@ -25,12 +25,12 @@ void WearTheBest(Player& player) {
     if (AutoEqCheck()) throw std::runtime_error("he does not put on his best");
 }
 
-// The cheapest level of all that he wears.
+// The cheapest level of all that he wears, also in his second hand.
 std::shared_ptr<EquipmentItem> PieceToLevel() {
     auto save = PlayerDataController::Instance();
     std::shared_ptr<EquipmentItem> cheapest;
-    for (const auto& piece :
-         {save->Weapon1(), save->Rings(), save->Neckless(), save->Armor(), save->Helmet(), save->Shoes()}) {
+    for (const auto& piece : {save->Weapon1(), save->Weapon2(), save->Rings(), save->Neckless(), save->Armor(),
+                              save->Helmet(), save->Shoes()}) {
         if (!piece || piece->IsMaxLevel() ||
             !save->CurrencyIsEnough(CurrencyType::EQUIPMENT_STONE, piece->LevelUpCost()))
             continue;
@@ -47,7 +47,7 @@ void LevelPiece(Player& player) {
     int level = piece->level;
 
     player.Tap(heroTab);
-    player.Tap("DialogRole/_weapons/_tabs");  // a mission may have shown him the other hand
+    player.Tap("DialogRole/_weapons/_tabs", piece == PlayerDataController::Instance()->Weapon2());
     player.Tap("DialogRole/equipmentSlots", size_t(piece->equipType) - size_t(EquipmentItem::eEquipType::Weapon));
     player.Tap("levelupButton");
     player.Tap("buttonLevelUp");

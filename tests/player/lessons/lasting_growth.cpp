@@ -1,4 +1,8 @@
 // What outlasts a rebirth: the player draws and levels relics, spends his mastery points, and wears his newest title.
+#include <array>
+#include <regex>
+
+#include "core/texts.h"
 #include "data/save/growth/elite_data_set.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data_controller.h"
@@ -20,6 +24,21 @@ constexpr const char* relicTab = "DialogRole/selectGroup/_tabs[3]";
 constexpr int MostTaps = 20;
 
 PlayerDataController& Save() { return *PlayerDataController::Instance(); }
+
+// What he looks for on a key. He reads English: in other languages he goes by the price alone.
+bool PromisesToHitHarder(const std::string& textKey) {
+    static const std::regex promise(R"(^Attack .*\+|^Critical|damage \+|more damage|^Damage to)");
+    return std::regex_search(ToLocalizedString(textKey), promise);
+}
+
+bool HitsHarder(const RelicData& relic) {
+    const RelicsSpecData& row = *SpecDataController::Instance()->GetRelicSpecData(relic.id);
+    return std::ranges::any_of(std::array{row.stats_1, row.stats_2}, [](int stat) {
+        return stat != 0 && PromisesToHitHarder(fmt::format("relics_desc_{}", stat));
+    });
+}
+
+bool HitsHarder(const EliteData& node) { return PromisesToHitHarder(fmt::format("elite_desc_{}", node.idx)); }
 
 void OpenPage(Player& player, const char* tab) {
     constexpr double lookSeconds = .4;  // a price that nobody can have read yet takes no click
@@ -74,6 +93,12 @@ void FindRelics(Player& player) {
     }
 }
 
+// Others have to be much cheaper than one that makes him hit harder.
+uint64_t Reluctance(const RelicData& relic) {
+    constexpr uint64_t timesCheaper = 4;
+    return RelicSystem::LevelUpCost(relic) * (HitsHarder(relic) ? 1 : timesCheaper);
+}
+
 // He saves for new relics, and takes only levels that are cheap beside the next one.
 std::shared_ptr<RelicData> RelicToLevel() {
     constexpr uint64_t timesCheaper = 4;
@@ -81,9 +106,9 @@ std::shared_ptr<RelicData> RelicToLevel() {
     std::erase_if(relics, [](auto& relic) { return !RelicSystem::CanLevelUp(*relic); });
     if (relics.empty()) return nullptr;
 
-    auto cheapest = std::ranges::min(relics, {}, [](auto& relic) { return RelicSystem::LevelUpCost(*relic); });
+    auto best = std::ranges::min(relics, {}, [](auto& relic) { return Reluctance(*relic); });
     auto next = NextFindCost();
-    return !next || RelicSystem::LevelUpCost(*cheapest) * timesCheaper <= *next ? cheapest : nullptr;
+    return !next || RelicSystem::LevelUpCost(*best) * timesCheaper <= *next ? best : nullptr;
 }
 
 bool WantsToLevelRelic(const Player&) { return !DialogRole::IsLocked(DialogRole::Tab::Relic) && RelicToLevel(); }
@@ -103,13 +128,16 @@ void LevelRelics(Player& player) {
 
 // --- Mastery
 
-// The first tier that is open and not yet full.
+// The first open tier that still makes him hit harder; else the first that is not yet full.
 std::optional<int> TierToLearn() {
+    std::optional<int> first;
     for (auto& node : Save().GetEliteDataSet()._marsteryData) {
         int tier = EliteSystem::TierOf(node->idx);
-        if (tier > 0 && !EliteSystem::IsTierLocked(tier) && node->lv < EliteSystem::MaxLevel) return tier;
+        if (tier == 0 || EliteSystem::IsTierLocked(tier) || node->lv >= EliteSystem::MaxLevel) continue;
+        if (HitsHarder(*node)) return tier;
+        if (!first) first = tier;
     }
-    return {};
+    return first;
 }
 
 bool HasPointsToSpend(const Player&) {
@@ -126,11 +154,12 @@ void SpendPoints(Player& player) {
 
         std::string path = fmt::format("EliteSettings/_cells{}", tier);
         auto cells = player.FindAll(path);
-        auto open = std::ranges::find_if(cells, [](Node* node) {
+        auto liking = [](Node* node) {
             auto* cell = node->Find<PartElite>();
-            return cell->_data->lv < PartElite::MaxLevel && cell->IsLevelUpCheck();
-        });
-        player.Tap(path + "/_btn", open - cells.begin());
+            bool canRise = cell->_data->lv < PartElite::MaxLevel && cell->IsLevelUpCheck();
+            return !canRise ? 0 : HitsHarder(*cell->_data) ? 2 : 1;
+        };
+        player.Tap(path + "/_btn", std::ranges::max_element(cells, {}, liking) - cells.begin());
         player.Tap("EliteSettings/_goLevelUpBtn");
         if (EliteSystem::SpentPoints() == spent) throw std::runtime_error("the point is not spent");
     }

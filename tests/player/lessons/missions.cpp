@@ -156,6 +156,13 @@ void TakeOfflineReward(Player& player) {
     player.Tap(isBonusFree ? "DialogOfflineProgress/adRewardButton" : "DialogOfflineProgress/normalRewardButton");
 }
 
+bool HasDoneAWeeksTasks(const Chronicle&) {
+    const auto& tasks = *PlayerDataController::Instance()->GetPlayerTaskGroup(eTaskGroup::Weekly);
+    return !tasks.empty() && std::ranges::all_of(tasks, [](const auto& task) {
+        return task->completed || TaskSystem::IsClaimable(*task);
+    });
+}
+
 constexpr bool guided = true;
 
 const Taught missions({
@@ -168,6 +175,7 @@ const Taught missions({
                {"is reborn for the mission", Urge::Grow, 20, IsAskedToBeReborn, BeReborn, guided},
                {"claims tasks", Urge::Claim, 30, HasTaskRewards, ClaimTasks}},
     .milestones = {{"offline_open", [](const Chronicle&) { return OfflineRewardSystem::IsOpen(); }},
+                   {"weeks_tasks_done", HasDoneAWeeksTasks},
                    {"tasks_open",
                     [](const Chronicle&) { return PlayerDataController::Instance()->Option().taskOpened; }}},
 });

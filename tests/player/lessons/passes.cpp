@@ -115,6 +115,11 @@ bool AreCloversOpen(const Chronicle&) {
                             SpecDataController::GetOptionValue("CLOVER_UNLOCK_STAGE"));
 }
 
+bool HasClimbedSeasonPass(const Chronicle&) {
+    int last = PlayerDataController::Instance()->GetSeasonPassInfo().GetSeasonPassSpecCnt() - 1;
+    return last >= 0 && SeasonPassRules::GetCellState(last, PassRow::Free) != ClaimState::NotReached;
+}
+
 const Taught passes({
     .ways = {{DialogType::DialogSeasonPass, {"_goSeasonPassBtn"}},
              {DialogType::DialogSeasonPassBuy, {"_goSeasonPassBtn", "DialogSeasonPass/_goPurchase"}},
@@ -122,7 +127,9 @@ const Taught passes({
     .habits = {{"claims from the season pass", Urge::Claim, 120, HasPassRewards, ClaimPassRewards},
                {"claims VIP rewards", Urge::Claim, 120, HasVipRewards, ClaimVipRewards},
                {"raises clovers", Urge::Claim, 120, CanRaiseClover, RaiseClovers}},
-    .milestones = {{"passes_open", ArePassesOpen}, {"clovers_open", AreCloversOpen}},
+    .milestones = {{"passes_open", ArePassesOpen},
+                   {"clovers_open", AreCloversOpen},
+                   {"season_pass_climbed", HasClimbedSeasonPass}},
 });
 }
 }
