@@ -2,6 +2,7 @@
 // holds their packs, slots, synergies and prizes.
 const {write} = require('./shared/tables');
 const {round, steps} = require('./shared/curves');
+const {MAP_END} = require('./shared/map');
 
 const WEAPONS = ['sword', 'bow', 'dagger', 'staff'];
 const [SWORD, BOW, DAGGER, STAFF] = WEAPONS;
@@ -130,7 +131,6 @@ list('monster_card_milage_reward', Array.from({length: 20}, (_, i) => i + 1).fla
 // Stages that pay tickets: yellow, blue and pink ones. The first one opens the cards, the last one repeats every hundred
 // stages for ever. A rebirth wakes the hero ever further up, and his way back of the first night is some thousand stages:
 // wherever that lies, it brings forty blue and forty pink ones.
-const MAP_END = 19600;
 const TICKETS = [
     [200, 400, 600, 800, ...steps(1000, MAP_END, 100)], [300, 700, ...steps(1200, MAP_END, 500)],
     [500, 900, ...steps(1400, MAP_END, 500)]

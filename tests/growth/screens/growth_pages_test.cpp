@@ -30,6 +30,12 @@ protected:
         PlayFor(.5);
     }
 
+    static void ReachTheMasters() {
+        int stage = SpecDataController::GetOptionValue("UNLOCK_DUNGEON_MASTER_STAGE");
+        Save().GetGamePlayData().maxReachedStage = stage;
+        Save().GetPlayerData()._bestStageObscured = stage;
+    }
+
     static int64_t Power() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
 };
 
@@ -173,8 +179,7 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     TitleSystem::TryAddTitle(20);
     EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
 
-    Save().GetGamePlayData().maxReachedStage = 500;
-    Save().GetPlayerData()._bestStageObscured = 500;
+    ReachTheMasters();
     Open(DialogType::DialogRole);
     EXPECT_EQ(Find("rectTitleLocked").FindBelow<Text>()->GetKey(), "role_choose_title");
     Tap("buttonOpenTitleDialog");
@@ -192,8 +197,7 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
 }
 
 TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {
-    Save().GetGamePlayData().maxReachedStage = 500;
-    Save().GetPlayerData()._bestStageObscured = 500;
+    ReachTheMasters();
     Tap("BarBottom/bottomTabImages[2]");
     PlayFor(.5);
     Tap("buttonOpenTitleDialog");
