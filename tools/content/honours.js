@@ -6,7 +6,7 @@ const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 // A floor is recommended to who would win there at the second try at the latest, as measured: training counts for
 // nothing with a master, but is a good part of the power that the top bar shows.
 const ADVISED_POWER = [
-    15000, 75000, 200000, 400000, 700000, 1.05e6, 1.4e6, 1.8e6, 2.5e6, 4e6, 7e6, 1.9e7, 4.1e7, 7.5e7, 1.8e8
+    15000, 75000, 200000, 400000, 700000, 1.05e6, 1.4e6, 1.8e6, 2.5e6, 4e6, 7e6, 1.9e7, 4.1e7, 7.5e7, 2.6e8
 ];
 const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
 // Of the first and of the eighth floor, by class. No other title gives these; MAX_ROLE_LEVEL counts on the three points.

@@ -25,7 +25,7 @@ write('spec_season_pass', Array.from({length: SEASONS}, (_, s) => {
         return {
             id: s * steps.length + step,
             sorting: s + 1,
-            // A regular player is through on day 19. The last step asks for nothing more: the chest begins there.
+            // A regular player is through on day 18. The last step asks for nothing more: the chest begins there.
             condition: step < steps.length ? 40 + 8 * step : 0,
             type: gift.word,
             free_reward: gift.word,

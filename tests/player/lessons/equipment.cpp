@@ -1,5 +1,9 @@
 // Equipment: the player wears his best, spends his stones on what he wears, and sells the lowest grade when the bag
 // fills up.
+#include <algorithm>
+#include <array>
+
+#include "core/grades.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/player_data_controller.h"
@@ -78,6 +82,12 @@ bool WearsTwoWeapons(const Chronicle&) {
     return PlayerDataController::Instance()->Weapon1() && PlayerDataController::Instance()->Weapon2();
 }
 
+bool WearsSssWeapon(const Chronicle&) {
+    auto save = PlayerDataController::Instance();
+    return std::ranges::any_of(std::array{save->Weapon1(), save->Weapon2()},
+                               [](const auto& weapon) { return weapon && weapon->grade == GradeSSS; });
+}
+
 const Taught equipment({
     .ways = {{DialogType::DialogRole, {heroTab}},
              {DialogType::DialogDetailEquipment, {heroTab, weaponSlot}},
@@ -89,7 +99,9 @@ const Taught equipment({
     .habits = {{"wears his best", Urge::Grow, 40, OwnsSomethingBetter, WearTheBest},
                {"levels what he wears", Urge::Grow, 60, CanLevelPiece, LevelPiece},
                {"sells spare weapons", Urge::Grow, 300, HasWeaponsToSpare, SellSpareWeapons}},
-    .milestones = {{"hero_open", [](const Chronicle&) { return IsHeroTabOpen(); }}, {"two_weapons", WearsTwoWeapons}},
+    .milestones = {{"hero_open", [](const Chronicle&) { return IsHeroTabOpen(); }},
+                   {"two_weapons", WearsTwoWeapons},
+                   {"sss_weapon", WearsSssWeapon}},
 });
 }
 }
