@@ -1,11 +1,9 @@
 // Equipment: the player wears his best, spends his stones on what he wears, and sells the lowest grade when the bag
 // fills up.
-#include <algorithm>
-#include <array>
-
 #include "core/grades.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/equipment_item.h"
+#include "data/save/equipment/equipped_weapon.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/auto_equip.h"
@@ -83,9 +81,7 @@ bool WearsTwoWeapons(const Chronicle&) {
 }
 
 bool WearsSssWeapon(const Chronicle&) {
-    auto save = PlayerDataController::Instance();
-    return std::ranges::any_of(std::array{save->Weapon1(), save->Weapon2()},
-                               [](const auto& weapon) { return weapon && weapon->grade == GradeSSS; });
+    return Utils::GetEqWeaponGrade(0) == GradeSSS || Utils::GetEqWeaponGrade(1) == GradeSSS;
 }
 
 const Taught equipment({
