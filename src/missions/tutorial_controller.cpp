@@ -61,6 +61,12 @@ bool IsReminder(int step) {
 
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
 
+// What has just happened, while he still wonders at it.
+bool IsNews(int step) {
+    using namespace Dialogue;
+    return step == Defeat || step == Leap || step == SeventhCrown || step == SleepOnIt;
+}
+
 // These come until the draw is paid, its bow is in the hand, and the first mate is let out.
 bool BringsGift(int step) {
     return step == Dialogue::FirstDraw || step == Dialogue::FirstBow || step == Dialogue::FirstMate;
@@ -247,6 +253,7 @@ void TutorialController::Initialize() {
     tutorial.Hear(Touches::Get().onClick, [&](const Node& key) { tutorial.OnClick(key); });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
+    tutorial._isListRead = true;
     if (!player->GetGamePlayData().tutorialFinished) {
         tutorial.StartStorySequence();
         return tutorial.OnStoryEnd();
@@ -254,7 +261,7 @@ void TutorialController::Initialize() {
 
     std::istringstream steps(player->stepsToCome);
     for (int step; steps >> step;)
-        if (!IsSeen(step)) tutorial.dialogueReserved.push_back({.step = step});
+        if (!IsSeen(step)) tutorial.Enqueue({.step = step});
     // What the save itself shows to be owed comes without that list, too.
     for (int step : {Dialogue::Merge, Dialogue::FirstDraw, Dialogue::FirstBow, Dialogue::FirstMate})
         if (!IsSeen(step)) Reserve({.step = step});
@@ -285,15 +292,21 @@ void TutorialController::Reserve(Request request) {
     if (!tutorial)  // so that what waits for it opens
         return PlayerDataController::Instance()->AddDialogueHistory(request.step);
 
-    auto& queue = tutorial->dialogueReserved;
-    if (std::ranges::count(queue, request.step, &Request::step) || !PassesGate(request.step)) return;
+    if (!PassesGate(request.step)) return;
     if (IsReminder(request.step) && IsHoldingOn()) return;  // of a night of defeats one is left
 
+    tutorial->Enqueue(request);
+    tutorial->KeepForNextStart();
+}
+
+void TutorialController::Enqueue(Request request) {
+    auto& queue = dialogueReserved;
+    if (std::ranges::count(queue, request.step, &Request::step)) return;
+
     auto place = [](const Request& one) {
-        return one.isOfFight ? 0 : FollowsReward(one.step) ? 1 : one.step == Dialogue::Defeat ? 2 : 3;
+        return one.isOfFight ? 0 : FollowsReward(one.step) ? 1 : IsNews(one.step) ? 2 : 3;
     };
     queue.insert(std::ranges::upper_bound(queue, place(request), {}, place), request);
-    tutorial->KeepForNextStart();
 }
 
 void TutorialController::Drop(int step) {
@@ -302,6 +315,8 @@ void TutorialController::Drop(int step) {
 }
 
 void TutorialController::KeepForNextStart() const {
+    if (!_isListRead) return;  // a screen may ask for a step while the game is still set up
+
     auto player = PlayerDataController::Instance();
     player->stepsToCome.clear();
     for (const Request& request : dialogueReserved)
@@ -349,7 +364,7 @@ bool TutorialController::IsTime() const {
     const Request& next = dialogueReserved.front();
     if (isTutorialMode || next.isOfFight) return true;
 
-    bool isWatching = _watched >= Breath || (_watched > 0 && next.step == Dialogue::Defeat);
+    bool isWatching = _watched >= Breath || (_watched > 0 && IsNews(next.step));
     return isWatching && Touches::Get().Places().empty() && !IsBossThere() && !ORVGame::IsLevelUpDue();
 }
 

@@ -99,6 +99,7 @@ private:
     static constexpr float Breath = 10;  // seconds of battle before a lesson
 
     static void Reserve(Request request);
+    void Enqueue(Request request);
     void Drop(int step);
     void KeepForNextStart() const;
     void SetReady(int step);
@@ -131,6 +132,7 @@ private:
     void PanTo(float x, float seconds);
 
     std::deque<Request> dialogueReserved;  // also the one that runs
+    bool _isListRead = false;              // of the steps that the last start has left
     bool canStartDialogue = true;
     bool _isInvited = false;  // the last press was meant, and for a key that could do something
     float _watched = 0;       // seconds of battle, with no talk and no window since

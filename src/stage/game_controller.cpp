@@ -35,11 +35,17 @@ float ChosenSpeed() {
     return GameController::Instance() && player && player->HasPlayerData() ? Utils::GetTimeScaleGameSpeed() : 1;
 }
 
-// The first fight takes only a dash through the monsters on the right, who do not stand level with the hero.
-bool IsTutorialAim(Vec2 direction) {
+// The first fight takes only a dash through the monsters on the right, who do not stand level with the hero. Of any
+// other aim this gives the text that tells how to better it.
+std::optional<std::string> FaultOfTutorialAim(Vec2 direction) {
     constexpr Vec2 Right{1, 0};
     constexpr float LeastDegrees = 4, MostDegrees = 16;
-    return AbilityEntity::CheckDirection(Right, LeastDegrees, MostDegrees, direction);
+    auto isWithin = [&](float least, float most) {
+        return AbilityEntity::CheckDirection(Right, least, most, direction);
+    };
+    if (isWithin(LeastDegrees, MostDegrees)) return {};
+    if (!isWithin(0, 90)) return "tutorial_aim_right";
+    return isWithin(MostDegrees, 90) && direction.y < 0 ? "tutorial_aim_flatter" : "tutorial_aim_lower";
 }
 }
 
@@ -208,7 +214,8 @@ void GameController::Cast(VariableJoystick& stick) {
     ClearInput(stick);
     if (!aim) return;
 
-    if (IsTutorialStage() && !IsTutorialAim(aim->Direction)) return GameUIController::ShowAlert("tutorial_txt_2");
+    if (auto fault = IsTutorialStage() ? FaultOfTutorialAim(aim->Direction) : std::nullopt)
+        return GameUIController::ShowAlertText(ToLocalizedString("tutorial_txt_2", ToLocalizedString(*fault)));
     if (IsTutorialStage() || ORVGame::IsPlaying()) _abilityEntity->OnAbility(eInputType::Up, *aim);
 }
 

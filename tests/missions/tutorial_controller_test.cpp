@@ -281,6 +281,19 @@ TEST_F(Tutorial, ALessonComesAfterTenSecondsOfBattleSinceATalkAWindowOrANap) {
     }
 }
 
+TEST_F(Tutorial, WhatHasJustHappenedIsSpokenOfAtOnceInItsOrderAndBeforeAllLessons) {
+    past->dialogues = {Dialogue::FirstTitle, Dialogue::Leap, Dialogue::SeventhCrown, Dialogue::SleepOnIt};
+    StartFight();
+    Save().GetGamePlayData().returningCount = 0;
+    for (int step : past->dialogues) TutorialController::StartDialogue(step);
+    for (int step : {Dialogue::SleepOnIt, Dialogue::Leap, Dialogue::SeventhCrown}) {
+        EXPECT_TRUE(PlayUntil(IsTalking, 1));
+        EXPECT_EQ(TutorialController::LastStep(), step);
+        TutorialController::Instance()->CloseFocus();
+    }
+    EXPECT_FALSE(PlayUntil(IsTalking, 5));
+}
+
 TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsReward) {
     DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
@@ -294,15 +307,17 @@ TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsRewar
 TEST_F(Tutorial, ALessonComesAgainAfterEachStartUntilItHasBeenHeardToItsEnd) {
     DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
-    Save().RemoveDialogueHistory(Dialogue::FirstTitle);
+    for (int step : {Dialogue::FirstTitle, Dialogue::Clovers}) Save().RemoveDialogueHistory(step);
     TutorialController::StartDialogue(Dialogue::FirstTitle);
+    Save().GetPlayerData()._bestStageObscured = 56;  // the clovers' key asks for its lesson as the game is set up
     for (int start = 0; start < 2; ++start) {
         Save().Save();
         PlayFor(.1);
         StartFight();
         AwaitStep(Dialogue::Merge);
+        EXPECT_EQ(Save().stepsToCome, "14 54 55 ");
     }
-    for (int step : {Dialogue::Merge, Dialogue::FirstTitle}) Follow(step);
+    for (int step : {Dialogue::Merge, Dialogue::Clovers, Dialogue::FirstTitle}) Follow(step);
     Save().Save();
     StartFight();
     EXPECT_FALSE(TutorialController::IsHoldingOn());

@@ -183,15 +183,22 @@ TEST_F(Controls, OfTwoFingersOnlyTheOneThatAimsCasts) {
     EXPECT_TRUE(IsCooling(1));
 }
 
-TEST_F(Controls, TheFirstFightTakesOnlyAnAimNearTheRight) {
+TEST_F(Controls, TheFirstFightTakesOnlyAnAimNearTheRightAndTellsWhatIsWrongWithAnother) {
+    const std::pair<float, const char*> refused[] = {{2, "tutorial_aim_lower"},     {-2, "tutorial_aim_lower"},
+                                                     {20, "tutorial_aim_lower"},    {-20, "tutorial_aim_flatter"},
+                                                     {-80, "tutorial_aim_flatter"}, {170, "tutorial_aim_right"}};
     ORVGame::Instance()->_stageType = eStageType::Tutorial;
-    for (float degrees : {2.f, 20.f, -10.f}) {
-        EXPECT_FALSE(IsCooling(0));
+    auto dash = [this](float degrees) {
         Pull(0, Vec2{300, 0}.Rotated(degrees));
         Lift();
+        return IsCooling(0);
+    };
+    for (auto [degrees, fault] : refused) {
+        SCOPED_TRACE(degrees);
+        EXPECT_FALSE(dash(degrees));
+        EXPECT_EQ(Toast(), ToLocalizedString("tutorial_txt_2", ToLocalizedString(fault)));
     }
-    EXPECT_TRUE(IsCooling(0));
-    EXPECT_EQ(Toast(), ToLocalizedString("tutorial_txt_2"));
+    EXPECT_TRUE(dash(-10));
 }
 
 TEST_F(Controls, TheFirstFightCanBeWonWithKeysAlone) {
