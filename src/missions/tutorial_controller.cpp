@@ -11,6 +11,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "dungeons/dungeon_entry.h"
 #include "equipment/auto_equip.h"
 #include "equipment/merging.h"
 #include "equipment/screens/dialog_detail_equipment.h"
@@ -192,6 +193,10 @@ bool PassesGate(int step) {
             return isOnAWave && player->GetEquipmentInventory().HasTwoWeapons();
         case Dialogue::Dungeons:
             return isOnAWave && HasLevel("GOLD_DUNGEON_UNLOCK_LEVEL");
+        case Dialogue::EquipmentDungeon:  // he has not been there yet
+            return DungeonEntry::Token(SideDungeon::Equipment).IsFull();
+        case Dialogue::GemDungeon:
+            return DungeonEntry::Token(SideDungeon::Jewel).IsFull();
         case Dialogue::SeasonPass:
             return isOnAWave;
         default:

@@ -40,7 +40,7 @@ constexpr int Rebirth = 24, Relics = 25, FirstDraw = 26, Costumes = 27, FirstMat
 constexpr int EquipmentStones = 32, PickUps = 52, Cards = 53, Clovers = 54;
 constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58, Mail = 59;
 constexpr int MoreGear = 60, MoreDraws = 61, MorePoints = 62, GoldToTrain = 63, MoreGold = 64, Leap = 67, Rush = 68;
-constexpr int SleepOnIt = 66, SeventhCrown = 69, AbilityDamage = 70;
+constexpr int SleepOnIt = 66, SeventhCrown = 69, AbilityDamage = 70, EquipmentDungeon = 71, GemDungeon = 72;
 }
 
 class TutorialController : public MonoSingleton<TutorialController> {

@@ -227,6 +227,32 @@ TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFar) {
     }
 }
 
+TEST_F(Tutorial, ADungeonThatOpensIsToldOfAtOnceUnlessHeHasBeenThere) {
+    constexpr int masters = 38;
+
+    const struct {
+        int step;
+        TriggerEvent event;
+        std::string_view option;
+    } cases[] = {
+        {Dialogue::EquipmentDungeon, TriggerEvent::RoleLevelUp, "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"},
+        {Dialogue::GemDungeon, TriggerEvent::RoleLevelUp, "JEWEL_DUNGEON_UNLOCK_LEVEL"},
+        {masters, TriggerEvent::FirstEnterStage, "UNLOCK_DUNGEON_MASTER_STAGE"},
+    };
+
+    for (const auto& one : cases) past->dialogues.insert(one.step);
+    StartFight();
+    for (const auto& [step, event, option] : cases) {
+        OrvaneGameEventManager::SendEvent(event, SpecDataController::GetOptionValue(option));
+        Follow(step);
+    }
+
+    Save().RemoveDialogueHistory(Dialogue::GemDungeon);
+    DungeonEntry::Token(SideDungeon::Jewel).Use();
+    TutorialController::StartDialogue(Dialogue::GemDungeon);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+}
+
 TEST_F(Tutorial, SpeaksOfAbilityDamageOnceAttackHasBecomeFarDearerAndThereIsGoldForIt) {
     struct Case {
         uint64_t attack, abilityDamage, gold;

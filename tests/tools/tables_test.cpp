@@ -116,6 +116,24 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              {{{"tables/spec_dialogue.csv", lines + "1,6,mission_ui,a,fox,0,0,,\n2,60,,b,fox,0,0,,\n"},
                {"tables/spec_trigger.csv", triggers + "start_dialogue,6,,role_level,5,\n"}},
               "tables/spec_dialogue.csv:3, group: \"60\" is a dialogue that nothing starts"},
+             // one that speaks of what is still shut, by its own trigger or by the missions before it
+             {{{"tables/spec_option.csv", "id,option_id,option_value\n1,UNLOCK_DUNGEON_MASTER_STAGE,550\n"},
+               {"tables/spec_trigger.csv",
+                triggers + "start_dialogue,38,,first_enter_stage,550,\nstart_dialogue,38,,first_enter_stage,500,\n"}},
+              "tables/spec_trigger.csv:3, condition_param_1: \"500\" is too early: UNLOCK_DUNGEON_MASTER_STAGE opens "
+              "what dialogue 38 speaks of"},
+             {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS,14\n"},
+               {"tables/spec_trigger.csv",
+                triggers + "start_dialogue,11,,mission_complete,13,\nstart_dialogue,11,,mission_complete,12,\n"}},
+              "tables/spec_trigger.csv:3, condition_param_1: \"12\" is too early: "
+              "MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS opens what dialogue 11 speaks of"},
+             {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MIN_STAGE_SHOP_OPEN,11\n"},
+               {"tables/spec_mission.csv", missions + "1,mission_reach_stage,11,,,gold,5,,0\n"
+                                                      "2,mission_reach_stage,12,,,gold,5,,0\n"},
+               {"tables/spec_trigger.csv",
+                triggers + "start_dialogue,59,,mission_complete,1,\nstart_dialogue,59,,mission_complete,2,\n"}},
+              "tables/spec_trigger.csv:2, condition_param_1: \"1\" is too early: MIN_STAGE_SHOP_OPEN opens what "
+              "dialogue 59 speaks of"},
              // odds
              {{{"tables/spec_transcendence_grade_rate.csv", odds + "0,500,300,150,40,9,2,1\n"}},
               "tables/spec_transcendence_grade_rate.csv:2, grade_1: \"500\" and the other grades do not add up to "

@@ -4,6 +4,17 @@
 
 namespace Orvane {
 namespace {
+// The highest stage or level that the missions up to this one have asked for.
+int ReachedBy(const Checks& check, int mission, std::string_view kind) {
+    int most = 1;
+    for (const auto& row : check.spec.spec_mission) {
+        int goal = 0;
+        ReadCell(row.object_param_1, goal);
+        if (row.id <= mission && row.object_key == kind) most = std::max(most, goal);
+    }
+    return most;
+}
+
 // What a mission asks for has been opened by those before it.
 void MissionOrder(Checks& check) {
     const std::map<std::string_view, std::string_view> dungeons = {{"1", "GOLD_DUNGEON_UNLOCK_LEVEL"},
@@ -15,16 +26,13 @@ void MissionOrder(Checks& check) {
         for (const auto& piece : check.spec.spec_equipment)
             if (piece.id == OptionOf(check, option)) paidPieces.insert(std::to_string(piece.group));
 
-    int stage = 1, level = 1;
     bool isReborn = false;
     for (const auto& row : check.spec.spec_mission) {
         std::string_view kind = row.object_key;
         kind.remove_prefix(std::min(kind.size(), std::string_view("mission_").size()));
-        int goal = 0;
-        ReadCell(row.object_param_1, goal);
+        int stage = ReachedBy(check, row.id, "mission_reach_stage");
+        int level = ReachedBy(check, row.id, "mission_role_level");
         bool isOpen = true;
-        if (kind == "reach_stage") stage = std::max(stage, goal);
-        if (kind == "role_level") level = std::max(level, goal);
         if (kind == "reinforce") isOpen = row.id > 2;
         if (kind == "ability_level") isOpen = stage >= OptionOf(check, "FIRST_BOSS_OPEN_STAGE");
         if (kind == "equip_equipment")
@@ -39,6 +47,45 @@ void MissionOrder(Checks& check) {
         }
         if (!isOpen) check.Wrong(row, row.object_key, "comes too early: no mission before it opens what it asks for");
         if (row.reward_key_1 == "equipment") paidPieces.insert(row.reward_param_1);
+    }
+}
+
+// What a dialogue speaks of is open by then. Where its opening starts the dialogue, as for mates, nothing can be wrong.
+void DialogueOrder(Checks& check) {
+    struct Opening {
+        std::string_view dialogue, reached, option;
+        int delay = 0;  // of the opening, after what the option says
+    };
+
+    constexpr std::string_view stage = "first_enter_stage", level = "role_level", mission = "mission_complete";
+    constexpr Opening openings[] = {
+        {"8", level, "DAILY_REWARD_UNLOCK_LEVEL"},
+        {"11", mission, "MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS", -1},  // that mission is the next one by then
+        {"18", level, "GOLD_DUNGEON_UNLOCK_LEVEL"},
+        {"19", stage, "SEASONPASS_OPEN_STAGE"},
+        {"21", level, "ROLE_TAP_UNLOCK_LV"},
+        {"21", level, "ELITE_UNLOCK_LV_1"},
+        {"27", level, "UNLOCK_COSTUME_LEVEL"},
+        {"38", stage, "UNLOCK_DUNGEON_MASTER_STAGE"},
+        {"39", stage, "UNLOCK_DUNGEON_MASTER_STAGE"},
+        {"59", stage, "MIN_STAGE_SHOP_OPEN", 1},
+        {"66", stage, "MIN_STAGE_FOR_RETURINING"},
+        {"71", level, "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"},
+        {"72", level, "JEWEL_DUNGEON_UNLOCK_LEVEL"},
+    };
+    for (const auto& row : check.spec.spec_trigger) {
+        for (const auto& [dialogue, reached, option, delay] : openings) {
+            bool isByMission = row.condition == mission && reached != mission;
+            if (row.action_param_1 != dialogue || (row.condition != reached && !isByMission)) continue;
+
+            int value = 0;
+            ReadCell(row.condition_param_1, value);
+            if (isByMission)
+                value = ReachedBy(check, value, reached == stage ? "mission_reach_stage" : "mission_role_level");
+            if (value < OptionOf(check, option) + delay)
+                check.Wrong(row, row.condition_param_1,
+                            fmt::format("is too early: {} opens what dialogue {} speaks of", option, dialogue));
+        }
     }
 }
 }
@@ -117,6 +164,8 @@ void CheckTutorial(Checks& check) {
             });
         },
         "may be leapt over: after a boss the hero can go on at the next multiple of 5, where the same has to come");
+
+    DialogueOrder(check);
 
     // Code starts a few dialogues by itself.
     std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52", "67"};
