@@ -292,6 +292,20 @@ bool TutorialController::HasBowToPutOn() {
 
 void TutorialController::StartDialogue(int step) { Reserve({.step = step, .isReady = !FollowsReward(step)}); }
 
+// Once the trigger table has brought them all, they come again in turn, while they are true.
+void TutorialController::RemindAgain(int defeats) {
+    constexpr int firstDefeat = 30, every = 6;
+    constexpr std::array inTurn = {Dialogue::GoldToTrain, Dialogue::MoreGear, Dialogue::MoreGold,
+                                   Dialogue::MorePoints,  Dialogue::MoreGold, Dialogue::MoreDraws};
+    auto tutorial = Instance();
+    bool isTime = defeats >= firstDefeat && defeats % every == 0;
+    if (!tutorial || !isTime || GameClock::Get().RealNow() < tutorial->_quietUntil) return;
+
+    // The first that is true leaves no room for the others.
+    for (size_t turn = 0; turn < inTurn.size(); ++turn)
+        StartDialogue(inTurn[(size_t(defeats / every) + turn) % inTurn.size()]);
+}
+
 void TutorialController::Reserve(Request request) {
     auto tutorial = Instance();
     if (!tutorial)  // so that what waits for it opens
@@ -374,7 +388,9 @@ bool TutorialController::IsTime() const {
 }
 
 Routine TutorialController::RunStep(int step) {
+    constexpr double quietSeconds = 600;
     LogInfo("Dialogue {} begins", step);
+    if (IsReminder(step)) _quietUntil = GameClock::Get().RealNow() + quietSeconds;
     GameUIController::ShowAll();
     GameUIController::HideAlert();
     Navigator::Instance()->StopNavigate();

@@ -4,7 +4,8 @@
 // A step is a group of the dialogue table. Steps wait in one queue and run one after the other on the overlay,
 // UIElementTutorial. Each leaves the queue at its end, from which on it counts as heard, or when it cannot be done. The
 // next start goes on with those that are left, but for what belongs to a fight. Whoever asks for one looks into the
-// save's history first. What the rest of the game calls also answers where there is no tutorial.
+// save's history first, but for reminders, which come again. What the rest of the game calls also answers where there
+// is no tutorial.
 #pragma once
 #include <deque>
 #include <optional>
@@ -49,6 +50,7 @@ public:
 
     // Steps
     static void StartDialogue(int step);
+    static void RemindAgain(int defeats);  // after each defeat
     static void StartInFight(int step);  // once its boss has landed, before all others, and in this fight or not at all
     static void ClearScreen();           // for what is said in a fight
     static void OnFightOver();
@@ -136,6 +138,7 @@ private:
     bool canStartDialogue = true;
     bool _isInvited = false;  // the last press was meant, and for a key that could do something
     float _watched = 0;       // seconds of battle, with no talk and no window since
+    double _quietUntil = 0;   // with reminders that come again
     int lastStep = 0;
     Started _step;
     bool _isOfFight = false;   // the step that runs

@@ -182,7 +182,10 @@ void ORVGame::LoseWave(const std::string& reason) {
     RefreshTempBgIdx();  // a way back needs no banner
 
     int failures = ++player->GetGamePlayData().wavefailCount;
-    After(1, [failures] { OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, failures); });
+    After(1, [failures] {
+        OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, failures);
+        TutorialController::RemindAgain(failures);
+    });
     CountNoviceFailure(reason);
 }
 

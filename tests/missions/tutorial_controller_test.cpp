@@ -227,6 +227,29 @@ TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFar) {
     }
 }
 
+TEST_F(Tutorial, AReminderComesAgainEverySixthDefeatWhileItIsTrueButNeitherSoonNorAtAStart) {
+    StartFight();
+    Save().Option().shopOpened = true;
+    Save().SetGold(1'000'000);
+    Save().AddGem(10'000);
+    Save().GetGamePlayData().wavefailCount = 35;
+    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
+    AwaitStep(Dialogue::GoldToTrain);
+    TutorialController::Instance()->CloseFocus();
+    DialogManager::Instance()->CloseAll();
+    TutorialController::RemindAgain(42);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+
+    Save().Save();
+    StartFight();
+    TutorialController::RemindAgain(47);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
+
+    Save().SetGold(0);
+    TutorialController::RemindAgain(48);
+    AwaitStep(Dialogue::MoreDraws);
+}
+
 TEST_F(Tutorial, ADungeonThatOpensIsToldOfAtOnceUnlessHeHasBeenThere) {
     constexpr int masters = 38;
 
