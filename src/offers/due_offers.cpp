@@ -21,13 +21,13 @@ using std::chrono::days;
 constexpr VipJump vipJumps[] = {{Vip4, 3, 4},    {Vip6, 4, 6},       {Vip8, 6, 8},    {Vip10, 8, 10},
                                 {Vip11, 10, 11}, {Vip12New, 11, 12}, {Vip13, 12, 13}, {Vip14, 13, 14}};
 
-// Offers that come back when they have run out, one of a family at a time.
-struct Family {
-    std::array<SpecialPackageType, 2> members;
+// An offer that comes back when it has run out.
+struct Comeback {
+    SpecialPackageType type;
     days wait;  // since it came last
 };
 
-constexpr Family families[] = {{{Mate1, Mate2}, days(3)}, {{Equipment1, Equipment2}, days(4)}};
+constexpr Comeback comebacks[] = {{Mate1, days(3)}, {Mate2, days(3)}, {Equipment1, days(4)}, {Equipment2, days(4)}};
 constexpr int MostComebacks = 3;
 
 // The stage's boss has never been beaten.
@@ -48,32 +48,30 @@ void Enroll(SpecialPackageType type) { OrvaneGameEventManager::SendEvent(Special
 
 void CheckPackageExpireShow() {
     SpecialPackageSystem& system = MainController::Instance()->GetSpecialPackageSystem();
-    auto isRunning = [&](SpecialPackageType type) { return system.IsActiveSpecialPack(type); };
     system.ActiveExpiredCheck();
 
     for (const auto& offer : std::vector(system.Expired)) {
         if (offer->interacted || offer->showCount >= MostComebacks) continue;
 
-        for (const Family& family : families) {
-            auto type = std::ranges::find(family.members, std::string(offer->_id), ShopSpecData::GetPID);
-            if (type == family.members.end() || std::ranges::any_of(family.members, isRunning)) continue;
-            if (Timer::Time() - offer->InvokedDateTime() < family.wait) continue;
+        auto back = std::ranges::find(comebacks, ShopSpecData::GetPackageType(offer->_id), &Comeback::type);
+        if (back == std::end(comebacks) || !system.MayBegin(back->type)) continue;
+        if (Timer::Time() - offer->InvokedDateTime() < back->wait) continue;
 
-            offer->invokedDateTimeStr = Timer::TimeString();
-            ++offer->showCount;
-            std::erase(system.Expired, offer);
-            Enroll(*type);
-        }
+        ++offer->showCount;
+        std::erase(system.Expired, offer);
+        Enroll(back->type);
     }
 }
 
 void EnrollGems(int64_t bestStage) {
+    const SpecialPackageSystem& system = MainController::Instance()->GetSpecialPackageSystem();
     auto& waiting = SpecDataController::Instance()->gemSpecialPackageList;
     for (const ShopSpecData* row : std::vector(waiting)) {
-        if (bestStage <= row->item_cnt_1 || bestStage >= row->item_cnt_2) continue;
+        auto type = ShopSpecData::GetPackageType(row->pid);
+        if (bestStage <= row->item_cnt_1 || bestStage >= row->item_cnt_2 || !system.MayBegin(type)) continue;
 
         std::erase(waiting, row);
-        Enroll(ShopSpecData::GetPackageType(row->pid));
+        Enroll(type);
     }
 }
 
@@ -100,7 +98,7 @@ void EnrollDue() {
     PlayerDataController& player = *PlayerDataController::Instance();
     const GamePlayData& record = player.GetGamePlayData();
 
-    CheckPackageExpireShow();
+    // One begins at a time: first those whose moment may pass for good, last those that come back.
     EnrollGems(int64_t(player.GetBestStage()));
     for (const VipJump& jump : vipJumps)
         if (jump.beforeVip == player.GetVipLevel() + 1) Enroll(jump.type);
@@ -110,5 +108,6 @@ void EnrollDue() {
     if (record.mateOpenCnt >= boxesForOneMate) Enroll(Mate1);
     if (record.mateOpenCnt >= boxesForTwoMates) Enroll(Mate2);
     if (IsSeasonPassDue(player)) Enroll(SeasonPass);
+    CheckPackageExpireShow();
 }
 }

@@ -16,7 +16,7 @@ struct VipJump {
 std::span<const VipJump> VipJumps();
 std::optional<VipJump> VipJumpOf(SpecialPackageType type);
 
-// All whose condition holds; the system passes over those that it knows. Whoever has no eye for them misses nothing:
-// each stage asks again.
+// All whose condition holds; the system lets one at a time begin, and each once. Whoever has no eye for them, or no
+// money yet, misses nothing: each stage asks again.
 void EnrollDue();
 }

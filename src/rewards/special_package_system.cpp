@@ -9,6 +9,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "offers/due_offers.h"
 #include "offers/screens/dialog_special_package.h"
+#include "shop/store_service.h"
 #include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 
@@ -48,13 +49,17 @@ void SpecialPackageSystem::RefreshData() {
 
 // --- An offer begins
 
+bool SpecialPackageSystem::MayBegin(SpecialPackageType type) const {
+    const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(ShopSpecData::GetPID(type));
+    bool isSold = row && row->live && StoreService::Get().CanPay(row->pid);
+    return isSold && std::ranges::all_of(CurrentActivated, [](auto& offer) { return IsOver(*offer); });
+}
+
 void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
     std::string pid = ShopSpecData::GetPID(type);
-    if (ListsOffer(CurrentActivated, pid) || ListsOffer(Expired, pid)) return;
+    if (ListsOffer(CurrentActivated, pid) || ListsOffer(Expired, pid) || !MayBegin(type)) return;
 
     const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(pid);
-    if (!row || !row->live) return;
-
     // One that comes back goes on with its saved record, which knows how often it has come.
     OfferRecords().AddSpecialPackageHistory(std::make_shared<History>(History{._id = pid}));
     auto offer = OfferRecords().GetSpecialPackageHistory(pid);

@@ -1,5 +1,6 @@
 // Special packages: offers for a limited time that come with what the player does. Whoever has a reason for one sends
-// SpecialPacakgeEvent::Enroll, as often as he likes: each is made once. The save has one record for each product.
+// SpecialPacakgeEvent::Enroll, as often as he likes: each is made once, when it may begin. The save has one record for
+// each product.
 #pragma once
 #include <functional>
 
@@ -18,6 +19,7 @@ public:
     void InitializeSystem();
     void ActiveExpiredCheck();  // those that are over stop running
 
+    bool MayBegin(SpecialPackageType type) const;  // the player can pay it, and no other runs
     bool IsActiveSpecialPack(SpecialPackageType type) const;
     static void OpenSpecialPackage(SpecialPackageType type);  // at the player's wish
 

@@ -31,8 +31,8 @@ public:
 
     virtual void Initialize(const std::vector<std::string>& pids) = 0;  // all of them can be bought again and again
     virtual void InitiatePurchase(const std::string& pid) = 0;
-    virtual std::string MoneyLeft() = 0;  // for the player to spend there, written as its prices are
-    virtual bool CanPay(const std::string& pid) = 0;
+    virtual std::string MoneyLeft() = 0;              // for the player to spend there, written as its prices are
+    virtual bool CanPay(const std::string& pid) = 0;  // and true where it cannot know
     virtual void ConfirmPendingPurchase(const Purchase& purchase) = 0;  // until then it is reported at every start
 
 protected:

@@ -27,8 +27,23 @@ protected:
         return running;
     }
 
+    // Each begins when the one before it has been bought.
+    static std::string CheckUntilNoneIsDue() {
+        std::string offers;
+        for (std::string next = Check(); !next.empty(); next = Check()) {
+            offers += (offers.empty() ? "" : ", ") + next;
+            System().CurrentActivated.at(0)->interacted = true;
+        }
+        return offers;
+    }
+
+    static void FillPurse(int cents) {
+        FileStore().SetText("store_purchases", fmt::format(R"({{"cents":{}}})", cents));
+    }
+
     static void Forget() {
         System().CurrentActivated.clear();
+        System().Expired.clear();
         Save().GetGamePlayData().specialPackageHistories.clear();
     }
 };
@@ -49,8 +64,8 @@ TEST_F(DueOffers, EachComesAtItsMoment) {
         {.vipLevel = 5, .offers = "vip_8"},
         {.vipLevel = 10, .offers = "vip_12_new"},
         {.prizes = 1, .boxes = 3, .offers = "eq_1"},
-        {.prizes = 2, .boxes = 8, .offers = "eq_1eq_2mate_1"},
-        {.boxes = 9, .offers = "mate_1mate_2"},
+        {.prizes = 2, .boxes = 8, .offers = "eq_1, eq_2, mate_1"},
+        {.boxes = 9, .offers = "mate_1, mate_2"},
         {.passStep = 19},
         {.passStep = 20, .purchases = 4, .offers = "season_pass"},
         {.passStep = 20, .purchases = 5},
@@ -68,9 +83,25 @@ TEST_F(DueOffers, EachComesAtItsMoment) {
         save.seasonPassInfo._obscuredPayed = moment.passPaid;
         save.profile.payCount = moment.purchases;
 
-        EXPECT_EQ(Check(), moment.offers) << &moment - moments;
-        EXPECT_EQ(Check(), moment.offers) << "checked again";
+        EXPECT_EQ(CheckUntilNoneIsDue(), moment.offers) << &moment - moments;
     }
+}
+
+TEST_F(DueOffers, WaitUntilThePlayerCanPay) {
+    Save().GetPlayerData()._bestStageObscured = 401;
+    FillPurse(98);
+    EXPECT_EQ(Check(), "");
+    FillPurse(99);
+    EXPECT_EQ(Check(), "gem_1");
+
+    FillPurse(1799);
+    Offer(SpecialPackageType::Equipment1);
+    FillPurse(0);
+    ComeBackAfter(days(4) + 1min);
+    EXPECT_EQ(Check(), "");
+    FillPurse(1799);
+    EXPECT_EQ(Check(), "eq_1");
+    EXPECT_EQ(System().CurrentActivated.at(0)->showCount, 1);
 }
 
 TEST_F(DueOffers, WaitUntilThePlayerIsAwakeAndHasLeftTheMenus) {

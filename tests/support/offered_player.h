@@ -19,8 +19,12 @@ protected:
         StartWithoutMonsters();
     }
 
+    // Beside those that run, as older saves have them.
     static void Offer(SpecialPackageType type) {
+        auto running = std::exchange(System().CurrentActivated, {});
         OrvaneGameEventManager::SendEvent(SpecialPacakgeEvent::Enroll, type);
+        std::ranges::move(System().CurrentActivated, std::back_inserter(running));
+        System().CurrentActivated = std::move(running);
         PlayFor(.5);
     }
 
