@@ -119,6 +119,7 @@ void Application::Run() {
     double lastPicture = 0;
     for (double last = MachineSeconds(); !_quits;) {
         TakeEvents();
+        MindScreenSaver();
         if (_loop.IsPaused()) {
             SDL_WaitEventTimeout(nullptr, 200);
             last = MachineSeconds();
@@ -180,6 +181,14 @@ void Application::TakeEvents() {
     if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
 }
 
+// The game is watched for long without a touch, but not while it is minimised or behind a curtain.
+void Application::MindScreenSaver() {
+    if (_loop.IsPaused() || Curtain::Current())
+        SDL_EnableScreenSaver();
+    else
+        SDL_DisableScreenSaver();
+}
+
 void Application::Take(const SDL_Event& event) {
     Screen& screen = _graphics.GetScreen();
     auto place = [&](int x, int y) { return screen.ToCanvas({float(x), float(y)}); };
@@ -197,12 +206,10 @@ void Application::Take(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
                 _loop.SetPaused(true);
                 _sound.SetPaused(true);
-                SDL_EnableScreenSaver();
             }
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
                 _loop.SetPaused(false);
                 _sound.SetPaused(false);
-                SDL_DisableScreenSaver();
             }
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                 _interface.keyboard.LetGo();

@@ -39,6 +39,7 @@ public:
 
 private:
     void TakeEvents();
+    void MindScreenSaver();
     void Take(const SDL_Event& event);
     void Frame(double seconds);
 

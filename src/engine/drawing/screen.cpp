@@ -48,8 +48,7 @@ void Screen::Open(const Options& options) {
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!_offscreen && (driver == "offscreen" || driver == "dummy"))
         throw NoScreen("There is no display to open a window on.");
-    SDL_DisableScreenSaver();  // the game is watched for long without a touch
-    SDL_StopTextInput();       // until somebody writes: an input method would keep the keys that steer
+    SDL_StopTextInput();  // until somebody writes: an input method would keep the keys that steer
 
     // It runs beside other work: the click that brings it to the front counts, and the desktop keeps its effects.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");

@@ -119,6 +119,20 @@ TEST_F(IdleScreen, WakesToTheMusicOfTheStageThatRuns) {
     EXPECT_FALSE(isHeard(MusicTrack::Boss));
 }
 
+TEST_F(IdleScreen, LetsTheScreenSaverComeAsLongAsItIsOn) {
+    UseScreen();
+    StartGame();
+    PlayFor(2);  // the start's picture fades in front of it
+    std::vector<bool> isAllowed;
+    auto frameEnd = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        isAllowed.push_back(SDL_IsScreenSaverEnabled());
+        Idle().OnSafeModeControllerTouch(isAllowed.size() == 1);
+        if (isAllowed.size() == 3) program->application.Quit();
+    });
+    program->application.Run();
+    EXPECT_EQ(isAllowed, std::vector({false, true, false}));
+}
+
 TEST_F(IdleScreen, GetsAPictureOnlyWhenSomethingOnItHasChanged) {
     StartGame();
     PlayFor(2);  // the start's picture fades in front of it
