@@ -280,6 +280,21 @@ TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
     EXPECT_FALSE(IsOffered());
 }
 
+TEST_F(ComingBack, IsOfferedForAMinuteAndPaidIfNobodyIsThere) {
+    ASSERT_TRUE(PlayUntil(GameUIController::IsSafeMode, 70));
+    Sleep(1h);
+    ASSERT_TRUE(PlayUntil(IsOffered, 20));
+    PlayFor(58);
+    Touches::Get().pointer.x += 1;
+    PlayFor(58);
+    ASSERT_TRUE(IsOffered());
+
+    uint64_t gold = Gold() + OfflineRewardSystem::Compute(1h).gold;
+    EXPECT_TRUE(PlayUntil([] { return !IsOffered(); }, 3));
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_TRUE(PlayUntil(GameUIController::IsSafeMode, 70));
+}
+
 TEST_F(ComingBack, PaysTheDoubledGoldOnceUnlessThePlainKeyIsPressed) {
     Save().GetPlayerData()._bestStageObscured = SpecDataController::GetOptionValue("SEASONPASS_OPEN_STAGE");
     MainController::Instance()->GetRoleStatSystem().UpdateSystem();

@@ -527,6 +527,23 @@ TEST_F(Tutorial, TheBattleGoesOnWhenNobodyLooksAtWhatALessonHasBrought) {
     EXPECT_TRUE(UIElementTutorial::Instance()->IsShown());
 }
 
+TEST_F(Tutorial, TheBattleGoesOnWhenNobodyReadsWhatARebirthIs) {
+    constexpr double untilAway = 61;
+    past->dialogues = {Dialogue::Rebirth};
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::Rebirth);
+    AwaitStep(Dialogue::Rebirth);
+    ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 10));
+    Vec2 key = AreaOnScreen(ImageTutorial::Current()->Key()).Centre();
+    Touches::Get().Press(0, key);
+    Touches::Get().Release(0, key);  // within one frame, as a tap on a touchpad
+    PlayFor(1);
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogRebirthTutorial));
+    EXPECT_TRUE(IsPaused());
+    PlayFor(untilAway);
+    EXPECT_FALSE(IsPaused());
+}
+
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     constexpr int timeAway = 11;
     past->dialogues = {Dialogue::FirstTitle, timeAway, Dialogue::Costumes};

@@ -79,6 +79,11 @@ void DialogOfflineProgress::OnClosed() {
     Rewards().UpdateSystem(/*force=*/true);
 }
 
+// The machine may have been woken for other work.
+void DialogOfflineProgress::OnFrame() {
+    if (SafeModeController::IsPlayerAway()) Close();
+}
+
 void DialogOfflineProgress::OnClickGetBonusReward() {
     auto reward = [this] {
         Take(Claim::Bonus);

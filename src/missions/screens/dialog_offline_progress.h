@@ -1,5 +1,5 @@
 // The offline reward: how long the player was away, how far the hero has sleepwalked, and what he has found. The battle
-// stands still behind it. However it is closed, the reward is paid.
+// stands still behind it, so it goes by itself once nobody is there. However it is closed, the reward is paid.
 #pragma once
 #include "engine/time/time_scale.h"
 #include "engine/ui/puppet_view.h"
@@ -18,6 +18,7 @@ protected:
     void OnClosed() override;
 
 private:
+    void OnFrame() override;
     void OnClickGetBonusReward();
     void Take(OfflineRewardSystem::Claim claim);
 

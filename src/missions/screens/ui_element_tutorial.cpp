@@ -108,7 +108,9 @@ Routine UIElementTutorial::ShowDialogue(std::vector<DialogueSpecData> lines, std
 
         activeOnDialogue->SetActive(!DialogManager::IsOpened(DialogType::DialogRebirthTutorial));
         if (IsTalking()) continue;
-        co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogRebirthTutorial); });
+        co_await Until([] {
+            return !DialogManager::IsOpened(DialogType::DialogRebirthTutorial) || SafeModeController::IsPlayerAway();
+        });
         activeOnDialogue->SetActive(true);
     }
 }

@@ -52,7 +52,7 @@ void SafeModeController::OnStarted() {
 
 void SafeModeController::OnSafeModeControllerTouch(bool safeModeActive) {
     ShowDragged(0);
-    if (!safeModeActive) _safeModeTime = 0;
+    if (!safeModeActive) NoticePlayer();  // somebody has woken the game, or the machine
     if (std::exchange(GameUIController::Instance()->safeMode, safeModeActive) == safeModeActive) return;
 
     firstTouchPosition.reset();
