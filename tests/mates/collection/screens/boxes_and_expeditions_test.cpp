@@ -79,25 +79,28 @@ TEST_F(MatePages, OnePressChoosesAnotherBoxAndAHurriedClickOnStartPressesNothing
     EXPECT_FALSE(IsShown("purchaseSlotButton"));
 }
 
-TEST_F(MatePages, WhoeverClicksOnWhereHeHasStartedABoxPaysNothing) {
+TEST_F(MatePages, WhoeverClicksOnWhereHeHasStartedABoxPaysNothingAndIsAskedNothing) {
     constexpr uint64_t gems = 1'000;
     Save().SetCurrency(CurrencyType::GEM, gems);
-    for (float side : {-.45f, .45f}) {  // above the first slot, and above the second
-        Save().AddMateBox(1101, "test");
-        Open(DialogType::DialogMate);
-        Tap("boxOpenButton");
-        Rect start = AreaOnScreen(Find("buttonStartPurify"));
-        for (int clicks = 0; clicks < 5; ++clicks) {
-            ClickAt(start.Centre() + Vec2{side * start.w, 0});
-            PlayFor(.6);
+    Open(DialogType::DialogMate);
+    for (int slot : {1, 2}) {  // the second is locked at first, and later free beside a box that counts down
+        for (Vec2 place : {Vec2{-.45f, 0}, {-.2f, .4f}, {0, -.4f}, {.2f, .4f}, {.45f, 0}, {.45f, -.4f}}) {
+            auto box = Save().AddMateBox(1101, "test");
+            PlayFor(.1);
+            Tap("boxOpenButton");
+            Rect start = AreaOnScreen(Find("buttonStartPurify"));
+            for (int clicks = 0; clicks < 3; ++clicks) {
+                ClickAt(start.Centre() + Vec2{place.x * start.w, place.y * start.h});
+                PlayFor(.6);
+                EXPECT_FALSE(IsShown("purchaseSlotButton")) << slot << ": " << place.x << " " << place.y;
+            }
+            EXPECT_EQ(Save().GetPurifyingSlot(slot), box);
+            EXPECT_EQ(Gems(), gems);
+            Save().RemoveMateBox(box, "test");
         }
-        EXPECT_EQ(Gems(), gems);
-
-        DialogManager::Instance()->CloseAll();
-        PlayFor(.5);
+        Save().AddMateBox(1101, "test")->StartPurifty(/*slot=*/1);
         Save().TryAddSlotCapacity();
     }
-    EXPECT_TRUE(Save().GetPurifyingSlot(2));
 }
 
 TEST_F(MatePages, TheLockedSlotIsBoughtAndHurriesItsBox) {
