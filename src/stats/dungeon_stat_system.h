@@ -1,6 +1,5 @@
 // Stats from a floor of the relic dungeon: its three buffs, for a hero who holds one of its two classes of weapon.
 #pragma once
-#include "core/weapon_class.h"
 #include "stat_system.h"
 
 namespace Orvane {
@@ -10,7 +9,7 @@ struct EnhanceDungeonData;
 class DungeonStatSystem : public UnitStatSystem {
 public:
     void UpdateValue() override;
-    Stat ValueWith(eWeaponClass carried) const;
+    Stat ValueWith(eWeaponClass carried) const override;
     void OnBuff(int buffIdx);  // adds one of the ten
 
     std::shared_ptr<EnhanceDungeonData> floor;  // on which he stands, or stood last

@@ -123,13 +123,9 @@ Stat RoleStatSystem::Add(Sum sum, int weaponIndex) const {
 Stat RoleStatSystem::Value() const { return Add(Cached); }
 
 Stat RoleStatSystem::ValueWith(eWeaponClass weapon) const {
-    int hand = PlayerDataController::Instance()->GetEquipmentInventory().HandFor(weapon);
     Stat total = value;
-    for (auto [system, sums] : _sources) {
-        if (!(sums & Cached)) continue;
-        bool goesByClass = system == dungeonStatSystem.get();
-        total = total + (goesByClass ? dungeonStatSystem->ValueWith(weapon) : system->GetValue(hand));
-    }
+    for (auto [system, sums] : _sources)
+        if (sums & Cached) total = total + system->ValueWith(weapon);
     return total;
 }
 

@@ -7,7 +7,6 @@
 #pragma once
 #include <array>
 
-#include "core/weapon_class.h"
 #include "engine/time/tween.h"
 #include "stat_system.h"
 
@@ -46,7 +45,7 @@ public:
     void SetCachedValue(const Stat& stat) { _cachedValue = stat; }
     void UpdateCachedValue(bool isForceUpdate);  // unless forced, only when a source has changed
     Stat Value() const override;                 // what would be cached now
-    Stat ValueWith(eWeaponClass weapon) const;   // and with his weapon of this class in hand, if he wears one
+    Stat ValueWith(eWeaponClass weapon) const override;
     Stat IndependentStat() const;                // for reports
     Stat RoleForceValue() const;                 // behind the power figure
     Stat GetStatPreview(int weaponIndex) const;  // for the status screen; throws for another slot than 0 and 1
