@@ -3,6 +3,7 @@
 //   MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
 //
 // A path without a leaf of its own, such as Posts, is lit while anything below it is.
+// After a start each owner lights his dots anew; those of what is new are kept in the save (PlayerData::KeepDots).
 #pragma once
 #include <fmt/core.h>
 

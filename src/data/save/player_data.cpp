@@ -36,6 +36,13 @@ int ExpMultiplier(int level) {
         fmt::format("ROLE_LEVEL_UP_NEED_EXP_MULT_{}", std::min(level / 10 * 10, 140)));
     return option > 0 ? option : std::end(expBands)[-1].multiplier;
 }
+
+std::set<std::string> DotsOfNews(const PlayerData& player) {
+    std::set<std::string> paths{std::string(NotificationPath::MatePack)};
+    for (int pack = 1; pack <= NotificationPath::TimePackCount; ++pack) paths.insert(NotificationPath::TimePack(pack));
+    for (auto& piece : player.equipmentInventory.itemList) paths.insert(piece->RedDotPath());
+    return paths;
+}
 }
 
 void PlayerData::InitPreset() { MakePresets(presets, 3); }
@@ -100,6 +107,16 @@ void PlayerData::AddDailyCardPointReward(int pack) {
     if (!row) throw std::out_of_range(fmt::format("the shop has no daily card pack {}", pack));
     AddLocalPost("cardPoint3", row->item_cnt_1, fmt::format("card_daily_pack_reward_{}", pack + 1));
     MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
+}
+
+void PlayerData::KeepDots() {
+    unseen = DotsOfNews(*this);
+    std::erase_if(unseen, [](auto& path) { return !MainController::Instance()->GetNotification(path)->Value(); });
+}
+
+void PlayerData::LightDots() const {
+    for (auto& path : DotsOfNews(*this))
+        if (unseen.contains(path)) MainController::Instance()->SetNotification(path, true);
 }
 
 bool PlayerData::DeepLinkRewarded(const std::string& id) const { return std::ranges::count(deepLinkRwdList, id); }

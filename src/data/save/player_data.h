@@ -84,6 +84,10 @@ struct PlayerData {
     void AddNoteClaimed(int noteId);
     bool IsNoteClaimed(int noteId) const;
 
+    // The red dots of what is new: only they tell whether the player has looked at it.
+    void KeepDots();  // for the next start
+    void LightDots() const;
+
     bool isValid = false;  // prepared for play
     bool syncCompleted = false, syncRewarded = false;
     GamePlayData gamePlayData;
@@ -158,6 +162,7 @@ struct PlayerData {
     DateTime LastWeekTaskTime, LastDailyTaskTime;
     MateTaskDataSet mateTaskDataSet;
     std::vector<EndedPeriod> endedPeriods;
+    std::set<std::string> unseen;  // paths of red dots
 
     FIELDS(isValid, syncCompleted, syncRewarded, gamePlayData, shopProduct, clover, dailyReward, profile, currency,
            equipmentInventory, relicsDataSet, enhanceDungeonDataSet, abilityDataSet, eliteDataSet, reinforceDataSet,
@@ -171,7 +176,7 @@ struct PlayerData {
            mateMilage, monsterCardMileage, monsterCardMileageLevel, gameSpeedIdx, deepLinkRwdList, lastVersion, mail,
            RepeatBestLevelNumber, LockBestLevel, LastLoginTimeStr, todayRebirthRushCountInfo, todayRushCountRushInfo,
            MaxRushCount, LastOnlineTime, MapStartTime, Is_First_Rebirth, MaxOnlineTime, CurrentMapID, LastWeekTaskTime,
-           LastDailyTaskTime, mateTaskDataSet, endedPeriods)
+           LastDailyTaskTime, mateTaskDataSet, endedPeriods, unseen)
 };
 }
 

@@ -173,6 +173,7 @@ void PlayerDataController::Save() {
 
 std::string PlayerDataController::WriteLocally() {
     Stopwatch watch;
+    if (MayWrite()) _playerData->KeepDots();  // before the start is through, none is lit
     std::string text = GetPlayerDataString();
     // From now on this copy is the server's, played further: it wins even if no upload gets through.
     if (std::exchange(_replacesLocalCopy, false)) SetLastServerTimestamp(_serverSaveTimestamp);

@@ -125,6 +125,7 @@ Task<> PlayerDataController::Initialize() {
     SettlePreset(player.cardPresets, record.lastEquippedMonsterCardPresetId);
     ReturnLentArmors();
     co_await EquipCurrentPreset();
+    player.LightDots();
 
     for (const char* key : {"GOLD_DUNGEON", "JEWEL_DUNGEON", "EQUIPMENT_DUNGEON", "SCROLL_DUNGEON"})
         if (!GetDungeonToken(key)) player.periodicItems.emplace_back(std::make_shared<PeriodicItem>())->Init(key);

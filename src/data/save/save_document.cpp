@@ -24,7 +24,7 @@ constexpr std::string_view expected[] = {"obscuredlevel",
                                          "abilityDataSet.activeAbilityList"};
 
 // Saves of this build lack these when they are older than the member.
-constexpr std::string_view addedLater[] = {"endedPeriods"};
+constexpr std::string_view addedLater[] = {"endedPeriods", "unseen"};
 
 bool IsBelow(std::string_view path, std::string_view member) { return path.substr(0, path.find('.')) == member; }
 

@@ -76,6 +76,7 @@ TEST_F(PlayerSave, IsReadAsFarAsItGoes) {
     using enum SaveState;
     for (auto [part, with, state, gold] :
          {Case{R"("endedPeriods":)", R"("older":)", Whole},
+          {R"("unseen":)", R"("older":)", Whole},
           {R"("relicsDataSet":)", R"("relicsDataSeu":)", Damaged},
           {R"("mateDataSet":)", R"("mateDataSet":null,"x":)", Damaged},
           {R"("monsterKillCnt":0)", R"("monsterKillCnt":98765432109876543210)", Damaged},

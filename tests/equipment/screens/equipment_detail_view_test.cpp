@@ -2,8 +2,12 @@
 #include "data/save/equipment/preset.h"
 
 #include "core/event_manager.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/player_option.h"
+#include "data/save/shop/shop_product.h"
 #include "engine/ui/canvas.h"
+#include "equipment/auto_equip.h"
 #include "equipment/screens/view_equipment.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"
@@ -52,6 +56,30 @@ TEST_F(EquipmentDetail, ListsTheBestFirstComparesAndPutsOn) {
 
     Tap("equipButton");
     EXPECT_EQ(Save().Helmet(), nullptr);
+}
+
+TEST_F(EquipmentDetail, WhatIsNewKeepsItsDotThroughAStartUntilThePlayerHasSeenIt) {
+    auto startAgain = [this] {
+        Save().AppendSave();
+        PlayFor(1);
+        StartWithoutMonsters();
+    };
+    auto isLit = [](std::string_view path) { return MainController::Instance()->GetNotification(path)->Value(); };
+    Save().Option().shopOpened = true;
+    Save().GetShopProduct().ResetPackTime();
+    Piece helmet = Own(Helmet, B), ring = Own(Ring, B);
+    OpenSlot(HelmetSlot);
+    Pick(helmet);
+
+    startAgain();
+    EXPECT_TRUE(isLit(ring->RedDotPath()) && isLit("shop/timepack1"));
+    EXPECT_FALSE(isLit(helmet->RedDotPath())) << "he has looked at it";
+
+    AutoEquip();
+    Open(DialogType::DialogShop);
+    Press(Key::Escape);
+    startAgain();
+    EXPECT_FALSE(isLit("role/equipment") || isLit("shop/timepack1"));
 }
 
 TEST_F(EquipmentDetail, PromisesWhatTheWholeOutfitThenGives) {
