@@ -100,10 +100,11 @@ void ORVGame::AddAbilityPoint(const Entity& entity) {
 }
 
 void ORVGame::AddExp(int addExp) {
-    if (_stageType == eStageType::Tutorial || Utils::IsHighestLevel()) return;
+    auto player = PlayerDataController::Instance();
+    if (_stageType == eStageType::Tutorial || player->IsHighestLevel()) return;
 
     // The save takes one level at a time, and keeps the rest for the next.
-    while (!Utils::IsHighestLevel() && PlayerDataController::Instance()->AddExp(std::exchange(addExp, 0))) {
+    while (!player->IsHighestLevel() && player->AddExp(std::exchange(addExp, 0))) {
         LevelUp();
         OnEventLevelUp.Raise();
     }
@@ -168,7 +169,8 @@ void ORVGame::ShowLevelUp(int level, std::vector<RewardData> rewards) {
     }
 
     _levelUpStartLv = (first == 0 ? level : first) - 1;
-    std::string title = ToLocalizedString(Utils::IsHighestLevel() ? "DialogLevelUpMaxLevel" : "local_1");
+    bool isHighest = PlayerDataController::Instance()->IsHighestLevel();
+    std::string title = ToLocalizedString(isHighest ? "DialogLevelUpMaxLevel" : "local_1");
     GameUIController::ShowReward(eRewardDialogType::LevelUp, title, std::to_string(level), std::move(rewards), [this] {
         _levelUpStartLv = 0;
         _levelUpJewel = 0;

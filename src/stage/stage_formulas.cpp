@@ -47,13 +47,9 @@ int Utils::GetElitePoint() {
     return int(PlayerDataController::Instance()->GetLevel() - 1 + HeroStat().elite_add_point);
 }
 
-bool Utils::IsHighestLevel() {
-    return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL");
-}
-
 int Utils::GetHeroExp(int exp) {
-    if (IsHighestLevel()) return 0;
-    return ToWhole<int>(PlayerDataController::Instance()->GetPlayerData().ExpFigure * float(exp));
+    const PlayerData& player = PlayerDataController::Instance()->GetPlayerData();
+    return player.IsHighestLevel() ? 0 : player.ExpWorth(float(exp));
 }
 
 std::vector<RewardData> Utils::GetLevelUpReward(int64_t level) {

@@ -20,8 +20,7 @@ uint64_t GetWaveGold(uint64_t stage);  // for one monster
 uint64_t GetRebirthStone(uint64_t stageCount);
 float GetOfflineStageSec();  // for one stage while nobody plays; at least 1
 int GetElitePoint();         // mastery points, spent or not
-bool IsHighestLevel();
-int GetHeroExp(int exp);  // what so much is worth to the hero: more with the package, nothing at the highest level
+int GetHeroExp(int exp);     // what so much is worth to the hero: more with the package, nothing at the highest level
 
 // The gems of a new level and its mastery point, for the dialog. The first pays the gems.
 std::vector<RewardData> GetLevelUpReward(int64_t level);

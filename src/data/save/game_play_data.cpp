@@ -155,7 +155,7 @@ void GamePlayData::CheckGrowUpPackageTime() {
         return;
     }
     auto tables = SpecDataController::Instance();
-    auto increase = [&, isMax = player.obscuredlevel == tables->GetOptionValue("MAX_ROLE_LEVEL")](auto what) {
+    auto increase = [&, isMax = player.IsHighestLevel()](auto what) {
         auto key = fmt::format("GROW_UP_PACK_{}_INCREASE_{}", what, isMax ? "MAX" : "NORMAL");
         return 1 + static_cast<float>(tables->GetOptionValue(key)) / 100;
     };

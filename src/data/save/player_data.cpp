@@ -43,6 +43,8 @@ std::set<std::string> DotsOfNews(const PlayerData& player) {
     for (auto& piece : player.equipmentInventory.itemList) paths.insert(piece->RedDotPath());
     return paths;
 }
+
+int HighestLevel() { return SpecDataController::GetOptionValue("MAX_ROLE_LEVEL"); }
 }
 
 void PlayerData::InitPreset() { MakePresets(presets, 3); }
@@ -72,14 +74,17 @@ int64_t PlayerData::GetNeedExp() const {
     return static_cast<int64_t>(ExpMultiplier(obscuredlevel)) * obscuredlevel;
 }
 
+int PlayerData::ExpWorth(float amount) const { return ToWhole<int>(ExpFigure * amount); }
+
+bool PlayerData::IsHighestLevel() const { return obscuredlevel >= HighestLevel(); }
+
 bool PlayerData::AddExp(float amount) {
-    exp = Plus(exp, ToWhole<int>(ExpFigure * amount));
+    exp = Plus(exp, ExpWorth(amount));
     int64_t need = GetNeedExp();
     if (exp < need) return false;
     exp -= need;
-    int highest = SpecDataController::Instance()->GetOptionValue("MAX_ROLE_LEVEL");
-    if (highest > 0 && obscuredlevel >= highest) {
-        obscuredlevel = highest;
+    if (IsHighestLevel()) {
+        obscuredlevel = HighestLevel();
         return true;
     }
     ++obscuredlevel;

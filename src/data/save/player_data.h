@@ -69,8 +69,10 @@ struct PlayerData {
     void InitMonsterCardPreset();
     void AddPresetGroup(int groupId);  // a further preset of each kind
 
-    int64_t GetNeedExp() const;           // for the next level
-    bool AddExp(float amount);            // true for a new level: one at a time, what is left over waits
+    int64_t GetNeedExp() const;        // for the next level
+    int ExpWorth(float amount) const;  // to the hero: more with the package
+    bool AddExp(float amount);         // true for a new level: one at a time, what is left over waits
+    bool IsHighestLevel() const;
     float ExpFigure = 1, GoldFigure = 1;  // what gains are multiplied by
 
     DateTime GetReturnTime() const;

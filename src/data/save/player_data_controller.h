@@ -149,6 +149,7 @@ public:
     int64_t GetExp() const;
     int64_t GetNeedExp() const;
     bool AddExp(int amount);  // true for a new level
+    bool IsHighestLevel() const;
     uint64_t GetStage() const;
     uint64_t GetBestStage() const;
     uint64_t GetNowBestStage() const;    // since the last rebirth

@@ -40,6 +40,8 @@ int64_t PlayerDataController::GetNeedExp() const { return _playerData->GetNeedEx
 
 bool PlayerDataController::AddExp(int amount) { return _playerData->AddExp(static_cast<float>(amount)); }
 
+bool PlayerDataController::IsHighestLevel() const { return _playerData->IsHighestLevel(); }
+
 uint64_t PlayerDataController::GetStage() const { return std::max<uint64_t>(1, _playerData->_stageObscured); }
 
 uint64_t PlayerDataController::GetBestStage() const { return _playerData->_bestStageObscured; }

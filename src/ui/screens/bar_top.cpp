@@ -6,7 +6,6 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
-#include "data/tables/spec_data_controller.h"
 #include "engine/ui/motions.h"
 #include "rankings/ranking_data_controller.h"
 #include "rankings/screens/button_newbie_ranking.h"
@@ -67,7 +66,7 @@ void BarTop::RefreshExp() {
     if (!player || Tweens::Get().IsRunning(fillingUp)) return;
 
     ShowLevel();
-    if (player->GetLevel() >= SpecDataController::GetOptionValue("MAX_ROLE_LEVEL")) return _tsExp->SetValue(1);
+    if (player->IsHighestLevel()) return _tsExp->SetValue(1);
 
     float ratio = float(player->GetExp()) / float(player->GetNeedExp());
     if (_tsExp->Value() <= ratio) {
