@@ -76,7 +76,7 @@ int64_t PlayerData::GetNeedExp() const {
 
 int PlayerData::ExpWorth(float amount) const { return ToWhole<int>(ExpFigure * amount); }
 
-bool PlayerData::IsHighestLevel() const { return obscuredlevel >= HighestLevel(); }
+bool PlayerData::IsHighestLevel() const { return HighestLevel() > 0 && obscuredlevel >= HighestLevel(); }
 
 bool PlayerData::AddExp(float amount) {
     exp = Plus(exp, ExpWorth(amount));
