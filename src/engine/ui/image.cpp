@@ -16,6 +16,12 @@ static float WidthAsSeen(const Painter& painter, float width) {
     return width * std::clamp(std::round(enlargement / step) * step, 1.f, mostEnlargement);
 }
 
+// Of a tile, so far as it has moved on. A game that is open for weeks has moved it by millions.
+static Vec2 Scrolled(Vec2 tilesASecond) {
+    double now = GameClock::Get().RealNow();
+    return {float(std::fmod(tilesASecond.x * now, 1)), float(std::fmod(tilesASecond.y * now, 1))};
+}
+
 void Image::OnMade() {
     GetNode().GetBox().Show(this);
     SetPicture(picture);
@@ -50,8 +56,7 @@ void Image::DrawIn(Painter& painter, Rect to) {
         painter.DrawSliced(pictures.At(*_picture, natural.x, look), natural, {slice[0], slice[1], slice[2], slice[3]},
                            to, color);
     else if (tile.x > 0)
-        painter.DrawTiled(pictures.At(*_picture, tile.x, look), tile, scroll * float(GameClock::Get().RealNow()), to,
-                          color);
+        painter.DrawTiled(pictures.At(*_picture, tile.x, look), tile, Scrolled(scroll), to, color);
     else if (fill < 1)
         painter.DrawFilled(pictures.At(*_picture, to.w, look), fillFrom, fill, to, color);
     else

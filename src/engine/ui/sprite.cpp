@@ -1,4 +1,5 @@
 #include "sprite.h"
+#include <cmath>
 #include "graphics.h"
 
 namespace Orvane::inline Engine {
@@ -17,7 +18,10 @@ Vec2 Sprite::Size() {
     return shown ? shown->Size() / PointsPerUnit() : Vec2{};
 }
 
-void Sprite::OnFrame() { _scrolled += scroll * Delta(); }
+void Sprite::OnFrame() {
+    _scrolled += scroll * Delta();
+    _scrolled = {std::fmod(_scrolled.x, 1.f), std::fmod(_scrolled.y, 1.f)};
+}
 
 void Sprite::OnDraw(Painter& painter) {
     Vec2 points = Size() * PointsPerUnit();

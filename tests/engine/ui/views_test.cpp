@@ -102,6 +102,24 @@ TEST_F(Views, AScreenStaysSharpBetweenTwoPixels) {
     EXPECT_FALSE(pixelsAt(2) == pixelsAt(0));
 }
 
+TEST_F(Views, ABeltRunsSmoothlyHoweverLongItHasRun) {
+    constexpr float month = 30 * 24 * 3600, paceThen = 5 * month + 30;  // half a tile further in each frame
+    auto& belt = Add<Image>(screen, [](Image& image) {
+        image.picture = "plus-key";
+        image.tile = {80, 80};
+        image.scroll = {paceThen, 0};
+    });
+    belt.GetNode().EditPlacement([](Placement& place) { place.size = {160, 80}; });
+    auto pixelsAfter = [&](int frames) {
+        application.Play(frames / 60.);
+        return application.Draw().pixels;
+    };
+
+    auto halfOn = pixelsAfter(1);
+    EXPECT_FALSE(pixelsAfter(59) == halfOn);
+    EXPECT_TRUE(pixelsAfter(1) == halfOn);
+}
+
 TEST(Window, OpensWithinASmallDesktop) {
     SDL_Rect small = Screen::PlaceWindow(540, 960, {0, 28, 1366, 740});
     constexpr int titleBar = 40;
