@@ -60,6 +60,23 @@ TEST_F(Inbox, PaysEachMailOnceAlsoAfterARestart) {
     EXPECT_FALSE(IsLit(NotificationPath::Inbox));
 }
 
+TEST_F(Inbox, ShowsWhatTheGameSendsItselfWhileItIsOpen) {
+    StartGame();
+    Open(DialogType::DialogInbox);
+    Click("_posts/_claim[0]");
+    Dismiss();
+    PlayFor(1);
+    ASSERT_TRUE(IsShown("_goNoMail"));
+
+    uint64_t before = Gems();
+    Save().GetPlayerData().AddLocalPost("gem", 100, "lastLevel");
+    PlayFor(.05);
+    EXPECT_FALSE(IsShown("_goNoMail"));
+    EXPECT_TRUE(Touches::Get().IsTooSoon(AreaOnScreen(Find("_posts/_claim")).Centre())) << "the player looks elsewhere";
+    Click("_posts/_claim");
+    EXPECT_EQ(Gems(), before + 100);
+}
+
 TEST_F(Inbox, LooksUpOnlyMessagesThatNameAText) {
     Mail(1, "gem", 5, "Well done, hero!");
     Mail(2, "gem", 5, "post_reward_complete");

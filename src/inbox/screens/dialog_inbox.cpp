@@ -50,6 +50,17 @@ void DialogInbox::OnClosed() {
     PostViewCheck();
 }
 
+void DialogInbox::OnFrame() {
+    const auto& ownPosts = PlayerDataController::Instance()->GetPlayerData().localPostList;
+    if (!IsOpened() || ownPosts.size() == _ownPosts) return;
+
+    // What the game has sent itself lies below all others, which stay where they are.
+    int known = _posts->Count();
+    UpdateView();
+    for (int post = known; post < _posts->Count(); ++post)
+        if (Node* row = _posts->CellOf(post)) Touches::Get().Startle(*row);
+}
+
 void DialogInbox::RefreshContent() { _title->SetKey(_sg->Selected() == PostsTab ? mailboxKey : noticeKey); }
 
 void DialogInbox::UpdateView() {
@@ -58,6 +69,7 @@ void DialogInbox::UpdateView() {
     auto posts = PostHandler::Instance()->GetPosts();
     const auto& ownPosts = PlayerDataController::Instance()->GetPlayerData().localPostList;
     posts.insert(posts.end(), ownPosts.begin(), ownPosts.end());
+    _ownPosts = ownPosts.size();
 
     _goNoMail->SetActive(posts.empty());
     _posts->Show<PartPost>(std::move(posts), [](PartPost& row, const ResPacketGetPostData& post) { row.Init(post); });

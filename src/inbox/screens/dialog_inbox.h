@@ -15,6 +15,7 @@ protected:
     void OnCreated() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnFrame() override;
 
 private:
     Task<> FetchPosts();
@@ -24,6 +25,7 @@ private:
     static void NoteViewCheck();
 
     std::optional<ServerWait> _fetch;
+    size_t _ownPosts = 0;  // of the game itself, as shown
 
     std::string mailboxKey = "ui_button_post", noticeKey = "notice_tab_name";
     Ref<Text> _title;
