@@ -299,6 +299,30 @@ TEST_F(Controls, WheelAndPinchZoomWithinBoundsButNotWhileAiming) {
     EXPECT_EQ(size, 9);
 }
 
+TEST_F(Controls, TheZoomIsKeptForTheNextStart) {
+    auto sizeAfterStart = [this] {
+        StartFight();
+        return ORVGame::Instance()->_mainCamera->camera.size;
+    };
+    Touches::Get().Scroll({}, -1);
+    float chosen = ORVGame::Instance()->_mainCamera->camera.size;
+    EXPECT_NE(chosen, 11);
+
+    ORVGame::Instance()->Rush();
+    PlayFor(5);
+    Touches::Get().Press(Thumb, {-100, 0});
+    Touches::Get().Press(Forefinger, {100, 0});
+    PlayFor(.1);
+    Touches::Get().Move(Forefinger, {200, 0});
+    PlayFor(.1);
+    EXPECT_EQ(sizeAfterStart(), chosen) << "a rush has a view of its own";
+
+    for (auto [damaged, size] : {std::pair{"1e300", 15}, {"-3", 9}, {"nan", 15}}) {
+        FileStore().SetText("battle_view", damaged);
+        EXPECT_EQ(sizeAfterStart(), size) << damaged;
+    }
+}
+
 TEST_F(Controls, AutoBattleCastsInTheOrderOfTheClassAndLeavesOutWhatIsSwitchedOff) {
     UnlockAbilities();
     FileStore().SetInt("AUTO_ABILITY_TOGGLE3", 0);

@@ -1,10 +1,20 @@
 #include "easy_zoom.h"
 
+#include "battle/fight.h"
+#include "engine/stores/data_folder.h"
 #include "field/follower_controller.h"
 #include "stage/game_controller.h"
 
 namespace Orvane {
 TRAIT(EasyZoom)
+
+namespace {
+constexpr const char* sizeKey = "battle_view";
+}
+
+void EasyZoom::OnStarted() {
+    if (FileStore().Has(sizeKey)) SetSize(FileStore().GetDouble(sizeKey));
+}
 
 void EasyZoom::OnScroll(float lines) { Zoom(lines * _wheelLine); }
 
@@ -18,9 +28,16 @@ void EasyZoom::OnStep() {
 }
 
 void EasyZoom::Zoom(float delta) {
-    if (GameController::Instance()->IsAbilityUse()) return;
+    // A rush has a view of its own, and gives back the one before it.
+    if (GameController::Instance()->IsAbilityUse() || Fight::IsHeroAway()) return;
 
-    FollowerController& follower = *FollowerController::Instance();
-    follower.SetUsualSize(std::max(std::min(follower.UsualSize() - delta * Speed, _camMaxSize), _camMinSize));
+    SetSize(FollowerController::Instance()->UsualSize() - delta * Speed);
+    FileStore().SetDouble(sizeKey, FollowerController::Instance()->UsualSize());
+}
+
+// In this order a size that is no number becomes one.
+void EasyZoom::SetSize(double size) {
+    size = std::max<double>(_camMinSize, std::min<double>(_camMaxSize, size));
+    FollowerController::Instance()->SetUsualSize(float(size));
 }
 }

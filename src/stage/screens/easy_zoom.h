@@ -11,8 +11,10 @@ public:
     void OnScroll(float lines) override;
 
 private:
+    void OnStarted() override;
     void OnStep() override;
     void Zoom(float delta);
+    void SetSize(double size);  // within its bounds
 
     std::optional<float> distance;  // between the two fingers, one step ago
 
