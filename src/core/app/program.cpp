@@ -15,6 +15,7 @@ namespace {
 constexpr const char* lastMomentKey = "last_moment";
 constexpr const char *windowWidthKey = "window_width", *windowHeightKey = "window_height",
                      *windowSpreadKey = "window_spread";
+constexpr const char *windowXKey = "window_x", *windowYKey = "window_y", *windowDesktopKey = "window_desktop";
 
 // A window opens as it was left.
 std::optional<Screen::Options> ScreenAsLeft(std::optional<Screen::Options> screen) {
@@ -23,6 +24,9 @@ std::optional<Screen::Options> ScreenAsLeft(std::optional<Screen::Options> scree
 
     int width = FileStore().GetInt(windowWidthKey), height = FileStore().GetInt(windowHeightKey);
     if (std::min(width, height) >= least) std::tie(screen->width, screen->height) = std::pair(width, height);
+    if (FileStore().Has(windowDesktopKey))
+        screen->lastPlace = {FileStore().GetInt(windowXKey), FileStore().GetInt(windowYKey),
+                             FileStore().GetText(windowDesktopKey)};
     screen->spread = FileStore().GetInt(windowSpreadKey) & Screen::AllSpreads;
     return screen;
 }
@@ -33,6 +37,13 @@ void NoteWindow() {
     if (SDL_GetWindowFlags(screen.Window()) & SDL_WINDOW_MINIMIZED) return;  // it does not tell what it was before
 
     FileStore().SetInt(windowSpreadKey, int(screen.Spread()));
+    // One that is spread goes back to its place, unless it has been taken to another screen.
+    Screen::Place place = screen.WindowPlace();
+    if (!screen.Spread() || place.desktop != FileStore().GetText(windowDesktopKey)) {
+        FileStore().SetInt(windowXKey, place.x);
+        FileStore().SetInt(windowYKey, place.y);
+        FileStore().SetText(windowDesktopKey, place.desktop);
+    }
     if (screen.Spread()) return;
 
     int width, height;

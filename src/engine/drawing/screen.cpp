@@ -32,12 +32,42 @@ Screen::Screen(const Options& options) {
 
 Screen::~Screen() { Close(); }
 
-SDL_Rect Screen::PlaceWindow(int width, int height, const SDL_Rect& desktop) {
+SDL_Rect Screen::PlaceWindow(const Options& options, std::span<const SDL_Rect> desktops) {
     constexpr int TitleBar = 48;  // its real height is known only once the window is there
+    constexpr int Handle = 100;   // so much of the bar is enough to drag it
+    const auto& left = options.lastPlace;
+    auto showsBar = [&](const SDL_Rect& desktop) {
+        SDL_Rect bar{left->x, left->y, options.width, TitleBar}, seen;
+        return SDL_IntersectRect(&bar, &desktop, &seen) && seen.w >= Handle && seen.h > TitleBar / 2;
+    };
+    const auto none = desktops.end();
+    auto shown = left ? std::ranges::find_if(desktops, showsBar) : none;
+    auto known = shown != none ? std::ranges::find(desktops, left->desktop, NameOf) : none;
+    const SDL_Rect& desktop = known != none ? *known : shown != none ? *shown : desktops.front();
+
     int room = std::max(1, desktop.h - TitleBar);
-    double scale = std::min({1., double(desktop.w) / width, double(room) / height});
-    int w = int(std::lround(width * scale)), h = int(std::lround(height * scale));
-    return {desktop.x + (desktop.w - w) / 2, desktop.y + (room - h) / 2, w, h};  // the title bar begins there
+    double scale = std::min({1., double(desktop.w) / options.width, double(room) / options.height});
+    int w = int(std::lround(options.width * scale)), h = int(std::lround(options.height * scale));
+    if (known != none) return {left->x, left->y, w, h};  // a part of it may be outside, as the player wanted it
+
+    int mostX = desktop.x + desktop.w - w, mostY = desktop.y + room - h;
+    if (shown == none) return {(desktop.x + mostX) / 2, (desktop.y + mostY) / 2, w, h};
+    return {std::clamp(left->x, desktop.x, mostX), std::clamp(left->y, desktop.y, mostY), w, h};
+}
+
+std::string Screen::NameOf(const SDL_Rect& desktop) {
+    return fmt::format("{}x{}+{}+{}", desktop.w, desktop.h, desktop.x, desktop.y);
+}
+
+Screen::Place Screen::WindowPlace() const {
+    SDL_Rect desktop{};
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &desktop);
+    if (Spread()) return {desktop.x, desktop.y, NameOf(desktop)};
+
+    int x = 0, y = 0, top = 0, left = 0;
+    SDL_GetWindowPosition(_window, &x, &y);
+    SDL_GetWindowBordersSize(_window, &top, &left, nullptr, nullptr);
+    return {x - left, y - top, NameOf(desktop)};
 }
 
 void Screen::Open(const Options& options) {
@@ -57,11 +87,15 @@ void Screen::Open(const Options& options) {
     // Nothing is sorted by depth. Without that buffer a software renderer takes its short way for upright pictures.
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 
+    std::vector<SDL_Rect> desktops;
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i)
+        if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(i, &desktop) == 0) desktops.push_back(desktop);
+
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height};
     if (_offscreen)
         place.w = place.h = 16;  // never seen: a texture stands for it
-    else if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0)
-        place = PlaceWindow(options.width, options.height, desktop);
+    else if (!desktops.empty())
+        place = PlaceWindow(options, desktops);
     _window = SDL_CreateWindow(
         options.title.c_str(), place.x, place.y, place.w, place.h,
         _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | options.spread);

@@ -7,6 +7,8 @@
 #include <SDL2/SDL.h>
 
 #include <filesystem>
+#include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -33,12 +35,17 @@ struct NoScreen : std::runtime_error {
 class Screen {
 public:
     static constexpr Rect Canvas{-540, -960, 1080, 1920};
+    struct Place {
+        int x = 0, y = 0;     // of the frame's upper left corner
+        std::string desktop;  // the usable part of the screen on which that is
+    };
     struct Options {
         std::string title = "";
-        std::string icon = "";          // address of a picture
-        int width = 540, height = 960;  // of the window, in the desktop's points; less where the desktop is smaller
-        bool offscreen = false;         // no window, also where there is a display; its points are pixels
-        uint32_t spread = 0;            // over the desktop, as Spread() tells it; its size is what it shrinks to
+        std::string icon = "";           // address of a picture
+        int width = 540, height = 960;   // of the window, in the desktop's points; less where the desktop is smaller
+        std::optional<Place> lastPlace;  // where it was left; none: it opens in the middle
+        bool offscreen = false;          // no window, also where there is a display; its points are pixels
+        uint32_t spread = 0;             // over the desktop, as Spread() tells it; its size is what it shrinks to
     };
 
     explicit Screen(const Options& options);  // throws NoScreen
@@ -50,9 +57,12 @@ public:
     Snapshot Take() const;  // what has been drawn since Begin
     void End();             // shows it
 
-    // Where a window of this size opens in the usable part of a desktop: in its shape, with room for its title bar.
-    static SDL_Rect PlaceWindow(int width, int height, const SDL_Rect& desktop);
+    // Where a window opens, given the usable part of each screen: in its shape, with room for its title bar. That is
+    // where it was left, while enough of that bar is seen there.
+    static SDL_Rect PlaceWindow(const Options& options, std::span<const SDL_Rect> desktops);
+    static std::string NameOf(const SDL_Rect& desktop);
     bool HasWindow() const { return !_offscreen; }
+    Place WindowPlace() const;
     void SetIcon(SDL_Surface& icon) { SDL_SetWindowIcon(_window, &icon); }
     void Resize(int width, int height);
     void SetFullscreen(bool on);

@@ -121,12 +121,33 @@ TEST_F(Views, ABeltRunsSmoothlyHoweverLongItHasRun) {
 }
 
 TEST(Window, OpensWithinASmallDesktop) {
-    SDL_Rect small = Screen::PlaceWindow(540, 960, {0, 28, 1366, 740});
+    SDL_Rect small = Screen::PlaceWindow({}, {{{0, 28, 1366, 740}}});
     constexpr int titleBar = 40;
     EXPECT_GE(small.y, 28);
     EXPECT_LE(small.y + titleBar + small.h, 768);
     EXPECT_NEAR(small.w, small.h * 9 / 16., 1);
-    EXPECT_EQ(Screen::PlaceWindow(540, 960, {0, 0, 2560, 1440}).h, 960);
+    EXPECT_EQ(Screen::PlaceWindow({}, {{{0, 0, 2560, 1440}}}).h, 960);
+}
+
+TEST(Window, OpensWhereItWasLeftWhileAScreenShowsItsTitleBar) {
+    const SDL_Rect desktops[]{{0, 28, 1920, 1052}, {1920, 0, 1280, 1024}};
+    const std::string first = Screen::NameOf(desktops[0]), second = Screen::NameOf(desktops[1]);
+    constexpr SDL_Point middle{690, 50};
+    const std::pair<Screen::Place, SDL_Point> cases[]{
+        {{1378, 95, first}, {1378, 95}},  // in the lower right corner
+        {{2000, 10, second}, {2000, 10}},
+        {{1700, 60, second}, {1700, 60}},            // on both
+        {{-300, 700, first}, {-300, 700}},           // partly outside, as the player wanted it
+        {{-500, 100, first}, middle},                // too little of it to drag
+        {{100, -10, first}, middle},                 // its title bar under a panel
+        {{3400, 100, "1280x1024+3200+0"}, middle},   // on a screen that is gone
+        {{1600, 400, "2560x1440+0+0"}, {1380, 72}},  // on a larger one: all of it is seen here, too
+        {{INT_MAX, INT_MIN, ""}, middle},
+    };
+    for (auto& [left, opens] : cases) {
+        SDL_Rect place = Screen::PlaceWindow({.lastPlace = left}, desktops);
+        EXPECT_EQ(std::pair(place.x, place.y), std::pair(opens.x, opens.y)) << left.x << " " << left.y;
+    }
 }
 
 TEST_F(Views, WhatIsLeftBehindDoesNotFollow) {
