@@ -356,10 +356,8 @@ void TutorialController::OnFrame() {
     Request& next = dialogueReserved.front();
     if (!next.isReady && FollowsReward(next.step) && !DialogManager::IsOpened(DialogType::DialogReward)) {
         next.isReady = true;
-        if (!IsBossThere()) {
-            DialogManager::Instance()->CloseAll();
-            _watched = Breath;
-        }
+        _watched = Breath;
+        if (!IsBossThere()) DialogManager::Instance()->CloseAll();
     }
     // All stand still until a king has spoken.
     if (next.isReady && ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();
@@ -383,8 +381,11 @@ bool TutorialController::IsTime() const {
     const Request& next = dialogueReserved.front();
     if (isTutorialMode || next.isOfFight) return true;
 
-    bool isWatching = _watched >= Breath || (_watched > 0 && IsNews(next.step));
-    return isWatching && Touches::Get().Places().empty() && !IsBossThere() && !ORVGame::IsLevelUpDue();
+    if (!Touches::Get().Places().empty()) return false;
+
+    // News may pause a fight, but not what belongs to it.
+    if (IsNews(next.step)) return _watched > 0 && ORVGame::IsPlaying() && !DungeonWave::Instance()->IsTalkComing();
+    return _watched >= Breath && !IsBossThere() && !ORVGame::IsLevelUpDue();
 }
 
 Routine TutorialController::RunStep(int step) {

@@ -636,7 +636,7 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     EXPECT_TRUE(ORVGame::IsPlaying());
 }
 
-TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
+TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimAndOnlyNewsInHisFight) {
     constexpr int timeAway = 11;
     StartFight();
     FightAnewWithBestStage(100);
@@ -652,6 +652,10 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimButNeverInHisFight) {
     ORVGame::Hero()->_protected = true;
     TutorialController::StartDialogue(timeAway);
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
+    TutorialController::StartDialogue(Dialogue::Leap);
+    EXPECT_TRUE(PlayUntil(IsTalking, 1));
+    EXPECT_TRUE(IsPaused());
+    Follow(Dialogue::Leap);
     BeatBoss();
     AwaitStep(timeAway);
     EXPECT_TRUE(ORVGame::IsPlaying());

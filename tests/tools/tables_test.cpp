@@ -134,6 +134,10 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
                 triggers + "start_dialogue,59,,mission_complete,1,\nstart_dialogue,59,,mission_complete,2,\n"}},
               "tables/spec_trigger.csv:2, condition_param_1: \"1\" is too early: MIN_STAGE_SHOP_OPEN opens what "
               "dialogue 59 speaks of"},
+             {{{"tables/spec_option.csv", "id,option_id,option_value\n1,DAILY_REWARD_UNLOCK_LEVEL,5\n"},
+               {"tables/spec_trigger.csv", triggers + "start_dialogue,8,,wave_fail_count,9,\n"}},
+              "tables/spec_trigger.csv:2, condition: \"wave_fail_count\" says nothing of DAILY_REWARD_UNLOCK_LEVEL, "
+              "which opens what dialogue 8 speaks of"},
              // odds
              {{{"tables/spec_transcendence_grade_rate.csv", odds + "0,500,300,150,40,9,2,1\n"}},
               "tables/spec_transcendence_grade_rate.csv:2, grade_1: \"500\" and the other grades do not add up to "

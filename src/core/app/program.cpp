@@ -39,7 +39,8 @@ void NoteWindow() {
     FileStore().SetInt(windowSpreadKey, int(screen.Spread()));
     // One that is spread goes back to its place, unless it has been taken to another screen.
     Screen::Place place = screen.WindowPlace();
-    if (!screen.Spread() || place.desktop != FileStore().GetText(windowDesktopKey)) {
+    bool isElsewhere = FileStore().Has(windowDesktopKey) && place.desktop != FileStore().GetText(windowDesktopKey);
+    if (!screen.Spread() || isElsewhere) {
         FileStore().SetInt(windowXKey, place.x);
         FileStore().SetInt(windowYKey, place.y);
         FileStore().SetText(windowDesktopKey, place.desktop);

@@ -75,12 +75,17 @@ void DialogueOrder(Checks& check) {
     };
     for (const auto& row : check.spec.spec_trigger) {
         for (const auto& [dialogue, reached, option, delay] : openings) {
-            bool isByMission = row.condition == mission && reached != mission;
-            if (row.action_param_1 != dialogue || (row.condition != reached && !isByMission)) continue;
+            if (row.action_param_1 != dialogue) continue;
+            if (row.condition != reached && row.condition != mission) {
+                check.Wrong(
+                    row, row.condition,
+                    fmt::format("says nothing of {}, which opens what dialogue {} speaks of", option, dialogue));
+                continue;
+            }
 
             int value = 0;
             ReadCell(row.condition_param_1, value);
-            if (isByMission)
+            if (row.condition != reached)
                 value = ReachedBy(check, value, reached == stage ? "mission_reach_stage" : "mission_role_level");
             if (value < OptionOf(check, option) + delay)
                 check.Wrong(row, row.condition_param_1,
