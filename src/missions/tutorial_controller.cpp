@@ -322,10 +322,13 @@ void TutorialController::Enqueue(Request request) {
     auto& queue = dialogueReserved;
     if (std::ranges::count(queue, request.step, &Request::step)) return;
 
+    // A lesson that waits for its reward goes on where that ends. Once this moment is over, news comes first.
     auto place = [](const Request& one) {
-        return one.isOfFight ? 0 : FollowsReward(one.step) ? 1 : IsNews(one.step) ? 2 : 3;
+        if (one.isOfFight) return 0;
+        return !one.isReady ? 1 : IsNews(one.step) ? 2 : FollowsReward(one.step) ? 3 : 4;
     };
-    queue.insert(std::ranges::upper_bound(queue, place(request), {}, place), request);
+    queue.push_back(request);
+    std::ranges::stable_sort(queue, {}, place);
 }
 
 void TutorialController::Drop(int step) {

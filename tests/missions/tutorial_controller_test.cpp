@@ -343,7 +343,7 @@ TEST_F(Tutorial, WhatHasJustHappenedIsSpokenOfAtOnceInItsOrderAndBeforeAllLesson
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
 }
 
-TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsReward) {
+TEST_F(Tutorial, TheLessonAboutMergingComesRightBehindItsRewardAndAfterAStartBehindNews) {
     DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
     LoseStages();
@@ -351,6 +351,10 @@ TEST_F(Tutorial, TheLessonAboutMergingComesBeforeATalkAboutADefeatBehindItsRewar
     Press(Key::Escape);
     ASSERT_TRUE(PlayUntil(IsTalking, 1));
     EXPECT_EQ(TutorialController::LastStep(), Dialogue::Merge);
+
+    Save().Save();
+    StartFight();
+    for (int step : {Dialogue::Defeat, Dialogue::Merge}) Follow(step);
 }
 
 TEST_F(Tutorial, ALessonComesAgainAfterEachStartUntilItHasBeenHeardToItsEnd) {
