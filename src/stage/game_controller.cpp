@@ -43,6 +43,7 @@ std::optional<std::string> FaultOfTutorialAim(Vec2 direction) {
     auto isWithin = [&](float least, float most) {
         return AbilityEntity::CheckDirection(Right, least, most, direction);
     };
+    if (direction == Vec2{}) return "tutorial_aim_pull";
     if (isWithin(LeastDegrees, MostDegrees)) return {};
     if (!isWithin(0, 90)) return "tutorial_aim_right";
     return isWithin(MostDegrees, 90) && direction.y < 0 ? "tutorial_aim_flatter" : "tutorial_aim_lower";

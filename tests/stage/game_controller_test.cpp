@@ -198,6 +198,9 @@ TEST_F(Controls, TheFirstFightTakesOnlyAnAimNearTheRightAndTellsWhatIsWrongWithA
         EXPECT_FALSE(dash(degrees));
         EXPECT_EQ(Toast(), ToLocalizedString("tutorial_txt_2", ToLocalizedString(fault)));
     }
+    Pull(0, {});
+    Lift();
+    EXPECT_EQ(Toast(), ToLocalizedString("tutorial_txt_2", ToLocalizedString("tutorial_aim_pull")));
     EXPECT_TRUE(dash(-10));
 }
 

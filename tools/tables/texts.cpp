@@ -26,7 +26,7 @@ constexpr std::string_view asked = R"(
 
     story_seq_1_{1-2} story_seq_2_1 story_seq_3_1 story_seq_4_{1-2} story_seq_5_{1-2} story_seq_6_{1-2}
     story_seq_7_{1-3} tutorial_txt_1 tutorial_txt_2:1
-    tutorial_aim_flatter tutorial_aim_lower tutorial_aim_right master_speech_1
+    tutorial_aim_pull tutorial_aim_flatter tutorial_aim_lower tutorial_aim_right master_speech_1
 
     bg_title_{0-7} bg_title_11 bg_title_21 bg_title_31 local_1 DialogLevelUpMaxLevel local_4 local_5 local_6 local_10
     local_21 local_24 local_28:1 local_30:1 local_148 safe_mode_delay_in_battle swap_cool_desc rushBtn:1 temp10 temp11
