@@ -319,16 +319,18 @@ void TutorialController::Reserve(Request request) {
 }
 
 void TutorialController::Enqueue(Request request) {
-    auto& queue = dialogueReserved;
-    if (std::ranges::count(queue, request.step, &Request::step)) return;
+    if (std::ranges::count(dialogueReserved, request.step, &Request::step)) return;
 
-    // A lesson that waits for its reward goes on where that ends. Once this moment is over, news comes first.
-    auto place = [](const Request& one) {
+    dialogueReserved.push_back(request);
+    PutInOrder();
+}
+
+// A lesson that waits for its reward goes on where that ends. Once this moment is over, news comes first.
+void TutorialController::PutInOrder() {
+    std::ranges::stable_sort(dialogueReserved, {}, [](const Request& one) {
         if (one.isOfFight) return 0;
         return !one.isReady ? 1 : IsNews(one.step) ? 2 : FollowsReward(one.step) ? 3 : 4;
-    };
-    queue.push_back(request);
-    std::ranges::stable_sort(queue, {}, place);
+    });
 }
 
 void TutorialController::Drop(int step) {
@@ -360,7 +362,7 @@ void TutorialController::OnFrame() {
     if (!next.isReady && FollowsReward(next.step) && !DialogManager::IsOpened(DialogType::DialogReward)) {
         next.isReady = true;
         _watched = Breath;
-        if (!IsBossThere()) DialogManager::Instance()->CloseAll();
+        IsBossThere() ? PutInOrder() : DialogManager::Instance()->CloseAll();
     }
     // All stand still until a king has spoken.
     if (next.isReady && ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();

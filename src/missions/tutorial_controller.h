@@ -102,6 +102,7 @@ private:
 
     static void Reserve(Request request);
     void Enqueue(Request request);
+    void PutInOrder();
     void Drop(int step);
     void KeepForNextStart() const;
     void SetReady(int step);

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
+#include "missions/screens/ui_element_tutorial.h"
 #include "navigation.h"
 #include "offers/due_offers.h"
 #include "stage/game_controller.h"
@@ -167,7 +168,7 @@ bool DialogManager::IsOpened(DialogType type) {
 bool DialogManager::IsPlayerBusy() {
     constexpr double breath = 2.5;
     bool hasJustClosed = Instance() && GameClock::Get().RealNow() < Instance()->_closedAt + breath;
-    return hasJustClosed || IsPlayerPressing() || IsAnyOpened();
+    return hasJustClosed || IsPlayerPressing() || IsAnyOpened() || UIElementTutorial::IsTalking();
 }
 
 bool DialogManager::IsAnyOpened() { return Instance() && !Instance()->_opened.empty(); }

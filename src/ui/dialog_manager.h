@@ -36,7 +36,7 @@ public:
 
     static bool IsOpened(DialogType type);
     static bool IsAnyOpened();
-    static bool IsPlayerBusy();       // with one, or a press; or he has just closed one and may open the next
+    static bool IsPlayerBusy();       // with one, a talk or a press; or he has just closed one and may open the next
     DialogModel* LastOpened() const;  // the top one
 
     Event<DialogModel&> onOpened, onClosed;

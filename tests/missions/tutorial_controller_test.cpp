@@ -659,10 +659,23 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimAndOnlyNewsInHisFight) {
     TutorialController::StartDialogue(Dialogue::Leap);
     EXPECT_TRUE(PlayUntil(IsTalking, 1));
     EXPECT_TRUE(IsPaused());
+    ORVGame::Instance()->AddExp(1000);
+    EXPECT_FALSE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 5)) << "a level-up";
     Follow(Dialogue::Leap);
     BeatBoss();
-    AwaitStep(timeAway);
-    EXPECT_TRUE(ORVGame::IsPlaying());
+    AwaitPatiently(timeAway);
+}
+
+TEST_F(Tutorial, NewsComesFirstWhenTheRewardBeforeALessonIsClosedInABossFight) {
+    DrawPiecesToMerge();
+    ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
+    Save().SetStage(15);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
+    ORVGame::Hero()->_protected = true;
+    TutorialController::StartDialogue(Dialogue::Leap);
+    Press(Key::Escape);
+    AwaitStep(Dialogue::Leap);
 }
 
 TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) {

@@ -39,7 +39,8 @@ void NoteWindow() {
     FileStore().SetInt(windowSpreadKey, int(screen.Spread()));
     // One that is spread goes back to its place, unless it has been taken to another screen.
     Screen::Place place = screen.WindowPlace();
-    bool isElsewhere = FileStore().Has(windowDesktopKey) && place.desktop != FileStore().GetText(windowDesktopKey);
+    bool isElsewhere = FileStore().Has(windowDesktopKey) ? place.desktop != FileStore().GetText(windowDesktopKey)
+                                                         : SDL_GetWindowDisplayIndex(screen.Window()) > 0;
     if (!screen.Spread() || isElsewhere) {
         FileStore().SetInt(windowXKey, place.x);
         FileStore().SetInt(windowYKey, place.y);
