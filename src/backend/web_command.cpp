@@ -2,16 +2,10 @@
 
 #include "crypto_util.h"
 #include "engine/base/log.h"
+#include "engine/base/trimmed.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
-namespace {
-std::string Trimmed(const std::string& text) {
-    const char* blanks = " \t\r\n";
-    size_t from = text.find_first_not_of(blanks);
-    return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) - from + 1);
-}
-}
 
 std::string WebCommandBase::Pack() const {
     std::string key = CryptoUtil::NetworkKey();

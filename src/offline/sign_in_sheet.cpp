@@ -2,6 +2,7 @@
 
 #include "accounts.h"
 #include "backend/environment.h"
+#include "engine/base/trimmed.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
@@ -28,8 +29,8 @@ Task<SignInService::Answer> SignInSheet::SignIn(Request request) {
     auto finished = _finished = std::make_shared<Signal>();
     co_await *finished;
 
-    std::string name = _name->Value();
-    std::string word = _word->Value();
+    std::string name = Trimmed(_name->Value());
+    std::string word = Trimmed(_word->Value());
     for (auto input : {_name, _word}) input->SetValue("");
     if (_outcome != Answer::Outcome::SignedIn) co_return Answer{.outcome = _outcome};
 
@@ -46,7 +47,7 @@ bool SignInSheet::Cancel() {
     return true;
 }
 
-bool SignInSheet::IsFilledIn() const { return !_name->Value().empty() && !_word->Value().empty(); }
+bool SignInSheet::IsFilledIn() const { return !Trimmed(_name->Value()).empty() && !Trimmed(_word->Value()).empty(); }
 
 void SignInSheet::Confirm() {
     if (_finished && IsFilledIn()) Finish(Answer::Outcome::SignedIn);

@@ -2,6 +2,7 @@
 
 #include "core/slang_filter.h"
 #include "data/save/player_data_controller.h"
+#include "engine/base/trimmed.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane::Nickname {
@@ -19,8 +20,7 @@ std::string Cut(std::string name) {
 }
 
 const char* FindObjection(const std::string& name) {
-    bool isBlank = name.find_first_not_of(' ') == name.npos;
-    if (isBlank || name == PlayerDataController::Instance()->NickName) return "local_365";
+    if (Trimmed(name).empty() || name == PlayerDataController::Instance()->NickName) return "local_365";
     if (CountLetters(name) > MostLetters) return "local_372";
 
     bool isMasked = GameResourceController::TextFilter().Filter(name).find('*') != name.npos;

@@ -3,6 +3,7 @@
 #include "backend/commands.h"
 #include "backend/nakama_session_api.h"
 #include "backend/network_manager.h"
+#include "engine/base/trimmed.h"
 #include "ui/game_ui_controller.h"
 #include "ui/server_wait.h"
 
@@ -18,7 +19,7 @@ Task<> DialogDataSync::OnClickSync() {
     constexpr float AnswerSeconds = 6;
     if (reqLock) co_return;
 
-    std::string code = inputField->Value();
+    std::string code = Trimmed(inputField->Value());
     std::erase(code, ' ');  // they come along when it is pasted
     if (code.empty()) co_return GameUIController::ShowAlert("ui_dialog_set_sync_content_3");
 

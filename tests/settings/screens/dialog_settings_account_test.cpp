@@ -250,6 +250,22 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
     EXPECT_EQ(Stones(), PhonesStones);
 }
 
+TEST_F(TwoDevices, BlanksThatNobodySeesAreNoPartOfNameAndWord) {
+    BeginOn("phone", PhonesStones);
+    SignIn("_apple");
+
+    PlayOn("tablet");
+    FillInSheet("_apple", " \u3000");
+    Tap("SignInSheet/_confirm");
+    EXPECT_TRUE(IsShown("SignInSheet")) << "there is no word";
+
+    Type("SignInSheet/_name", "\u3000Aria ");
+    Type("SignInSheet/_word", " feather\u3000");
+    Tap("SignInSheet/_confirm");
+    PlayFor(.2);
+    EXPECT_TRUE(IsShown("_dialogAccountCheck")) << "with the phone's game";
+}
+
 TEST_F(TwoDevices, AnotherSecretWordFindsNobodysSave) {
     BeginOn("phone", PhonesStones);
     SignIn("_facebook");
@@ -273,7 +289,7 @@ TEST_P(MovingSave, ACodeBringsASaveOverAndTheOldOneIsKept) {
     EXPECT_EQ(Toast(), ToLocalizedString("sync_failed"));
     EXPECT_FALSE(NetworkManager::Instance()->IsStopNetwork);
 
-    TypeSyncCode(code + " ");
+    TypeSyncCode(code + " \u3000");
     Tap("buttonConfirm");
     Press(Key::Escape);
     DialogManager::Instance()->CloseAll();
