@@ -2,8 +2,11 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <cctype>
 #include <charconv>
 
+#include "engine/base/trimmed.h"
 #include "engine/net/codecs.h"
 
 namespace Orvane {
@@ -58,6 +61,13 @@ ResPacketGetPostData ResPacketGetPost::SpecialParse(ResPacketGetPostData item, c
     item.item_idx = error == std::errc{} && end == number.data() + number.size() ? index : 0;
     item.item_type = type;
     return item;
+}
+
+std::string ReqPacketCoupon::Plain(std::string_view code) {
+    std::string plain = Trimmed(code);
+    std::erase(plain, ' ');
+    std::ranges::transform(plain, plain.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    return plain;
 }
 
 ResPacketGetPostData ResPacketCoupon::ParseRewardData() const {

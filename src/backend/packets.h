@@ -88,6 +88,7 @@ struct ResPacketGetPost : ResPacketBase {
 // "redeem/code"
 struct ReqPacketCoupon : ReqPacketBase {
     NullableText Value;
+    static std::string Plain(std::string_view code);  // by which codes are compared: without blanks, in capitals
     FIELDS_OF(ReqPacketBase, Value)
 };
 struct ResPacketDataCoupon {

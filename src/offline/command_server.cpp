@@ -115,8 +115,9 @@ ResPacketGetPost CommandServer::Mails(const Call& call) {
 }
 
 ResPacketCoupon CommandServer::Coupon(const Call& call) {
-    std::string code = Read<ReqPacketCoupon>(call.text).Value;
-    auto coupon = std::ranges::find(_content.coupons, code, &ResPacketDataCoupon::Value);
+    std::string code = ReqPacketCoupon::Plain(Read<ReqPacketCoupon>(call.text).Value);
+    auto coupon =
+        std::ranges::find(_content.coupons, code, [](const auto& one) { return ReqPacketCoupon::Plain(one.Value); });
     if (coupon == _content.coupons.end()) return Failed<ResPacketCoupon>();
 
     // As often as it is asked: an answer may be lost, and only the player's save knows what was paid.

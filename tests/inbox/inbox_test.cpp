@@ -217,11 +217,11 @@ protected:
 TEST_F(Coupons, ACodeIsSentOnceAndPaysOnce) {
     uint64_t before = Gems();
     Redeem("");
-    Redeem("SKYVANDER");
+    Redeem(" Skyvander\u3000");
     EXPECT_EQ(asked["/command/redeem/code"], 1);
     EXPECT_FALSE(IsShown("_goRefused"));
 
-    for (const char* code : {"SKYVANDER", "' OR 1=1; --", "\"}<b>🎁"}) {
+    for (const char* code : {"SKYVANDER", "skyvander", "' OR 1=1; --", "\"}<b>🎁"}) {
         Redeem(code);
         EXPECT_TRUE(IsShown("_goRefused"));
         EXPECT_EQ(Find<TextInput>("codeInputField").Value(), "");

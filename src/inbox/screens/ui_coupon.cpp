@@ -16,7 +16,7 @@ namespace {
 constexpr float AnswerSeconds = 8;
 
 // The save remembers it among the gifts that came by a link.
-std::string GiftId(const std::string& code) { return "code " + code; }
+std::string GiftId(const std::string& code) { return "code " + ReqPacketCoupon::Plain(code); }
 
 bool IsRedeemed(const std::string& code) {
     return PlayerDataController::Instance()->GetPlayerData().DeepLinkRewarded(GiftId(code));
