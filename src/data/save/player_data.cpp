@@ -38,9 +38,12 @@ int ExpMultiplier(int level) {
 }
 
 std::set<std::string> DotsOfNews(const PlayerData& player) {
-    std::set<std::string> paths{std::string(NotificationPath::MatePack)};
-    for (int pack = 1; pack <= NotificationPath::TimePackCount; ++pack) paths.insert(NotificationPath::TimePack(pack));
+    std::set<std::string> paths;
     for (auto& piece : player.equipmentInventory.itemList) paths.insert(piece->RedDotPath());
+    if (player.isInShop) return paths;
+
+    paths.emplace(NotificationPath::MatePack);
+    for (int pack = 1; pack <= NotificationPath::TimePackCount; ++pack) paths.insert(NotificationPath::TimePack(pack));
     return paths;
 }
 

@@ -89,6 +89,7 @@ struct PlayerData {
     // The red dots of what is new: only they tell whether the player has looked at it.
     void KeepDots();  // for the next start
     void LightDots() const;
+    bool isInShop = false;  // whose dots count as seen then, though they go out only when he leaves it
 
     bool isValid = false;  // prepared for play
     bool syncCompleted = false, syncRewarded = false;

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "daily_card_point_package_ui.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "detail_shop_cage.h"
@@ -37,6 +38,7 @@ void DialogShop::OnCreated() {
 }
 
 void DialogShop::OnOpened() {
+    PlayerDataController::Instance()->GetPlayerData().isInShop = true;
     GameEventManager::AdjustCustomEvent::VisitShop();
     _scroll2->ScrollTo(0);  // where the free gift lies; whoever is led to a shelf is taken there afterwards
 
@@ -90,6 +92,7 @@ bool DialogShop::MayClose() const {
 
 // What is new has been seen.
 void DialogShop::OnClosed() {
+    PlayerDataController::Instance()->GetPlayerData().isInShop = false;
     auto main = MainController::Instance();
     for (int pack = 1; pack <= NotificationPath::TimePackCount; ++pack)
         main->SetNotification(NotificationPath::TimePack(pack), false);

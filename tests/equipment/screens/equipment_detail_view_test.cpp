@@ -77,9 +77,17 @@ TEST_F(EquipmentDetail, WhatIsNewKeepsItsDotThroughAStartUntilThePlayerHasSeenIt
 
     AutoEquip();
     Open(DialogType::DialogShop);
-    Press(Key::Escape);
+    EXPECT_TRUE(isLit("shop/timepack1")) << "it leads him to the packs";
     startAgain();
     EXPECT_FALSE(isLit("role/equipment") || isLit("shop/timepack1"));
+
+    Save().GetShopProduct().ResetPackTime();
+    Open(DialogType::DialogShop);
+    Press(Key::Escape);
+    EXPECT_FALSE(isLit("shop/timepack1"));
+    Save().GetShopProduct().ResetPackTime();
+    startAgain();
+    EXPECT_TRUE(isLit("shop/timepack1"));
 }
 
 TEST_F(EquipmentDetail, PromisesWhatTheWholeOutfitThenGives) {
