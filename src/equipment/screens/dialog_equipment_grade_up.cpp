@@ -45,14 +45,15 @@ void DialogEquipmentGradeUp::OnLateFrame() {
 void DialogEquipmentGradeUp::UpdateView() {
     _isBagChanged = false;
     ShowPieces();
-    ShowMaterials();
+    Merging::Pieces candidates = Merging::Candidates(SelectedItem);
+    ShowMaterials(candidates);
 
     bool bringsStar = SelectedItem->IsMaxGrade();
     int needed = Merging::NeededCount(*SelectedItem);
     bool isShort = std::ssize(_materials) < needed;
     _title->SetKey(bringsStar ? "forge_transcendence" : "button_merge");
     materialCountText->Set(fmt::format("{} ({}/{})", ToLocalizedString(bringsStar ? "SS_need_count" : "local_131"),
-                                       _materials.size(), needed));
+                                       candidates.size(), needed));
     materialCountText->SetColor(isShort ? Color::Hex(0xC01616) : Color::Hex(0x7A4A34));
     materialCountText->GetNode().SetActive(isShort || bringsStar);
     _lack->Set(ToLocalizedString("forge_lack", GradeText(Merging::MaterialGrade(*SelectedItem))));
@@ -92,7 +93,7 @@ void DialogEquipmentGradeUp::ShowGrades(const EquipmentItem& next) {
 }
 
 // For a grade each piece has a slot of its own; for a star those of one series lie on a pile.
-void DialogEquipmentGradeUp::ShowMaterials() {
+void DialogEquipmentGradeUp::ShowMaterials(const Merging::Pieces& candidates) {
     bool piles = SelectedItem->IsMaxGrade();
     for (const auto& slot : materialSlots) {
         slot->ClearItems();
@@ -101,7 +102,7 @@ void DialogEquipmentGradeUp::ShowMaterials() {
     }
 
     _materials.clear();
-    for (const Merging::Piece& piece : Merging::Candidates(SelectedItem)) {
+    for (const Merging::Piece& piece : candidates) {
         if (std::ssize(_materials) == Merging::NeededCount(*SelectedItem)) break;
 
         auto place = std::ranges::find_if(

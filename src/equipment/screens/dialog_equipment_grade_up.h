@@ -25,7 +25,7 @@ private:
     void UpdateView();
     void ShowPieces();
     void ShowGrades(const EquipmentItem& next);
-    void ShowMaterials();
+    void ShowMaterials(const Merging::Pieces& candidates);
 
     void OnClickMerge();
     bool CanSSSGradeUp();

@@ -85,9 +85,10 @@ TEST_F(Forge, TheLastStarClosesTheMergeDialog) {
     EXPECT_FALSE(DialogManager::IsOpened(Merge));
 }
 
-TEST_F(Forge, APileOfMaterialsTellsAllItsLevels) {
-    for (int level : {70, 1}) Give(Cap, SS, level);
-    OpenMerging(Give(Cap, SSS, /*level=*/1, /*star=*/1));
+TEST_F(Forge, AStarTellsHowManyPiecesThereAreAndTheLevelsOfThoseItTakes) {
+    for (int level : {70, 1, 80, 80}) Give(Cap, SS, level);
+    OpenMerging(Give(Cap, SSS));
+    EXPECT_TRUE(TextAt("DialogEquipmentGradeUp/materialCountText").ends_with("(4/2)"));
     EXPECT_EQ(TextAt("DialogEquipmentGradeUp/materialSlots[0]/itemLevelText"), "1-70");
 }
 
