@@ -81,10 +81,7 @@ DialogReward& MilageUI::ShowClaimed(eRewardDialogType layout, const std::string&
 }
 
 void MilageUI::ShowAlert() {
-    if (!detailDialogRoot) return;
-
-    ORVSound::PlaySound(UiSound::Press);
-    detailDialogRoot->SetActive(true);
+    if (detailDialogRoot) detailDialogRoot->SetActive(true);
 }
 
 void MilageUI::HideAlert() {
