@@ -48,9 +48,11 @@ Key ShortcutOf(const SDL_Keysym& key) {
     return LookUp(shortcuts, isOtherScript ? SDL_Keycode(SDLK_a + (key.scancode - SDL_SCANCODE_A)) : key.sym);
 }
 
+// A shortcut is one only to somebody who writes: else "A" steers with Ctrl, too.
 // Only the keys that edit a text repeat while they are held: any other would open and close things without end.
-Key PressedKeyOf(const SDL_KeyboardEvent& press) {
-    Key key = press.keysym.mod & KMOD_CTRL ? ShortcutOf(press.keysym) : PlainKeyOf(press.keysym);
+Key PressedKeyOf(const SDL_KeyboardEvent& press, bool isWriting) {
+    Key shortcut = isWriting && press.keysym.mod & KMOD_CTRL ? ShortcutOf(press.keysym) : Key::None;
+    Key key = shortcut == Key::None ? PlainKeyOf(press.keysym) : shortcut;
     bool repeats = key == Key::Backspace || key == Key::Delete || key == Key::Left || key == Key::Right;
     return press.repeat && !repeats ? Key::None : key;
 }
@@ -217,7 +219,7 @@ void Application::Take(const SDL_Event& event) {
             }
             break;
         case SDL_KEYDOWN:
-            if (Key key = PressedKeyOf(event.key); key == Key::F11)
+            if (Key key = PressedKeyOf(event.key, _interface.keyboard.IsWriting()); key == Key::F11)
                 screen.SetFullscreen(!screen.IsFullscreen());
             else if (key != Key::None)
                 _interface.keyboard.Press(key);

@@ -31,6 +31,7 @@ protected:
 
     Program program{{.date = FirstDate, .screen = Screen::Options{.offscreen = true}, .scene = ""}};
     Keyboard& keyboard = UserInterface::Get().keyboard;
+    Node& writer = GameLoop::Get().Root();
 };
 
 TEST_F(WindowKeys, WorkOnAnyLayoutAndRepeatOnlyToEdit) {
@@ -40,11 +41,15 @@ TEST_F(WindowKeys, WorkOnAnyLayoutAndRepeatOnlyToEdit) {
         {{SDL_SCANCODE_V, U'м', KMOD_LCTRL}, Key::Paste},
         {{SDL_SCANCODE_Q, 'a', KMOD_LCTRL}, Key::SelectAll},
         {{SDL_SCANCODE_CAPSLOCK, SDLK_ESCAPE}, Key::Escape},
+        {{SDL_SCANCODE_LEFT, SDLK_LEFT, KMOD_LCTRL}, Key::Left},
         {{.place = SDL_SCANCODE_ESCAPE, .name = SDLK_ESCAPE, .isRepeat = true}, Key::None},
+        {{SDL_SCANCODE_BACKSPACE, SDLK_BACKSPACE}, Key::Backspace},
         {{.place = SDL_SCANCODE_BACKSPACE, .name = SDLK_BACKSPACE, .isRepeat = true}, Key::Backspace},
     };
     std::vector<Key> wanted, heard;
     auto hearing = keyboard.onPress.Subscribe([&](Key key) { heard.push_back(key); });
+    auto writing = keyboard.onWritersKey.Subscribe([&](Key key, const Object&) { heard.push_back(key); });
+    keyboard.BeginWriting(writer, {});
     for (auto [stroke, key] : cases) {
         Send(SDL_KEYDOWN, stroke);
         if (key != Key::None) wanted.push_back(key);
@@ -54,14 +59,16 @@ TEST_F(WindowKeys, WorkOnAnyLayoutAndRepeatOnlyToEdit) {
     EXPECT_EQ(heard, wanted);
 }
 
-TEST_F(WindowKeys, AKeyIsLetGoThoughCtrlHasComeSince) {
+TEST_F(WindowKeys, SteerWhetherCtrlIsHeldOrNot) {
     Send(SDL_KEYDOWN, {SDL_SCANCODE_W, 'w'});
     Send(SDL_KEYDOWN, {SDL_SCANCODE_D, 'd'});
     Send(SDL_KEYUP, {SDL_SCANCODE_D, 'd', KMOD_LCTRL});
+    Send(SDL_KEYDOWN, {SDL_SCANCODE_A, 'a', KMOD_LCTRL});
 
     RunToTheEnd();
     EXPECT_TRUE(keyboard.IsDown(Key::W));
     EXPECT_FALSE(keyboard.IsDown(Key::D));
+    EXPECT_TRUE(keyboard.IsDown(Key::A));
 }
 }
 }

@@ -68,6 +68,7 @@ public:
         _writer = nullptr;
         if (onWriting) onWriting({});
     }
+    bool IsWriting() const { return bool(_writer); }
     std::function<void(std::optional<Rect>)> onWriting;
 
 private:
