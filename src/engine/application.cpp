@@ -96,6 +96,7 @@ Application::Application(const Options& options)
       _loop(options.loop),
       _outer(std::exchange(_current, this)) {
     _interface.keyboard.onWriting = [this](std::optional<Rect> place) {
+        _freshKeys.clear();
         if (!_graphics.HasScreen()) return;
         if (!place) return SDL_StopTextInput();
         Screen& screen = _graphics.GetScreen();
@@ -199,6 +200,8 @@ void Application::Take(const SDL_Event& event) {
         SDL_GetWindowSize(screen.Window(), &width, &height);
         return screen.ToCanvas({touch.x * float(width), touch.y * float(height)});
     };
+    // A key's text comes right behind it, that of an input method by itself.
+    SDL_Scancode typed = std::exchange(_typedKey, SDL_SCANCODE_UNKNOWN);
     switch (event.type) {
         case SDL_QUIT:
             onCloseRequest ? onCloseRequest() : Quit();
@@ -219,6 +222,9 @@ void Application::Take(const SDL_Event& event) {
             }
             break;
         case SDL_KEYDOWN:
+            _typedKey = event.key.keysym.scancode;
+            if (!event.key.repeat) _freshKeys.insert(_typedKey);
+            if (!_freshKeys.contains(_typedKey)) break;
             if (Key key = PressedKeyOf(event.key, _interface.keyboard.IsWriting()); key == Key::F11)
                 screen.SetFullscreen(!screen.IsFullscreen());
             else if (key != Key::None)
@@ -232,7 +238,7 @@ void Application::Take(const SDL_Event& event) {
             _interface.keyboard.onComposing.Raise(event.edit.text);
             break;
         case SDL_TEXTINPUT:
-            _interface.keyboard.Write(event.text.text);
+            if (typed == SDL_SCANCODE_UNKNOWN || _freshKeys.contains(typed)) _interface.keyboard.Write(event.text.text);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)

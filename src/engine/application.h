@@ -2,6 +2,7 @@
 #pragma once
 #include <filesystem>
 #include <map>
+#include <set>
 #include "engine/sound/sound_player.h"
 #include "engine/ui/graphics.h"
 #include "engine/ui/user_interface.h"
@@ -45,7 +46,9 @@ private:
 
     Graphics _graphics;
     SoundPlayer _sound;
-    UserInterface _interface;  // what ends with the loop may still let go of a key
+    std::set<SDL_Scancode> _freshKeys;              // pressed since somebody writes; what others repeat is lost
+    SDL_Scancode _typedKey = SDL_SCANCODE_UNKNOWN;  // if the last event was a press
+    UserInterface _interface;                       // what ends with the loop may still let go of a key
     GameLoop _loop;
     std::map<int, int> _framesByMicroseconds;  // of those that were played
     double _playedMicroseconds = 0;

@@ -22,6 +22,17 @@ protected:
         SDL_PushEvent(&event);
     }
 
+    static void SendText(const char* text) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        SDL_PushEvent(&event);
+    }
+
+    static void Type(Stroke stroke, const char* letter) {
+        Send(SDL_KEYDOWN, stroke);
+        SendText(letter);
+    }
+
     void RunToTheEnd() {
         SDL_Event quit{.type = SDL_QUIT};
         SDL_PushEvent(&quit);
@@ -69,6 +80,34 @@ TEST_F(WindowKeys, SteerWhetherCtrlIsHeldOrNot) {
     EXPECT_TRUE(keyboard.IsDown(Key::W));
     EXPECT_FALSE(keyboard.IsDown(Key::D));
     EXPECT_TRUE(keyboard.IsDown(Key::A));
+}
+
+TEST_F(WindowKeys, WriteOnlyWhatIsPressedSinceTheFieldHasOpened) {
+    std::string written;
+    auto texts = keyboard.onText.Subscribe([&](const std::string& text) { written += text; });
+    auto keys = keyboard.onWritersKey.Subscribe([&](Key, const Object&) { written += "<"; });
+    auto opening = keyboard.onPress.Subscribe([&](Key) { keyboard.BeginWriting(writer, {}); });
+    Stroke q{SDL_SCANCODE_Q, 'q'}, x{SDL_SCANCODE_X, 'x'}, left{SDL_SCANCODE_LEFT, SDLK_LEFT};
+
+    Send(SDL_KEYDOWN, q);
+    Send(SDL_KEYDOWN, left);
+    left.isRepeat = q.isRepeat = true;
+    Send(SDL_KEYDOWN, left);
+    Type(q, "q");
+    SendText("하");  // from an input method, which has kept its keys to itself
+    Send(SDL_KEYDOWN, {SDL_SCANCODE_LSHIFT, SDLK_LSHIFT});
+    Type(q, "Q");
+    Type(x, "x");
+    x.isRepeat = true;
+    Type(x, "x");
+    Send(SDL_KEYUP, left);
+    q.isRepeat = false;
+    Type(q, "q");
+
+    RunToTheEnd();
+    EXPECT_EQ(written, "하xxq");
+    keyboard.EndWriting(writer);
+    EXPECT_FALSE(keyboard.IsDown(Key::Left));
 }
 }
 }
