@@ -252,8 +252,11 @@ void Application::Take(const SDL_Event& event) {
             _interface.touches.pointer = place(event.motion.x, event.motion.y);
             if (event.motion.which != SDL_TOUCH_MOUSEID) _interface.touches.Move(0, _interface.touches.pointer);
             break;
-        case SDL_MOUSEWHEEL:
-            _interface.touches.Scroll(_interface.touches.pointer, event.wheel.preciseY);
+        case SDL_MOUSEWHEEL:  // a slanting swipe goes where most of it goes
+            if (std::abs(event.wheel.preciseX) > std::abs(event.wheel.preciseY))
+                _interface.touches.Scroll(_interface.touches.pointer, -event.wheel.preciseX, Axis::X);
+            else
+                _interface.touches.Scroll(_interface.touches.pointer, event.wheel.preciseY);
             break;
         case SDL_FINGERDOWN:
             _interface.touches.Press(1 + int(event.tfinger.fingerId), finger(event.tfinger));

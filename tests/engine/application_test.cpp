@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "core/app/program.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/scroll_area.h"
 
 namespace Orvane {
 namespace {
@@ -40,7 +42,10 @@ protected:
         program.application.Run();
     }
 
-    Program program{{.date = FirstDate, .screen = Screen::Options{.offscreen = true}, .scene = ""}};
+    Program program{{.date = FirstDate,
+                     .screen = Screen::Options{.offscreen = true},
+                     .scene = "",
+                     .prefabs = {SOURCE_FOLDER "/tests/assets/prefabs"}}};
     Keyboard& keyboard = UserInterface::Get().keyboard;
     Node& writer = GameLoop::Get().Root();
 };
@@ -108,6 +113,18 @@ TEST_F(WindowKeys, WriteOnlyWhatIsPressedSinceTheFieldHasOpened) {
     EXPECT_EQ(written, "하xxq");
     keyboard.EndWriting(writer);
     EXPECT_FALSE(keyboard.IsDown(Key::Left));
+}
+
+TEST_F(WindowKeys, AWheelThatTurnsSidewaysMovesTheRowAndNotThePage) {
+    auto& canvas = (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<Canvas>());
+    auto& page = Prefabs::Get().Make<ScrollView>("PageOfRows", &canvas.GetNode());
+    auto& row = *page._content->FindBelow<ScrollView>();
+    SDL_Event swipe{.wheel = {.type = SDL_MOUSEWHEEL, .preciseX = .5f, .preciseY = -.1f}};
+    SDL_PushEvent(&swipe);
+
+    RunToTheEnd();
+    EXPECT_EQ(row.Offset(), row.wheelStep / 2);
+    EXPECT_EQ(page.Offset(), 0);
 }
 }
 }

@@ -25,6 +25,7 @@ public:
     bool Opens(Vec2 at) const override;
     bool Drags() const override { return MaxOffset() > 0; }
     bool YieldsDrag(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y) != sideways; }
+    bool ScrollsSideways() const override { return sideways && MaxOffset() > 0; }
     bool Scrolls() const override;                       // a row within a page leaves the wheel to the page
     bool Rolls() const override { return _pace > 100; }  // slower, a key stays under the finger
     void OnPressedInside(Vec2) override { Stop(); }

@@ -194,10 +194,11 @@ void Touches::Release(int finger, Vec2 at) {
     Tell(touch.button.Get(), [](Touchable& it) { it.OnClick(); });
 }
 
-void Touches::Scroll(Vec2 at, float lines) {
+void Touches::Scroll(Vec2 at, float lines, Axis wheel) {
     _began = true;  // a turn of the wheel is a touch of one moment
     _pausesFrom = GameClock::Get().RealNow();
-    Tell(Nearest(Hit(at), &Touchable::Scrolls), [&](Touchable& it) { it.OnScroll(lines); });
+    auto scrolls = wheel == Axis::X ? &Touchable::ScrollsSideways : &Touchable::Scrolls;
+    Tell(Nearest(Hit(at), scrolls), [&](Touchable& it) { it.OnScroll(lines); });
 }
 
 void Touches::LetGo() {

@@ -30,6 +30,7 @@ public:
     virtual bool Drags() const { return false; }
     virtual bool YieldsDrag(Vec2 /*way*/) const { return false; }  // to whoever drags around it
     virtual bool Scrolls() const { return false; }
+    virtual bool ScrollsSideways() const { return false; }  // with a wheel that turns sideways
     virtual bool Rolls() const { return false; }  // by itself, so that what lies in it passes under the finger
     virtual void OnPressedInside(Vec2) {}
     virtual void OnPress(Vec2) {}
@@ -38,7 +39,7 @@ public:
     virtual void OnRelease(Vec2) {}  // after OnPress exactly one of OnRelease and OnLeave comes
     virtual void OnLeave() {}        // dragged away, switched off or covered: no click
     virtual void OnClick() {}
-    virtual void OnScroll(float /*lines*/) {}  // upwards
+    virtual void OnScroll(float /*lines*/) {}  // upwards, or to the left
 };
 
 class Touches {
@@ -53,7 +54,7 @@ public:
     void Press(int finger, Vec2 at);
     void Move(int finger, Vec2 at);
     void Release(int finger, Vec2 at);
-    void Scroll(Vec2 at, float lines);
+    void Scroll(Vec2 at, float lines, Axis wheel = Axis::Y);
     void LetGo();     // of all, where nobody will see them go up
     void EndFrame();  // a button that has gone while it was held is let go
 
