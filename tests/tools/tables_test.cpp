@@ -43,6 +43,15 @@ struct TablesTest : testing::Test {
     }
 };
 
+template <class Row> std::string TableOf(const Row& row) {
+    std::string columns, cells;
+    FieldAccess::Walk<Row>(row, [&](std::string_view name, const auto& cell) {
+        columns += (columns.empty() ? "" : ",") + std::string(name);
+        cells += fmt::format("{}{}", cells.empty() ? "" : ",", cell);
+    });
+    return columns + "\n" + cells + "\n";
+}
+
 const std::string languages = "key,en,kr,de,es,pt,ru,cn_s,cn_t,jp\n";
 
 TEST_F(TablesTest, MistakesAreToldWithTheirPlace) {
@@ -74,6 +83,8 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
     const std::string lines =
         "id,group,focus_element_id,content_key,talker,curtain,pos_y,left_image_pos,right_image_pos\n";
     const std::string triggers = "action,action_param_1,action_param_2,condition,condition_param_1,condition_param_2\n";
+    const EquipmentSpecData sword{
+        .id = 1, .group = 1, .grade = 1, .star_up_need_count = 1, .eq_type = 1, .eq_class = 1};
 
     struct Case {
         std::map<std::string, std::string> files;
@@ -92,6 +103,11 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"},
                {"tables/spec_cage_probability.csv", "probability_id,grade,probability\n6,1,100\n"}},
               "tables/spec_cage.csv:2, probability_id: \"7\" has no odds"},
+             // a reward that would pay nothing
+             {{{"tables/spec_equipment.csv", TableOf(sword)},
+               {"tables/spec_mission.csv", missions + "1,mission_reach_stage,5,,,equipment,1,1,0\n"
+                                                      "2,mission_reach_stage,6,,,equipment,1,3,0\n"}},
+              "tables/spec_mission.csv:3, reward_param_1: \"1\" is no equipment of this grade"},
              // a phone's word
              {{{"texts/a.csv", languages + "one,Press it,,Tippe es an,c,d,e,f,g,h\n"}},
               "texts/a.csv:2, de: \"Tippe es an\" has a word that is not for this game: Tippe"},
@@ -175,12 +191,7 @@ TEST_F(TablesTest, ProductsArePaidOnce) {
                             .price_type = "iap",
                             .item_1 = "biweeklyEventPass",
                             .item_cnt_1 = 1};
-    std::string columns, cells;
-    FieldAccess::Walk<ShopSpecData>(pass, [&](std::string_view name, const auto& cell) {
-        columns += (columns.empty() ? "" : ",") + std::string(name);
-        cells += fmt::format("{}{}", cells.empty() ? "" : ",", cell);
-    });
-    auto content = Read({{"tables/spec_shop.csv", columns + "\n" + cells + "\n"}});
+    auto content = Read({{"tables/spec_shop.csv", TableOf(pass)}});
     CheckRules(content);
     ASSERT_EQ(content.mistakes,
               Mistakes{"tables/spec_shop.csv:2, key_name: \"gem2\" would be paid twice: its screen pays "

@@ -33,6 +33,13 @@ int OptionOf(const Checks& check, std::string_view key) {
     return value;
 }
 
+bool IsPiece(const Checks& check, int series, int grade) {
+    const auto& table = check.spec.spec_equipment;
+    return table.empty() || std::ranges::any_of(table, [=](const EquipmentSpecData& row) {
+               return row.group == series && row.grade == grade;
+           });
+}
+
 std::vector<std::string> Numbers(std::string_view name, int first, int last) {
     std::vector<std::string> names;
     for (int number = first; number <= last; ++number) names.push_back(fmt::format(fmt::runtime(name), number));

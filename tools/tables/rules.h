@@ -43,6 +43,9 @@ inline const Words countedTasks = {"reinforce_count",
 
 int OptionOf(const Checks& check, std::string_view key);
 
+bool IsPiece(const Checks& check, int series, int grade);  // as missions and the tasks of an event name their reward
+constexpr auto noPiece = "is no equipment of this grade";
+
 // ("gem{}", 2, 4) are gem2, gem3 and gem4.
 std::vector<std::string> Numbers(std::string_view name, int first, int last);
 

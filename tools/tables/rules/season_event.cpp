@@ -23,6 +23,10 @@ void CheckSeasonEvent(Checks& check) {
         spec.spec_season_event_task,
         Among({"gold", "gem", "relic_stone", "ability_stone", "vipPoint", "cage", "equipment", "event_dice"}),
         "is no reward of an event's task");
+    check.Rows<&Task::reward_count>(
+        spec.spec_season_event_task,
+        [&](auto& row) { return row.reward_type != "equipment" || IsPiece(check, row.reward_count, row.reward_id); },
+        noPiece);
 
     using Offer = SeasonEventExchangeSpecData;
     check.Cells<&Offer::price>(spec.spec_season_event_exchange, AtLeast(1), "must be above 0");

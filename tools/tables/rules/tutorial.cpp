@@ -1,5 +1,6 @@
 // What the game relies on in the tables of the missions and the tutorial.
 #include "../rules.h"
+#include "core/texts.h"
 #include "missions/mission_kinds.h"
 
 namespace Orvane {
@@ -103,6 +104,13 @@ void CheckTutorial(Checks& check) {
     check.Cells<&Mission::reward_key_1>(spec.spec_mission, Among({"gold", "gem", "equipment", "vipPoint"}),
                                         "must be gold, gem, equipment or vipPoint");
     check.Cells<&Mission::reward_param_1>(spec.spec_mission, IsWhole, "is no whole number");
+    check.Rows<&Mission::reward_param_1>(
+        spec.spec_mission,
+        [&](auto& row) {
+            return row.reward_key_1 != "equipment" ||
+                   IsPiece(check, ToNumber(row.reward_param_1), ToNumber(row.reward_param_2));
+        },
+        noPiece);
     const Words trained = {"attack_damage", "ability_damage", "hp", "hp_recover_rate", "defense"};
     const Words dungeons = {"1", "2", "4", "6"};
     for (const auto& row : spec.spec_mission) {
