@@ -659,11 +659,20 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimAndOnlyNewsInHisFight) {
     TutorialController::StartDialogue(Dialogue::Leap);
     EXPECT_TRUE(PlayUntil(IsTalking, 1));
     EXPECT_TRUE(IsPaused());
-    ORVGame::Instance()->AddExp(1000);
-    EXPECT_FALSE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 5)) << "a level-up";
     Follow(Dialogue::Leap);
     BeatBoss();
     AwaitPatiently(timeAway);
+}
+
+TEST_F(Tutorial, ALevelUpWaitsForTheEndOfATalk) {
+    auto isTold = [] { return DialogManager::IsOpened(DialogType::DialogReward); };
+    StartFight();
+    LoseStages();
+    AwaitStep(Dialogue::Defeat);
+    ORVGame::Instance()->AddExp(1000);
+    EXPECT_FALSE(PlayUntil(isTold, 5));
+    Follow(Dialogue::Defeat);
+    EXPECT_TRUE(PlayUntil(isTold, 1));
 }
 
 TEST_F(Tutorial, NewsComesFirstWhenTheRewardBeforeALessonIsClosedInABossFight) {
