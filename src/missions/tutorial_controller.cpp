@@ -358,6 +358,7 @@ void TutorialController::OnFrame() {
     _watched = isWatching ? _watched + GameClock::Get().RealDelta() : 0;
     if (!canStartDialogue || dialogueReserved.empty()) return;
 
+    if (!isWatching) PutInOrder();  // a level-up, say, has come between a lesson and its reward
     Request& next = dialogueReserved.front();
     if (!next.isReady && FollowsReward(next.step) && !DialogManager::IsOpened(DialogType::DialogReward)) {
         next.isReady = true;

@@ -675,6 +675,18 @@ TEST_F(Tutorial, ALevelUpWaitsForTheEndOfATalk) {
     EXPECT_TRUE(PlayUntil(isTold, 1));
 }
 
+TEST_F(Tutorial, NewsComesFirstOnceALevelUpHasComeBetweenALessonAndItsReward) {
+    DrawPiecesToMerge();
+    ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
+    LoseStages();
+    ORVGame::Instance()->AddExp(1000);
+    Press(Key::Escape);
+    ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 5));
+    PlayFor(1);
+    Press(Key::Escape);
+    AwaitStep(Dialogue::Defeat);
+}
+
 TEST_F(Tutorial, NewsComesFirstWhenTheRewardBeforeALessonIsClosedInABossFight) {
     DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));
