@@ -387,7 +387,7 @@ bool TutorialController::IsTime() const {
     const Request& next = dialogueReserved.front();
     if (isTutorialMode || next.isOfFight) return true;
 
-    if (!Touches::Get().Places().empty()) return false;
+    if (DialogManager::IsPlayerPressing()) return false;
 
     // News may pause a fight, but not what belongs to it.
     if (IsNews(next.step)) return _watched > 0 && ORVGame::IsPlaying() && !DungeonWave::Instance()->IsTalkComing();

@@ -27,11 +27,6 @@ class BlockerBack : public Component, public Touchable {
 
 TRAIT(BlockerBack)
 
-bool IsPlayerPressing() {
-    auto controls = GameController::Instance();
-    return !Touches::Get().Places().empty() || (controls && controls->IsAbilityUse());
-}
-
 // By a press or a key of this moment.
 bool IsPlayersDoing() { return Touches::Get().LastAct() == GameClock::Get().RealNow(); }
 
@@ -51,7 +46,7 @@ void CheckPackagesSoon() {
     if (Tweens::Get().IsRunning(check)) return;
 
     auto offer = [] {
-        if (IsPlayerPressing()) return CheckPackagesSoon();
+        if (DialogManager::IsPlayerPressing()) return CheckPackagesSoon();
         Offers::EnrollDue();
     };
     After(1, [] {}).Id(check).OnComplete(offer);  // within the call itself the check would still count as running
@@ -163,6 +158,14 @@ void DialogManager::OnClickBlockerBack() {
 bool DialogManager::IsOpened(DialogType type) {
     const DialogModel* dialog = Instance() ? Instance()->GetDialog(NameOf(type)) : nullptr;
     return dialog && dialog->IsOpened();
+}
+
+bool DialogManager::IsPlayerPressing() {
+    auto controls = GameController::Instance();
+    bool isAiming = controls && std::ranges::any_of(controls->_joysticks, [&](const auto& stick) {
+                        return controls->RangeOf(*stick) != nullptr;
+                    });
+    return isAiming || !Touches::Get().Places().empty();
 }
 
 bool DialogManager::IsPlayerBusy() {

@@ -675,6 +675,19 @@ TEST_F(Tutorial, ALevelUpWaitsForTheEndOfATalk) {
     EXPECT_TRUE(PlayUntil(isTold, 1));
 }
 
+TEST_F(Tutorial, NewsInABossFightWaitsUntilAnAimedAbilityIsCast) {
+    StartFight();
+    Save().SetStage(15);
+    ORVGame::Instance()->EnterStage(eStageType::Wave);
+    ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
+    ORVGame::Hero()->_protected = true;
+    UserInterface::Get().keyboard.Press(Key::N1);
+    TutorialController::StartDialogue(Dialogue::Leap);
+    EXPECT_FALSE(PlayUntil(IsTalking, 3));
+    UserInterface::Get().keyboard.Release(Key::N1);
+    EXPECT_TRUE(PlayUntil(IsTalking, 1));
+}
+
 TEST_F(Tutorial, NewsComesFirstOnceALevelUpHasComeBetweenALessonAndItsReward) {
     DrawPiecesToMerge();
     ASSERT_TRUE(PlayUntil(TutorialController::IsHoldingOn, 3));

@@ -354,6 +354,7 @@ TEST_F(Controls, AutoBattleHoldsAChargeUntilItIsFull) {
     auto& range = *hero->GetNode().FindBelow<AbilityRange>();
     EXPECT_EQ(range._abilityType, eAbilityType::ChainShooting);
     EXPECT_EQ(Speed(), 1);
+    EXPECT_FALSE(DialogManager::IsPlayerPressing()) << "a talk need not wait for it";
 
     float charge = 0;
     EXPECT_TRUE(PlayUntil([&] { return range._value1 < std::exchange(charge, std::max(charge, range._value1)); }, 1));
