@@ -16,6 +16,7 @@
 #include "settings/button_layout.h"
 #include "stats/cc_type.h"
 #include "stats/clover_stat_system.h"
+#include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -47,6 +48,14 @@ std::optional<std::string> FaultOfTutorialAim(Vec2 direction) {
     if (isWithin(LeastDegrees, MostDegrees)) return {};
     if (!isWithin(0, 90)) return "tutorial_aim_right";
     return isWithin(MostDegrees, 90) && direction.y < 0 ? "tutorial_aim_flatter" : "tutorial_aim_lower";
+}
+
+// The hero follows only a direction that lies on neither axis.
+Vec2 BesideTheAxes(Vec2 direction) {
+    constexpr float Tilt = .001f;
+    if (direction.x == 0) direction.x = direction.y * Tilt;
+    if (direction.y == 0) direction.y = direction.x * Tilt;
+    return direction;
 }
 }
 
@@ -165,9 +174,10 @@ void GameController::UpdateAbilityCoolTime() {
 }
 
 Vec2 GameController::MoveDirection() const {
-    Vec2 direction = _moveJoystick->Direction();
+    Vec2 direction = DialogManager::IsAnyOpened() ? Vec2{} : _moveJoystick->Direction();
     if (direction == Vec2{}) direction = _keys->Steering();
-    return direction != Vec2{} ? direction : TutorialController::WayToPickUp();
+    if (direction == Vec2{}) direction = TutorialController::WayToPickUp();
+    return BesideTheAxes(direction);
 }
 
 void GameController::ButtonPositionSetting() {

@@ -272,6 +272,12 @@ TEST_F(Controls, KeysSteerAlongTheAxesAndAFingerAnyWayButNotUnderADialog) {
     EXPECT_GT(controls->MoveDirection().x, 0) << "the stick has followed the finger";
     Lift();
 
+    Touches::Get().Press(Thumb, {});
+    for (Vec2 way : {Vec2{300, 0}, {0, -300}}) {
+        Touches::Get().Move(Thumb, way);
+        EXPECT_TRUE(hero->IsJoystickMove()) << way.x << ' ' << way.y;
+    }
+
     Open(DialogType::DialogExit);
     Keys().Press(Key::W);
     Press(Key::N1);

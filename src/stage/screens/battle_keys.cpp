@@ -29,7 +29,6 @@ constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
 
 constexpr float TapSeconds = .2f;
 constexpr float AimSpeed = 2.5f;     // radii of the stick a second
-constexpr float Tilt = .05f;         // degrees: the hero follows a stick only while it lies on neither axis
 constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 
 const Keyboard& Keys() { return UserInterface::Get().keyboard; }
@@ -85,7 +84,7 @@ void BattleKeys::OnFrame() {
     if (_held && _held->seconds >= TapSeconds && controls->RangeOf(*_held->stick))
         Aim(arrows);
     else if (arrows != Vec2{} && IsInReach(*controls->_moveJoystick))
-        _steering = arrows.Rotated(Tilt);
+        _steering = arrows;
 }
 
 void BattleKeys::Aim(Vec2 arrows) {
