@@ -199,9 +199,9 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick) {
     if (!isFighting || _isCharge || !stick.IsActive()) return stick.CloseUI();
 
     eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);
-    if (answer == eAbilityReturnType::Cancel) return ClearInput(stick);
+    if (answer == eAbilityReturnType::Cancel) return EndPress(stick);
 
-    if (_curStick.Get() != &stick) ClearInput();
+    if (_curStick.Get() != &stick) EndPress();
     ClearAbilityRange();
     _curStick = stick;
     _preesTime = 0;
@@ -222,7 +222,7 @@ void GameController::Cast(VariableJoystick& stick) {
     if (isAble) aim = _abilityRange->Aim(stick.Direction());
 
     // First, so that a cast which fails leaves no slow motion behind.
-    ClearInput(stick);
+    EndPress(stick);
     if (!aim) return;
 
     if (auto fault = IsTutorialStage() ? FaultOfTutorialAim(aim->Direction) : std::nullopt)
@@ -231,14 +231,19 @@ void GameController::Cast(VariableJoystick& stick) {
 }
 
 void GameController::ClearInput() {
+    _keys->Forget();
+    EndPress();
+}
+
+void GameController::EndPress() {
     _aiming.LetGo();
     _isCharge = false;
     ClearAbilityRange();
     if (auto stick = std::exchange(_curStick, nullptr)) stick->CloseUI();
 }
 
-void GameController::ClearInput(VariableJoystick& stick) {
-    ClearInput();
+void GameController::EndPress(VariableJoystick& stick) {
+    EndPress();
     stick.CloseUI();
 
     auto slot = std::ranges::find(_joysticks, &stick, &Ref<VariableJoystick>::Get) - _joysticks.begin();

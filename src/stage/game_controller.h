@@ -31,7 +31,7 @@ public:
 
     // Steering and aiming
     Vec2 MoveDirection() const;                                  // of the stick, the keys or a lesson; zero without any
-    void ClearInput();                                           // whatever is being aimed is let go
+    void ClearInput();                                           // whatever is being aimed is let go without a cast
     bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
     AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims
 
@@ -85,7 +85,8 @@ private:
     void CallBackOnPointerDown(VariableJoystick& stick);
     void CallBackOnPointerUp(VariableJoystick& stick);
     void Cast(VariableJoystick& stick);
-    void ClearInput(VariableJoystick& stick);
+    void EndPress();
+    void EndPress(VariableJoystick& stick);
     void ClearAbilityRange();
     void UpdateAim();
     void UpdateAbilityCoolTime();

@@ -16,6 +16,7 @@
 #include "game_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
+#include "screens/battle_keys.h"
 #include "screens/hud_keys.h"
 #include "screens/variable_joystick.h"
 #include "stats/bonuses.h"
@@ -45,11 +46,11 @@ eWeaponClass GameController::HeroClass() {
 
 // --- Auto battle
 
-// Between two talks a dash would carry him away from what the next one points at.
+// Between two talks a dash would carry him away from what the next one points at. The player's own keys go first.
 bool GameController::MayPlayByItself() const {
     bool isSpokenTo = TutorialController::IsFightTalkDue() && GameUIController::IsScreenFree();
     return _auto && !_isCharge && ORVGame::StageType() != eStageType::Master && !ORVGame::IsHeroAway() &&
-           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo;
+           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo && !_keys->IsOneWaiting();
 }
 
 void GameController::UpdateAutoAbility() {

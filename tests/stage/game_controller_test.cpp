@@ -139,6 +139,40 @@ TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
     EXPECT_EQ(Speed(), 1);
 }
 
+TEST_F(Controls, AKeyThatIsPressedDuringACastWaitsForItsEnd) {
+    int casts = 0;
+    auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(RoleActionEvent::Ability, [&] { ++casts; });
+    auto pressAll = [&] {
+        ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target && !hero->_updateLock; }));
+        hero->_target->_protected = true;
+        hero->_target->GetNode().SetPosition(hero->GetPosition() + Vec2{1, 0});
+        controls->_abilityEntity->AllAbilityCoolTimeReset();
+        casts = 0;
+        for (Key key : {Key::N1, Key::N2, Key::N3, Key::N4}) Press(key, .05);
+    };
+    for (eWeaponClass weaponClass : {Staff, Bow, Dagger, Greatsword}) {
+        SCOPED_TRACE(int(weaponClass));
+        Equip(weaponClass, 0);
+        UnlockAbilities();
+        pressAll();
+        EXPECT_TRUE(PlayUntil([&] { return casts == 4; }, 2));
+    }
+
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
+        {"a dialog opens", [] { Open(DialogType::DialogExit); }},
+        {"he is stunned for long", [&] { hero->_ccEntity->PushCnt(eCCType::Stun, 3); }},
+    };
+    for (auto& [what, interrupt] : interruptions) {
+        SCOPED_TRACE(what);
+        pressAll();
+        int before = casts;
+        interrupt();
+        DialogManager::Instance()->CloseAll();
+        PlayFor(4);
+        EXPECT_EQ(casts, before);
+    }
+}
+
 TEST_F(Controls, AnAimThatIsInterruptedCastsNothingAndLeavesTheStickAtRest) {
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"the stage ends", [] { ORVGame::Instance()->_isPlaying = false; }},

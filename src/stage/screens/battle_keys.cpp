@@ -28,6 +28,7 @@ constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
                                   {Key::D, Key::Right, {1, 0}}};
 
 constexpr float TapSeconds = .2f;
+constexpr float LongestCast = 1.5f;  // seconds, with all that prolongs one
 constexpr float AimSpeed = 2.5f;     // radii of the stick a second
 constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 
@@ -49,6 +50,9 @@ bool IsInReach(const Component& stick) {
     return stick.IsActive() && CanvasOf(stick.GetNode())->isDrawn && !isCovered && isInFocus;
 }
 
+// The opening locks him on purpose, and lets him cast all the same.
+bool IsHeroBusy() { return ORVGame::Hero()->_updateLock && ORVGame::StageType() != eStageType::Tutorial; }
+
 Vec2 AimOfPointer(const AbilityRange& range) {
     Vec2 pointer = CanvasOf(range.GetNode())->View().Inverse() * Touches::Get().pointer;
     return (pointer - range.GetNode().WorldPosition()) / range.Reach();
@@ -67,14 +71,26 @@ void BattleKeys::OnKey(Key key) {
     if (!IsInReach(*stick)) return;
     if (stick->Locked()) return stick->GetNode().FindBelow<Button>()->Click();  // its lock says what opens it
 
-    LetGo();  // a hand that rolls over the keys casts one after the other
-    _held = Held{key, stick};
-    Touches::Get().selected = &stick->GetNode();
-    stick->OnPress(AreaOnScreen(stick->GetNode()).Centre());
+    if (!std::ranges::count(_next, key, &Held::key)) _next.push_back({key, stick});
+}
+
+void BattleKeys::PressNext() {
+    Held& next = _next.front();
+    next.seconds += GameClock::Get().RealDelta();
+    if (next.seconds > LongestCast) return _next.clear();  // it would come as a surprise
+    if (IsHeroBusy()) return;
+
+    _held = Held{next.key, next.stick};
+    _next.erase(_next.begin());
+    Node& button = _held->stick->GetNode();
+    Touches::Get().selected = &button;
+    _held->stick->OnPress(AreaOnScreen(button).Centre());
 }
 
 void BattleKeys::OnFrame() {
-    if (_held && !Keys().IsDown(_held->key)) LetGo();
+    // A hand that rolls over the keys casts one after the other.
+    if (_held && (!_next.empty() || !Keys().IsDown(_held->key))) LetGo();
+    if (!_next.empty()) PressNext();
 
     auto controls = GameController::Instance();
     Vec2 arrows = PressedArrows();
@@ -95,6 +111,11 @@ void BattleKeys::Aim(Vec2 arrows) {
         if (aim->Length() > 1) aim = aim->Normalized();
     }
     _held->stick->Deflect(aim ? *aim : AimOfPointer(*GameController::Instance()->RangeOf(*_held->stick)));
+}
+
+void BattleKeys::Forget() {
+    _held.reset();
+    _next.clear();
 }
 
 void BattleKeys::LetGo() {
