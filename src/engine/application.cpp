@@ -181,6 +181,7 @@ void Application::DrawPicture() { Show(_graphics, Curtain::SeenCanvases()); }
 void Application::TakeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
+    _interface.hasPointer = SDL_GetMouseFocus();
     if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
 }
 
@@ -216,10 +217,7 @@ void Application::Take(const SDL_Event& event) {
                 _loop.SetPaused(false);
                 _sound.SetPaused(false);
             }
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-                _interface.keyboard.LetGo();
-                _interface.touches.LetGo();  // the window in front hears of their end
-            }
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _interface.LetGo();
             break;
         case SDL_KEYDOWN:
             _typedKey = event.key.keysym.scancode;

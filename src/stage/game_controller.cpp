@@ -8,6 +8,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "debug/game_debug_helper.h"
 #include "engine/ui/button.h"
+#include "engine/ui/user_interface.h"
 #include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
@@ -69,6 +70,7 @@ void GameController::OnCreated() {
         Hear(stick->CallBackOnPointerDown, [this, stick] { CallBackOnPointerDown(*stick); });
         Hear(stick->CallBackOnPointerUp, [this, stick] { CallBackOnPointerUp(*stick); });
     }
+    Hear(UserInterface::Get().onLetGo, [this] { ClearInput(); });
     _swapButton->OnClick([this] { OnClickChangeWeapon(Swap::ByHand); });
     for (int level = 0; const auto& lock : _abilityLock)
         lock->Find<Button>()->OnClick(
@@ -233,6 +235,12 @@ void GameController::Cast(VariableJoystick& stick) {
 void GameController::ClearInput() {
     _keys->Forget();
     EndPress();
+}
+
+bool GameController::CancelAim() {
+    bool isAiming = _curStick && !_isCharge;
+    if (isAiming) ClearInput();
+    return isAiming;
 }
 
 void GameController::EndPress() {

@@ -72,6 +72,9 @@ void ORVGame::OnBackKey() {
 
     if (IAPController::IsBuying()) return;  // the key is the store's
 
+    auto controls = GameController::Instance();
+    if (controls && controls->CancelAim()) return;
+
     bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork &&
                    !Touches::Get().isLocked;
     if (isReady && !TutorialController::HoldsKeys()) DialogManager::Instance()->TryCloseDialog();

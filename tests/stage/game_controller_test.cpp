@@ -129,6 +129,10 @@ TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
     EXPECT_FLOAT_EQ(Speed(), .1f);
     EXPECT_GT(Stick(0).Direction().y, .9f);
 
+    UserInterface::Get().hasPointer = false;
+    PlayFor(.05);
+    EXPECT_EQ(Stick(0).Direction(), Vec2{});
+
     Press(Key::A, .5);
     EXPECT_EQ(Stick(0).Direction(), (Vec2{-1, 0}));
     EXPECT_FLOAT_EQ(Speed(), .1f);
@@ -160,6 +164,7 @@ TEST_F(Controls, AKeyThatIsPressedDuringACastWaitsForItsEnd) {
 
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"a dialog opens", [] { Open(DialogType::DialogExit); }},
+        {"the window loses the focus", [] { UserInterface::Get().LetGo(); }},
         {"he is stunned for long", [&] { hero->_ccEntity->PushCnt(eCCType::Stun, 3); }},
     };
     for (auto& [what, interrupt] : interruptions) {
@@ -177,21 +182,28 @@ TEST_F(Controls, AnAimThatIsInterruptedCastsNothingAndLeavesTheStickAtRest) {
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"the stage ends", [] { ORVGame::Instance()->_isPlaying = false; }},
         {"a dialog opens", [] { Open(DialogType::DialogExit); }},
-        {"the hero is stunned", [&] { hero->_ccEntity->PushCnt(eCCType::Stun, 5); }},
+        {"the window loses the focus", [] { UserInterface::Get().LetGo(); }},
+        {"the back key", [] { Press(Key::Escape); }},
+        {"the hero is stunned", [&] { hero->_ccEntity->PushCnt(eCCType::Stun, 1); }},
     };
     for (auto& [what, interrupt] : interruptions) {
-        SCOPED_TRACE(what);
-        Pull(0, {0, 300});
-        ASSERT_TRUE(controls->IsAbilityUse());
-        interrupt();
-        Lift();
-        EXPECT_FALSE(IsCooling(0));
-        EXPECT_EQ(Stick(0).Direction(), Vec2{});
-        EXPECT_EQ(Speed(), 1);
+        for (bool byKey : {true, false}) {
+            SCOPED_TRACE(fmt::format("{}, by key: {}", what, byKey));
+            byKey ? Keys().Press(Key::N1) : Pull(0, {0, 300});
+            PlayFor(.3);
+            ASSERT_TRUE(controls->IsAbilityUse());
+            interrupt();
+            Keys().Release(Key::N1);
+            Lift();
+            EXPECT_FALSE(IsCooling(0));
+            EXPECT_EQ(Stick(0).Direction(), Vec2{});
+            EXPECT_EQ(Speed(), 1);
+            EXPECT_EQ(DialogManager::IsAnyOpened(), what == std::string_view("a dialog opens"));
 
-        ORVGame::Instance()->_isPlaying = true;
-        DialogManager::Instance()->CloseAll();
-        PlayFor(.5);
+            ORVGame::Instance()->_isPlaying = true;
+            DialogManager::Instance()->CloseAll();
+            PlayFor(1.5);
+        }
     }
 }
 

@@ -36,6 +36,15 @@ public:
     std::string theme;
     Event<> onThemeChanged;
 
+    // The window has lost the focus: the one in front hears of the end of all keys and fingers.
+    void LetGo() {
+        onLetGo.Raise();
+        keyboard.LetGo();
+        touches.LetGo();
+    }
+    Event<> onLetGo;
+    bool hasPointer = true;  // else the mouse is outside the window
+
 private:
     Subscription _keys = keyboard.onPress.Subscribe([this](Key) { touches.HearKey(); });
     UserInterface* _outer;

@@ -54,6 +54,7 @@ bool IsInReach(const Component& stick) {
 bool IsHeroBusy() { return ORVGame::Hero()->_updateLock && ORVGame::StageType() != eStageType::Tutorial; }
 
 Vec2 AimOfPointer(const AbilityRange& range) {
+    if (!UserInterface::Get().hasPointer) return {};
     Vec2 pointer = CanvasOf(range.GetNode())->View().Inverse() * Touches::Get().pointer;
     return (pointer - range.GetNode().WorldPosition()) / range.Reach();
 }
