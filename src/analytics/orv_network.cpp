@@ -14,7 +14,7 @@ namespace Orvane {
 COMPONENT(ORVNetwork)
 
 namespace {
-bool IsInitialized() {
+bool IsGameReady() {
     auto main = MainController::Instance();
     return main && main->Initialized;
 }
@@ -25,14 +25,14 @@ void ORVNetwork::OnStarted() {
 }
 
 Routine ORVNetwork::Wait() {
-    co_await Until(IsInitialized);
+    co_await Until(IsGameReady);
     OrvaneGameEvent::Initialize(Environment::Get().ORVANE_AOS_KEY, PlayerDataController::Instance()->UID);
     StepCheck(-1);
 }
 
 // A hundredth for every frame that is played; -1 after the last step.
 void ORVNetwork::OnFrame() {
-    if (!IsInitialized()) return;
+    if (!IsGameReady()) return;
     double& playTime = PlayerDataController::Instance()->GetPlayerData().stepPlayTimeNew;
     if (playTime != -1) playTime = std::round((playTime + 0.01) * 1000) / 1000;
 }

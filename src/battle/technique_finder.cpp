@@ -11,8 +11,8 @@ COMPONENT(TechniqueFinder)
 
 namespace {
 constexpr float FromEdge = 30;
-constexpr float Reach = 96;    // of the sign from its middle to its tip, with a gap
-constexpr float Height = 116;  // with a gap
+constexpr float SignReach = 96;  // of the sign from its middle to its tip, with a gap
+constexpr float Height = 116;    // with a gap
 }
 
 void TechniqueFinder::OnEnabled() {
@@ -46,7 +46,7 @@ Vec2 TechniqueFinder::FindPlace() const {
     constexpr float lift = 60;  // to the middle of the pick-up
     float pointer = GetNode().Position().y;
     float height = FindHeight(std::clamp(pointer + lift, lowest, highest));
-    return {FromEdge - WidthOfKeysAt(height) - Reach, height - pointer};
+    return {FromEdge - WidthOfKeysAt(height) - SignReach, height - pointer};
 }
 
 // The nearest one that no earlier pointer of this side takes.

@@ -10,8 +10,6 @@ COMPONENT(AbilityNovaBoom)
 
 namespace {
 constexpr float Radius = 2.5f, SecondsBetweenHits = .1f;
-constexpr float BurnSeconds = 2.4f, ShrinkSeconds = .3f;
-constexpr float ShakeSeconds = .8f, ShakeStrength = .1f;
 }
 
 void AbilityNovaBoom::Init(Entity& entity, HitInfo hitInfo, float time) {
@@ -28,6 +26,8 @@ void AbilityNovaBoom::Init(Entity& entity, HitInfo hitInfo, float time) {
 }
 
 Routine AbilityNovaBoom::Explode(HitInfo hitInfo, float time) {
+    constexpr float burnSeconds = 2.4f, shrinkSeconds = .3f;
+    constexpr float shakeSeconds = .8f, shakeStrength = .1f;
     co_await _goRangeRoot->Show(time);
     if (!_entity) {  // during a long talk, the pool has let its thrower go
         ORVPool::PushToPool(GetNode());
@@ -35,15 +35,15 @@ Routine AbilityNovaBoom::Explode(HitInfo hitInfo, float time) {
     }
 
     _goFx->SetActive(true);
-    Utils::StartNewEarthQuake(ShakeSeconds, /*delay=*/0, ShakeStrength);
+    Utils::StartNewEarthQuake(shakeSeconds, /*delay=*/0, shakeStrength);
     AreaAttack burning{.collSize = Radius, .update = true, .duration = SecondsBetweenHits};
     if (auto* area = ColliderAttackController::CreateCollider(*_entity, std::move(hitInfo), burning)) {
         area->GetNode().SetWorldPosition(GetNode().WorldPosition());
-        After(BurnSeconds, [area] { area->RemoveCollider(); }).Of(*area);
+        After(burnSeconds, [area] { area->RemoveCollider(); }).Of(*area);
     }
 
-    co_await Seconds(BurnSeconds);
-    co_await ScaleTo(*_goFx, 0, ShrinkSeconds);
+    co_await Seconds(burnSeconds);
+    co_await ScaleTo(*_goFx, 0, shrinkSeconds);
     ORVPool::PushToPool(GetNode());
 }
 }

@@ -10,7 +10,6 @@ COMPONENT(AbilityThorn)
 namespace {
 constexpr float WarningEndsEarlier = .5f;
 constexpr float CrackSeconds = .35f, ShownSeconds = 2;  // both from the end of the warning
-constexpr float ShakeSeconds = .8f, ShakeStrength = .1f;
 }
 
 float AbilityThorn::SecondsToStrike(float startDelay) { return startDelay - WarningEndsEarlier + CrackSeconds; }
@@ -39,7 +38,8 @@ Routine AbilityThorn::Rise(float startDelay) {
 }
 
 void AbilityThorn::Strike() {
-    Utils::StartNewEarthQuake(ShakeSeconds, /*delay=*/0, ShakeStrength);
+    constexpr float shakeSeconds = .8f, shakeStrength = .1f;
+    Utils::StartNewEarthQuake(shakeSeconds, /*delay=*/0, shakeStrength);
     ORVSound::PlaySingleSound("yinxiao_guaiwu_laoban_nengli_jijide");
     for (auto& spike : _goSpikes) {
         spike->sorting = SortingAt(spike->WorldPosition());

@@ -13,7 +13,7 @@ COMPONENT(DropAbilityStone)
 
 namespace {
 constexpr float Turning = 350;  // degrees a second
-constexpr float CurlingSeconds = .95f, NearEnough = .34f;
+constexpr float CurlingSeconds = .95f;
 
 Node* HeroTab() {
     auto controls = GameController::Instance();
@@ -32,13 +32,14 @@ void DropAbilityStone::Init(Vec2 pos) {
 }
 
 void DropAbilityStone::OnFrame() {
+    constexpr float nearEnough = .34f;
     _flown += GameClock::Get().Delta();
     Node* tab = HeroTab();
     if (!tab || _flown >= _duration) return EndFx();
 
     Vec2 goal = FollowerController::Instance()->GetCamera().ToWorld(PlaceOnScreen(*tab));
     UpdateHomingMove(goal);
-    if (Distance(GetNode().WorldPosition(), goal) <= NearEnough) EndFx();
+    if (Distance(GetNode().WorldPosition(), goal) <= nearEnough) EndFx();
 }
 
 void DropAbilityStone::UpdateHomingMove(Vec2 goal) {

@@ -20,8 +20,6 @@
 
 namespace Orvane {
 namespace {
-enum ReturnFx { Gathering, Sky, Wake };
-
 constexpr float DuskSeconds = 3.3f;
 
 void CountRebirth() {
@@ -72,6 +70,8 @@ void ORVGame::Rebirth() {
 }
 
 Task<> ORVGame::RebirthWait() {
+    enum { Gathering, Sky, Wake };
+
     constexpr Course back{.way = -75, .seconds = 6, .lift = 4.7f, .takeOffSeconds = 2.56f};
     co_await LeaveBattle();
 

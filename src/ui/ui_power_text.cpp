@@ -13,7 +13,6 @@ COMPONENT(UIPowerText)
 
 namespace {
 constexpr const char* tweenId = "tween_on_power_changed";
-constexpr float fadeSeconds = .2f, countSeconds = .3f, staySeconds = 1;
 
 int64_t RoleForce() { return MainController::Instance()->GetRoleStatSystem().GetRoleForce(); }
 
@@ -47,6 +46,7 @@ void UIPowerText::Hide() {
 }
 
 void UIPowerText::CountUpTo(int64_t power) {
+    constexpr float fadeSeconds = .2f, countSeconds = .3f, staySeconds = 1;
     ORVSound::PlaySound("yinxiao_chongdian");
     _goFx->SetActive(false);
     _goFx->SetActive(true);

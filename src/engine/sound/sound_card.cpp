@@ -21,7 +21,7 @@
 namespace Orvane::inline Engine {
 namespace {
 using Clock = std::chrono::steady_clock;
-using Seconds = std::chrono::duration<double>;
+using Duration = std::chrono::duration<double>;
 
 constexpr int MostVoices = 64;
 constexpr float MasterVolume = 0.75f;               // leaves room for the peaks of the heaviest fight
@@ -30,8 +30,8 @@ constexpr double PieceSwell = 1.5;                  // seconds in which music co
 constexpr double FadeStep = 0.015, FeedStep = 0.1;  // seconds between two looks at the voices
 constexpr int Parts = 4, PartsPerSecond = 4;        // a loop is read a second ahead
 constexpr int ShortestPiece = 10;                   // seconds: a loop of this length is music
-constexpr Seconds PieceMemory{60};                  // for so long a piece goes on where it was last heard
-constexpr Seconds CardSearch{1};                    // between two tries to find another card
+constexpr Duration PieceMemory{60};                 // for so long a piece goes on where it was last heard
+constexpr Duration CardSearch{1};                   // between two tries to find another card
 
 void Ignore(const char* /*file*/, int /*line*/, const char* /*function*/, int /*error*/, const char* /*text*/, ...) {}
 
@@ -124,7 +124,7 @@ public:
         Clip& clip = found->second;
         if (isNew)
             for (const std::string& file : files) Load(file, clip);
-        const std::optional<float> damped = clip.repeats.Start(Seconds(Clock::now().time_since_epoch()).count());
+        const std::optional<float> damped = clip.repeats.Start(Duration(Clock::now().time_since_epoch()).count());
         if (clip.takes.empty() || !damped) return;
 
         Voice* voice = Add(source, volume * *damped, sourceVolume);
@@ -174,7 +174,7 @@ public:
     // Moves the volumes and feeds the loops. Returns after how many seconds it wants to be called again.
     double Step() {
         const auto now = Clock::now();
-        const double passed = std::min(Seconds(now - _stepped).count(), FadeStep * 2);
+        const double passed = std::min(Duration(now - _stepped).count(), FadeStep * 2);
         _stepped = now;
         if (_paused) return 3600;
         if (!IsConnected() && !FindCard(now)) return CardSearch.count();
@@ -385,7 +385,7 @@ void SoundCard::Run() {
     std::vector<Order> orders;
     double next = 0;
     while (!_ending) {
-        _called.wait_for(lock, Seconds(next), [this] { return _ending || !_orders.empty(); });
+        _called.wait_for(lock, Duration(next), [this] { return _ending || !_orders.empty(); });
         orders.swap(_orders);
         lock.unlock();
         for (const Order& order : orders) order(mixer);

@@ -31,13 +31,13 @@ float Bounce(float t) {
     return 1 - height * from * from - floor;
 }
 
-using Curve = float (*)(float);
+using Easing = float (*)(float);
 
-float In(Curve curve, float t) { return curve(t); }
+float In(Easing curve, float t) { return curve(t); }
 
-float Out(Curve curve, float t) { return 1 - curve(1 - t); }
+float Out(Easing curve, float t) { return 1 - curve(1 - t); }
 
-float InOut(Curve curve, float t) { return t < .5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2; }
+float InOut(Easing curve, float t) { return t < .5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2; }
 }
 
 float Eased(Ease ease, float t) {

@@ -19,7 +19,7 @@ COMPONENT(DialogRelics)
 namespace {
 constexpr float GradeUpSeconds = 2.35f;
 
-RelicsDataSet& Relics() { return PlayerDataController::Instance()->GetRelicsDataSet(); }
+RelicsDataSet& OwnRelics() { return PlayerDataController::Instance()->GetRelicsDataSet(); }
 }
 
 void DialogRelics::OnCreated() {
@@ -47,7 +47,7 @@ void DialogRelics::UpdateView() {
 
 void DialogRelics::RefreshCell() {
     auto tables = SpecDataController::Instance();
-    std::vector newestFirst(Relics().relicDatas.rbegin(), Relics().relicDatas.rend());
+    std::vector newestFirst(OwnRelics().relicDatas.rbegin(), OwnRelics().relicDatas.rend());
     std::erase_if(newestFirst, [&](auto& relic) { return !tables->GetRelicSpecData(relic->id); });
 
     goNotHave->SetActive(newestFirst.empty());
@@ -57,10 +57,10 @@ void DialogRelics::RefreshCell() {
 }
 
 void DialogRelics::RefreshUI() {
-    size_t have = Relics().relicDatas.size();
-    int all = SpecDataController::Instance()->GetRelicsSpecGradeAllCnt(Relics().relicGrade);
+    size_t have = OwnRelics().relicDatas.size();
+    int all = SpecDataController::Instance()->GetRelicsSpecGradeAllCnt(OwnRelics().relicGrade);
 
-    _myGrade->SetGrade(Relics().relicGrade);
+    _myGrade->SetGrade(OwnRelics().relicGrade);
     _info->UpdateView();
     txtHaveCnt->Set(fmt::format("{}/{}", have, all));
     _sldHavePercent->SetValue(float(have) / float(all));
@@ -77,7 +77,7 @@ void DialogRelics::RefreshStateUI() {
     if (state != Upgrade) return;
 
     bool isStageShort = RelicSystem::IsStageShort();
-    _imgUpgradeAfterGrade2->SetPicture(GameResourceController::GetGradeIcon(Relics().relicGrade + 1));
+    _imgUpgradeAfterGrade2->SetPicture(GameResourceController::GetGradeIcon(OwnRelics().relicGrade + 1));
     _gradeUp->UpdateButton(RelicSystem::GradeUpCost(),
                            isStageShort ? ButtonCommon::State::Disabled : ButtonCommon::State::None);
     _gradeUp->currencyBox->GetNode().SetActive(!isStageShort);
@@ -114,8 +114,8 @@ void DialogRelics::OnClickLevelUp(PartRelic& cell) {
 void DialogRelics::OnClickGradeUp() {
     if (_gradeUpShow.IsRunning() || !RelicSystem::GradeUp()) return;
 
-    _beforeGrade->SetGrade(Relics().relicGrade - 1);
-    _afterGrade->SetGrade(Relics().relicGrade);
+    _beforeGrade->SetGrade(OwnRelics().relicGrade - 1);
+    _afterGrade->SetGrade(OwnRelics().relicGrade);
     _goLevelUpFx->SetActive(true);
     ORVSound::PlaySound("yinxiao_yiji_shengji");
 

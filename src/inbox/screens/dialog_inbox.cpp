@@ -16,7 +16,6 @@ COMPONENT(DialogInbox)
 
 namespace {
 constexpr int PostsTab = 1;
-constexpr float AnswerSeconds = 8;
 }
 
 void DialogInbox::OnCreated() {
@@ -36,7 +35,8 @@ void DialogInbox::OnOpened() {
 }
 
 Task<> DialogInbox::FetchPosts() {
-    ServerWait wait(AnswerSeconds, "exit_save_desc2");
+    constexpr float answerSeconds = 8;
+    ServerWait wait(answerSeconds, "exit_save_desc2");
     _fetch = wait;
     if (co_await PostHandler::Instance()->UpdatePosts())
         wait.End();

@@ -17,7 +17,7 @@ namespace Orvane {
 COMPONENT(DialogNoviceGuide)
 
 namespace {
-int Option(std::string_view key) { return SpecDataController::GetOptionValue(key); }
+int Threshold(std::string_view key) { return SpecDataController::GetOptionValue(key); }
 
 std::string OpensAt(int stage) { return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(stage)); }
 
@@ -27,8 +27,8 @@ bool IsReinforceActived() { return PlayerDataController::Instance()->Option().re
 
 bool IsAbilityActived() {
     auto player = PlayerDataController::Instance();
-    return player->GetGamePlayData().maxReachedStage >= Option("FIRST_BOSS_OPEN_STAGE") &&
-           player->GetLevel() >= Option("ROLE_TAP_UNLOCK_LV");
+    return player->GetGamePlayData().maxReachedStage >= Threshold("FIRST_BOSS_OPEN_STAGE") &&
+           player->GetLevel() >= Threshold("ROLE_TAP_UNLOCK_LV");
 }
 
 bool IsShopActived() { return PlayerDataController::Instance()->Option().shopOpened; }
@@ -54,12 +54,12 @@ struct Guide {
 };
 
 const Guide guides[] = {
-    {IsReturnActived, [] { return OpensAt(Option("MIN_STAGE_FOR_RETURINING")); },
+    {IsReturnActived, [] { return OpensAt(Threshold("MIN_STAGE_FOR_RETURINING")); },
      [] { DialogManager::Instance()->Open(DialogType::DialogRebirth); }},
     {IsReinforceActived, [] { return ToLocalizedString("ui_alert_reinforce_locked"); },
      [] { DialogManager::Instance()->Open(DialogType::DialogReinforce); }},
-    {IsAbilityActived, [] { return OpensAt(Option("FIRST_BOSS_OPEN_STAGE")); }, GoToAbilities},
-    {IsShopActived, [] { return OpensAt(Option("MIN_STAGE_SHOP_OPEN") + 1); }, GoToShop},
+    {IsAbilityActived, [] { return OpensAt(Threshold("FIRST_BOSS_OPEN_STAGE")); }, GoToAbilities},
+    {IsShopActived, [] { return OpensAt(Threshold("MIN_STAGE_SHOP_OPEN") + 1); }, GoToShop},
 };
 }
 

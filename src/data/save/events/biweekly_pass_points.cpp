@@ -8,7 +8,7 @@
 
 namespace Orvane {
 namespace {
-using enum eBiweeklyEventPassPointRewardType;
+using Source = eBiweeklyEventPassPointRewardType;
 using enum eBiweeklyThemeType;
 
 struct Deed {
@@ -18,12 +18,12 @@ struct Deed {
 };
 
 constexpr Deed deeds[] = {
-    {WaveBossClear, {}, "BIWEEKLY_EVENT_PASS_GET_WAVE_BOSS_CLEAR_POINT"},
-    {DailyReward, {}, "BIWEEKLY_EVENT_PASS_GET_DAILY_POINT"},
-    {EquipmentSummon, Stone, "BIWEEKLY_EVENT_PASS_GET_EQUIP_POINT"},
-    {EquipmentUpgrade, Stone, "BIWEEKLY_EVENT_PASS_GET_UPGRADE_POINT"},
-    {MateCageOpen, Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_CAGE_OPEN_POINT"},
-    {MateUpgrade, Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_UPGRADE_POINT"},
+    {Source::WaveBossClear, {}, "BIWEEKLY_EVENT_PASS_GET_WAVE_BOSS_CLEAR_POINT"},
+    {Source::DailyReward, {}, "BIWEEKLY_EVENT_PASS_GET_DAILY_POINT"},
+    {Source::EquipmentSummon, Stone, "BIWEEKLY_EVENT_PASS_GET_EQUIP_POINT"},
+    {Source::EquipmentUpgrade, Stone, "BIWEEKLY_EVENT_PASS_GET_UPGRADE_POINT"},
+    {Source::MateCageOpen, Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_CAGE_OPEN_POINT"},
+    {Source::MateUpgrade, Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_UPGRADE_POINT"},
 };
 
 const Deed* FindDeed(eBiweeklyEventPassPointRewardType type, eBiweeklyThemeType theme) {
@@ -34,7 +34,8 @@ const Deed* FindDeed(eBiweeklyEventPassPointRewardType type, eBiweeklyThemeType 
 int BossesInBatch() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD"); }
 
 int PointsOf(const Deed& deed) {
-    return SpecDataController::GetOptionValue(deed.pointsOption) * (deed.type == WaveBossClear ? BossesInBatch() : 1);
+    return SpecDataController::GetOptionValue(deed.pointsOption) *
+           (deed.type == Source::WaveBossClear ? BossesInBatch() : 1);
 }
 }
 
@@ -53,7 +54,7 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
     const Deed* deed = FindDeed(rewardType, event._curEventThemeType);
     if (!deed) return;
 
-    if (rewardType == WaveBossClear) {
+    if (rewardType == Source::WaveBossClear) {
         if (++pass._bossKillCount < BossesInBatch()) return;
         pass._bossKillCount = 0;
     }
