@@ -71,11 +71,15 @@ alone build install_all
 
 build() { alone "$build_folder" configure_and_build "$@"; } # build TARGET...
 
+# Whoever only plays has his game soonest when files are compiled a dozen at a time. All else builds file by file, which
+# suits changes, and from then on so does ./play.
 configure_and_build() {
-    if [[ ! -f $build_folder/build.ninja ]]; then
-        local minutes_on_one_core=55
+    local quick=OFF minutes_on_one_core=55
+    [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
+    if [[ ! -f $build_folder/build.ninja ]] ||
+        { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
         echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
-        step cmake -S . -B "$build_folder" -G Ninja -DSANITIZE="${SANITIZE:-OFF}" --log-level=WARNING
+        step cmake -S . -B "$build_folder" -G Ninja -DQUICK=$quick ${SANITIZE:+-DSANITIZE="$SANITIZE"} --log-level=WARNING
     fi
     step cmake --build "$build_folder" --target "$@"
 }
