@@ -104,16 +104,18 @@ const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {
     uint64_t key = uint64_t(face ? face - _faces.data() + 1 : 0) << 48 | uint64_t(outline & 255) << 40 |
                    uint64_t(pixels & 0xFFFF) << 24 | letter;
     auto [known, fresh] = _glyphs.try_emplace(key);
-    if (!fresh) return known->second;
+    auto& [glyph, lastUse] = known->second;
+    lastUse = _version;
+    if (!fresh) return glyph;
     if (face) {
-        known->second = Draw(*face, letter, int(ScaleOf(letter) * float(pixels) + .5f), outline);
-        if (IsKorean(letter)) known->second.corner.y -= std::round(KoreanDrop * float(pixels));
-        return known->second;
+        glyph = Draw(*face, letter, int(ScaleOf(letter) * float(pixels) + .5f), outline);
+        if (IsKorean(letter)) glyph.corner.y -= std::round(KoreanDrop * float(pixels));
+        return glyph;
     }
-    known->second = {_pages.Spot(0), {pixels * .05f, pixels * .7f}};
-    known->second.patch.width = pixels / 2;
-    known->second.patch.height = pixels * 7 / 10;
-    return known->second;
+    glyph = {_pages.Spot(0), {pixels * .05f, pixels * .7f}};
+    glyph.patch.width = pixels / 2;
+    glyph.patch.height = pixels * 7 / 10;
+    return glyph;
 }
 
 Glyph Glyphs::Draw(Face& face, char32_t letter, int pixels, int outline) {
@@ -146,9 +148,14 @@ Glyph Glyphs::Draw(Face& face, char32_t letter, int pixels, int outline) {
     return {_pages.Add(*cut), {float(pen + x0 - 1), float(ascent - y0 + 1)}};
 }
 
+// All that is shown asks anew in each version.
 void Glyphs::Trim() {
-    for (auto& [key, glyph] : _glyphs) _pages.Remove(glyph.patch);
-    _glyphs.clear();
+    std::erase_if(_glyphs, [this](const auto& known) {
+        const auto& [glyph, lastUse] = known.second;
+        if (lastUse == _version) return false;
+        _pages.Remove(glyph.patch);
+        return true;
+    });
     ++_version;
 }
 }

@@ -33,7 +33,7 @@ public:
     float Advance(int font, char32_t letter) { return Find(font, letter).advance; }  // of a letter of size 1
     const Glyph& At(int font, char32_t letter, int pixels, int outline);
 
-    void Trim();                              // for black screens: all letters go, and those still shown come back
+    void Trim();                              // for black screens: what no text has shown since the last call
     int Version() const { return _version; }  // changes when what was given out before is no longer valid
 
 private:
@@ -53,6 +53,10 @@ private:
         Face* face;
         float advance;
     };
+    struct Drawn {
+        Glyph glyph;
+        int lastUse;  // the version in which a text has asked for it
+    };
     static bool Open(Face& face);  // false: it is missing
     const Letter& Find(int font, char32_t letter);
     Glyph Draw(Face& face, char32_t letter, int pixels, int outline);
@@ -62,7 +66,7 @@ private:
     std::vector<Face> _faces;
     std::string _language;
     std::unordered_map<uint64_t, Letter> _letters;
-    std::unordered_map<uint64_t, Glyph> _glyphs;
+    std::unordered_map<uint64_t, Drawn> _glyphs;
     int _version = 1;
 };
 }

@@ -544,4 +544,27 @@ TEST_F(Drawing, ShowsTextAndKeepsWhatItHasDrawn) {
     Picture([&] { text.Draw(painter, place); });
     EXPECT_EQ(CountInked(left), whole) << "letters that went come back";
 }
+
+TEST_F(Drawing, KeepsTheLettersInUse) {
+    auto show = [&](TextLayout& text) {
+        Picture([&] { text.Draw(painter, screen.Visible()); });
+        return CountInked(screen.Visible());
+    };
+    TextLayout closed(glyphs), open(glyphs), next(glyphs);
+    closed.SetText("MM");
+    open.SetText("il");
+    next.SetText("XX");
+    int inked = show(closed);
+    show(open);
+    glyphs.Trim();
+
+    auto place = [&] { return glyphs.At(0, 'i', int(32 * screen.Detail() + .5f), 0).patch.on; };
+    Rect before = place();
+    show(open);
+    glyphs.Trim();
+    EXPECT_EQ(place(), before) << "though there is room before it";
+
+    show(next);
+    EXPECT_EQ(show(closed), inked) << "in its own letters";
+}
 }
