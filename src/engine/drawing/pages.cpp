@@ -1,6 +1,7 @@
 #include "pages.h"
 
 #include <algorithm>
+#include <array>
 #include <span>
 
 namespace Orvane::inline Engine {
@@ -22,13 +23,12 @@ uint32_t Premultiplied(uint32_t pixel) {
            (((pixel & 0x00FF00) * factor >> 8) & 0x00FF00);
 }
 
-std::vector<uint32_t> WithBorder(const SDL_Surface& picture, bool premultiplies) {
-    int width = picture.w + 2 * Border, height = picture.h + 2 * Border;
-    std::vector<uint32_t> bordered(size_t(width) * height);
-    for (int y = 0; y < height; ++y) {
+// Rows of a picture with its border, which begins above the first.
+void CopyRows(const SDL_Surface& picture, int first, int count, bool premultiplies, uint32_t* to) {
+    int width = picture.w + 2 * Border;
+    for (int y = first; y < first + count; ++y, to += width) {
         auto* from = reinterpret_cast<const uint32_t*>(static_cast<const char*>(picture.pixels) +
                                                        std::clamp(y - Border, 0, picture.h - 1) * picture.pitch);
-        uint32_t* to = &bordered[size_t(y) * width];
         if (premultiplies)
             std::transform(from, from + picture.w, to + Border, Premultiplied);
         else
@@ -36,7 +36,6 @@ std::vector<uint32_t> WithBorder(const SDL_Surface& picture, bool premultiplies)
         to[0] = to[1];
         to[width - 1] = to[width - 2];
     }
-    return bordered;
 }
 }
 
@@ -122,7 +121,14 @@ Patch Pages::Add(const SDL_Surface& picture) {
     SetFree(*place, false);
 
     SDL_Rect to{place->cells.x * CellSide, place->cells.y * CellSide, picture.w + 2 * Border, picture.h + 2 * Border};
-    SDL_UpdateTexture(At(place->page), &to, WithBorder(picture, _premultiplied).data(), to.w * 4);
+    // In strips: fresh memory for a whole picture takes longer than the copying.
+    std::array<uint32_t, 1 << 16> pixels;
+    SDL_Rect strip = to;
+    for (int left = to.h; left > 0; left -= strip.h, strip.y += strip.h) {
+        strip.h = std::min(left, int(pixels.size()) / to.w);
+        CopyRows(picture, strip.y - to.y, strip.h, _premultiplied, pixels.data());
+        SDL_UpdateTexture(At(place->page), &strip, pixels.data(), strip.w * 4);
+    }
 
     float side = Side;
     Rect on{(to.x + Border) / side, (to.y + Border) / side, picture.w / side, picture.h / side};

@@ -244,7 +244,7 @@ void Painter::DrawTiled(const Patch& patch, Vec2 tile, Vec2 shift, const Rect& t
 
 void Painter::DrawFilled(const Patch& patch, FillFrom from, float amount, const Rect& to, Color color) {
     amount = std::clamp(amount, 0.f, 1.f);
-    if (amount == 0) return;
+    if (amount == 0 || patch.page < 0) return;
     if (amount == 1) return Draw(patch, to, color);
     float w = to.w * amount, h = to.h * amount, rest = 1 - amount;
     switch (from) {

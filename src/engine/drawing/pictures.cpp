@@ -3,15 +3,19 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <pugixml.hpp>
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 
 namespace Orvane::inline Engine {
 
-constexpr size_t MostCopies = 6;     // sizes and looks of one picture side by side, before the oldest goes
-constexpr unsigned MostWorkers = 4;  // each takes the memory of the picture that it draws
-constexpr float UsualDetail = .5f;   // of the window that Pages::UsualCount is enough for
+constexpr size_t MostCopies = 6;       // sizes and looks of one picture side by side, before the oldest goes
+constexpr unsigned MostWorkers = 4;    // each takes the memory of the picture that it draws
+constexpr float UsualDetail = .5f;     // of the window that Pages::UsualCount is enough for
+constexpr float CoarseSide = 48;       // pixels, of a square one that a frame draws by itself
+constexpr int MostDrawnHere = 24'000;  // letters of SVG, which tell the time that small ones take
 constexpr char Placeholder[] =
     R"(<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96"><rect x="4" y="4" width="88" height="88" rx="12" )"
     R"(fill="#FF00C8" stroke="#3A2342" stroke-width="6"/><path d="M28 28L68 68M68 28L28 68" stroke="#FFFFFF" )"
@@ -118,20 +122,8 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
             if (!best || (best->width > pixels ? enough && copy.width < best->width : copy.width > best->width))
                 best = &copy;
         }
-    if (!best) {
-        Load(picture);
-        Job job{&picture, pixels, look, Draw(picture, pixels, look)};
-        if (job.result) MakeRoom(*job.result);
+    if (!best) return DrawHere(picture, pixels, look);
 
-        // What this frame has drawn cannot give way before the next. A smaller copy stands in until then.
-        if (job.result && IsCrowdedOut(*job.result, _pages, _detail)) {
-            job.width = std::max(1, pixels / 2);
-            job.result = Draw(picture, job.width, look);
-            Order(picture, pixels, look);
-        }
-        TakeOver(job);
-        return FindCopy(picture, job.width, look)->patch;
-    }
     ++_standIns;
     best->lastUse = _frame;
     Patch patch = best->patch;
@@ -143,6 +135,23 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
     picture._wished = pixels;
     picture._wishedIn = _frame;
     return patch;
+}
+
+// Many are often seen for the first time in the same frame.
+Patch Pictures::DrawHere(Picture& picture, int width, Look look) {
+    Load(picture);
+    int coarse = std::clamp(int(CoarseSide * std::sqrt(picture._size.x / picture._size.y)), 1, width);
+    bool hasTime = _drawnHere < MostDrawnHere;
+    if (coarse < width || !hasTime) {
+        ++_standIns;
+        Order(picture, width, look);
+    }
+    if (!hasTime) return {};
+
+    _drawnHere += int(picture._content.size());
+    Job job{&picture, coarse, look, Draw(picture, coarse, look)};
+    TakeOver(job);
+    return FindCopy(picture, coarse, look)->patch;
 }
 
 void Pictures::Prepare(const std::vector<PictureWish>& wishes) {
@@ -251,11 +260,13 @@ void Pictures::MakeRoom(const SDL_Surface& newcomer) {
 
     // A few pictures in sight can lie so scattered that a large one fits nowhere. They leave a page, and are drawn anew
     // when they are asked for. Only smaller ones do, or two would drive each other out for ever.
-    for (int page = _pages.Count() - 1; page > 0 && lacksRoom(); --page)
+    for (int page = _pages.Count() - 1; page > 0 && lacksRoom(); --page) {
+        _drawnHere = std::numeric_limits<int>::min();  // none of them may be missing meanwhile
         forgetAll([&](auto& copy) {
             bool isSmaller = copy.patch.width * copy.patch.height < newcomer.w * newcomer.h;
             return copy.patch.page == page && isSmaller && copy.lastUse < _frame;
         });
+    }
 }
 
 void Pictures::Finish() {
@@ -269,6 +280,7 @@ void Pictures::Finish() {
 
 void Pictures::Update(float detail) {
     _detail = detail;
+    _drawnHere = 0;
     ++_frame;
     if (!_underWay) return;
     std::vector<Job> results;

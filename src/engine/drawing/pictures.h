@@ -1,9 +1,10 @@
 // Pictures by address: the SVG files of the game, drawn at the size they have on screen.
 //
 // An address is the path of a file below one of the folders, without ".svg"; "group[name]" is the file group/name.
-// What is named ahead is drawn by worker threads. What is not is drawn when it is first asked for, and what exists at
-// another size is shown in that size until a worker has the right one. When the pages are full, what has not been seen
-// for the longest makes room.
+// Worker threads draw them, those that are named ahead before they are seen. What is not there yet is drawn coarsely
+// when it is first asked for, or where a frame sees too many new ones, in one of the next. What exists at another size
+// is shown in that size until a worker has the right one. When the pages are full, what has not been seen for the
+// longest makes room.
 #pragma once
 #include <condition_variable>
 #include <deque>
@@ -64,9 +65,10 @@ public:
 
     // Never fails: a missing or broken file is logged once and drawn as a placeholder.
     Picture& Find(std::string_view name);
-    // The picture as it is drawn `width` canvas units wide, 0: in its own size. Ask anew in each frame.
+    // The picture as it is drawn `width` canvas units wide, 0: in its own size. Ask anew in each frame: it may be
+    // coarse at first, or nothing yet.
     Patch At(Picture& picture, float width = 0, Look look = Look::Plain);
-    // How often another size has been shown, until the right one is there.
+    // How often another size has been shown, or nothing, until the right one is there.
     int StandIns() const { return _standIns; }
     // Its pixels, at once and on no page: for the window's icon. None when it cannot be drawn.
     Surface Render(std::string_view name, int pixels) { return Draw(Find(name), pixels, Look::Plain); }
@@ -92,6 +94,7 @@ private:
     void Load(Picture& picture);
     int Pixels(const Picture& picture, float width) const;
     static Picture::Copy* FindCopy(Picture& picture, int width, Look look);
+    Patch DrawHere(Picture& picture, int width, Look look);
     void Order(Picture& picture, int width, Look look);
     Surface Draw(const Picture& picture, int width, Look look) const;
     void TakeOver(Job& job);
@@ -105,7 +108,8 @@ private:
     float _detail;
     int _frame = 1, _lastTrim = 0;
     int _standIns = 0;
-    int _underWay = 0;  // ordered and not yet taken over
+    int _underWay = 0;   // ordered and not yet taken over
+    int _drawnHere = 0;  // in this frame, by the thread that asks: letters of SVG
 
     std::vector<std::thread> _workers;
     std::mutex _mutex;  // for what follows

@@ -286,6 +286,30 @@ TEST_F(Drawing, APictureShownInSeveralSizesGetsSharpInEach) {
     for (float width : widths) EXPECT_EQ(pictures.At(quarters, width).width, int(width * screen.Detail() + .5f));
 }
 
+// What is painted once is painted anew while something stands in, so that none of it stays coarse or missing.
+TEST_F(Drawing, WhatAFrameHasNoTimeForIsThereInTheNextOnes) {
+    constexpr int count = 100, mostFrames = 10;
+    std::string intricate(2000, ' ');
+    for (int number = 0; number < count; ++number)
+        Write("new" + std::to_string(number),
+              R"(<svg viewBox="0 0 80 80"><path d="M0 0h80v80H0z"/>)" + intricate + "</svg>");
+
+    int missing = count, frames = 0;
+    while (missing > 0 && frames < mostFrames) {
+        int standIns = pictures.StandIns();
+        int before = std::exchange(missing, 0);
+        Picture([&] {
+            for (int number = 0; number < count; ++number)
+                missing += pictures.At(pictures.Find("new" + std::to_string(number)), 40).page < 0;
+        });
+        ++frames;
+        EXPECT_LT(missing, before);
+        EXPECT_EQ(pictures.StandIns() > standIns, missing > 0);
+    }
+    EXPECT_EQ(missing, 0);
+    EXPECT_GT(frames, 1);
+}
+
 // Sizes come and go for months: what is no longer drawn must give its place on the pages back.
 TEST_F(Drawing, MakesPicturesAheadAndReusesTheirRoom) {
     auto& quarters = pictures.Find("quarters");
@@ -352,7 +376,11 @@ TEST_F(Drawing, PacksPicturesCloselyAndApart) {
 
 TEST_F(Drawing, LetsWhatIsLongestUnseenMakeRoom) {
     constexpr float halfASide = 1000;  // pixels
-    auto draw = [&](const std::string& name) { return pictures.At(pictures.Find(name), halfASide / screen.Detail()); };
+    auto draw = [&](const std::string& name) {
+        pictures.At(pictures.Find(name), halfASide / screen.Detail());
+        pictures.Finish();
+        return pictures.At(pictures.Find(name), halfASide / screen.Detail());
+    };
     Patch alwaysSeen = draw("quarters");
 
     for (int number = 0; number < 24; ++number) {
