@@ -1,17 +1,19 @@
-// Hours of the whole game: what a normal stage costs, the longest frame that the patient player meets, and the memory.
+// Hours of the whole game: what a normal stage costs, the longest frame that a player meets, and the memory.
 #include <malloc.h>
 #include <unistd.h>
 
 #include <fstream>
+#include <numeric>
 
+#include "absent_renderer.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
 #include "limit.h"
 #include "player/player.h"
+#include "player/tour.h"
 #include "stage/game_controller.h"
 #include "started_game.h"
 #include "support/veteran.h"
-#include "ui/dialog_model.h"
 
 namespace Orvane {
 namespace {
@@ -65,52 +67,52 @@ void PlayNormalStages(benchmark::State& state, Save save) {
 BENCHMARK_CAPTURE(PlayNormalStages, new, Save::New)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PlayNormalStages, veteran, Save::Veteran)->Iterations(5)->Unit(benchmark::kMillisecond);
 
-struct PlayedFrame {
-    double ms = 0;
-    bool opensDialog = false;
-};
+// Milliseconds, from the end of one frame to the end of the next: a touch is answered between the two. Each is drawn.
+std::vector<double> TimeFrames(Save save, const std::function<void(Sitting&)>& play) {
+    Sitting sitting(save, window);
+    Player::PlayFor(1);
+    Application::Get().Draw();  // the start is over
 
-// From the end of one frame to the end of the next: a touch is answered between the two.
-std::vector<PlayedFrame> TimeAnHour(Save save) {
-    Sitting sitting(save);
-    std::vector<PlayedFrame> frames(1);
-    frames.reserve(size_t(2 * Hour / GameLoop::FrameLength));
-
+    std::vector<double> frames;
+    AbsentRenderer noRenderer;
     auto begin = ThreadClock::now();
-    auto openings = DialogManager::Instance()->onOpened.Subscribe([&](auto&) { frames.back().opensDialog = true; });
     auto ends = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        Application::Get().DrawPicture();
         auto end = ThreadClock::now();
-        frames.back().ms = std::chrono::duration<double, std::milli>(end - std::exchange(begin, end)).count();
-        frames.emplace_back();
+        frames.push_back(std::chrono::duration<double, std::milli>(end - std::exchange(begin, end)).count());
     });
-    sitting.PlayUntil(Hour);
+    play(sitting);
     return frames;
 }
 
-// Each iteration plays the same hour. A frame's shortest time is its own; the rest was a hiccup of the machine.
-void PlayAnHour(benchmark::State& state, Save save) {
-    std::vector<PlayedFrame> frames;
+// Each iteration plays the same. A frame's shortest time is its own; the rest was a hiccup of the machine.
+void HoldLongestFrame(benchmark::State& state, Save save, const std::function<void(Sitting&)>& play) {
+    std::vector<double> frames;
     for (auto _ : state) {
-        std::vector<PlayedFrame> again = TimeAnHour(save);
+        std::vector<double> again = TimeFrames(save, play);
         if (frames.empty()) frames = again;
-        if (frames.size() != again.size()) return state.SkipWithError("the same seed has played another hour");
+        if (frames.size() != again.size()) return state.SkipWithError("the same seed has played something else");
 
-        for (size_t i = 0; i < frames.size(); ++i) frames[i].ms = std::min(frames[i].ms, again[i].ms);
+        std::ranges::transform(frames, again, frames.begin(), [](double a, double b) { return std::min(a, b); });
     }
 
-    double longest = 0, longestOpening = 0, all = 0;
-    for (auto [ms, opensDialog] : frames) {
-        double& record = opensDialog ? longestOpening : longest;
-        record = std::max(record, ms);
-        all += ms;
-    }
-    state.counters["mean_us"] = all * 1000 / double(frames.size());
-    Limit(state, "longest_ms", longest, 8);
-    Limit(state, "longest_opening_ms", longestOpening, 30);
+    state.counters["mean_us"] = std::accumulate(frames.begin(), frames.end(), 0.) * 1000 / double(frames.size());
+    Limit(state, "longest_ms", std::ranges::max(frames), GameLoop::FrameLength * 1000);
+}
+
+void PlayAnHour(benchmark::State& state, Save save) {
+    HoldLongestFrame(state, save, [](Sitting& sitting) { sitting.PlayUntil(Hour); });
 }
 
 BENCHMARK_CAPTURE(PlayAnHour, new, Save::New)->Iterations(3)->Unit(benchmark::kSecond);
 BENCHMARK_CAPTURE(PlayAnHour, veteran, Save::Veteran)->Iterations(3)->Unit(benchmark::kSecond);
+
+void TourAllDialogs(benchmark::State& state) {
+    HoldLongestFrame(state, Save::Veteran,
+                     [](Sitting& sitting) { TakeTour(sitting.player, /*folder=*/{}, ShutWays::AreExpected); });
+}
+
+BENCHMARK(TourAllDialogs)->Iterations(3)->Unit(benchmark::kSecond);
 
 // All that the process has in memory, with its libraries and, without a graphics card, its textures.
 double ResidentMb() {

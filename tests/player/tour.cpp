@@ -19,6 +19,8 @@ const std::set<DialogType> OffTheWays{DialogType::DialogAutoSetting, DialogType:
 
 void Keep(Node& screen, const std::filesystem::path& folder, const std::string& name) {
     Player::PlayFor(Settling);
+    if (folder.empty()) return;
+
     Player::Picture(folder / (name + ".png"));
     for (const std::string& fault : FaultsOf(screen)) LogError("{}: {}", name, fault);
 }
@@ -75,7 +77,7 @@ void TakeTour(Player& player, const std::filesystem::path& folder, ShutWays shut
     Player::PlayFor(Settling);  // the title fades
     player.LeaveDialogs();
     Player::PlayFor(Settling);
-    Player::Picture(folder / "Battle.png");
+    if (!folder.empty()) Player::Picture(folder / "Battle.png");
 
     for (DialogType type : EveryDialog()) {
         if (TabsOfTheHero.contains(type)) continue;

@@ -1,5 +1,6 @@
 // The tour: walks to every dialog and each of its tabs, proofreads it and keeps a picture, as DialogRole.png and
-// DialogRole-2.png. A dialog that no lesson leads to is an error, and for a veteran so is a way that is shut.
+// DialogRole-2.png. Without a folder it only walks there. A dialog that no lesson leads to is an error, and for a
+// veteran so is a way that is shut.
 #pragma once
 #include "player.h"
 
