@@ -159,6 +159,7 @@ bool PassesGate(int step) {
             return CanPayDraw() && !DrawsUnasked();
         case Dialogue::GearToWear:
         case Dialogue::MoreGear:
+        case Dialogue::PaidBow:
             return AutoEqCheck();
         case Dialogue::GoldToTrain:
         case Dialogue::MoreGold:

@@ -15,6 +15,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
+#include "support/pupil.h"
 #include "support/screen_faults.h"
 #include "ui/navigator.h"
 
@@ -303,6 +304,18 @@ TEST_F(Missions, ASwordThatTheGuidePaysIsToBeWornUnlessItIsSold) {
 
     SellEquipment({Save().GetEquipmentInventory().itemList.back()});
     EXPECT_TRUE(Current().IsCompleted);
+}
+
+TEST_F(Missions, WhoLeavesTheBowThatTheGuidePaysInHisBagIsLedToWearIt) {
+    constexpr int afterTheBow = 20, bow = 5;
+    Save().SetLevel(5);
+    Save().RemoveDialogueHistory(Dialogue::PaidBow);
+    ReachStep(afterTheBow);
+    EXPECT_TRUE(TutorialController::IsHoldingOn());
+    ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 30));
+    FollowDialogue();
+    ASSERT_TRUE(Save().Weapon2());
+    EXPECT_EQ(Save().Weapon2()->id, bow);
 }
 
 TEST_F(Missions, TheHandIsNotSeenOnADialogThatHidesItsKey) {

@@ -208,7 +208,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
             Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
         if (step == Dialogue::MoreDraws) DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
-        if (step == Dialogue::MoreGear)
+        if (step == Dialogue::MoreGear || step == Dialogue::PaidBow)
             Save().GetEquipmentInventory().TryUnEquipItem(EquipmentItem::eEquipType::Helmet);
         if (step == Dialogue::AbilityDamage) Save().GetReinforceDataSet().ability_damage.obscuredLevel = 0;
         TutorialController::StartDialogue(step);
