@@ -6,6 +6,7 @@
 #include "battle/technique.h"
 #include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
+#include "core/main_controller.h"
 #include "data/save/game_play_data.h"
 #include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
@@ -32,6 +33,7 @@
 #include "stage/rebirth_rules.h"
 #include "stage/screens/button_tabs_left_side.h"
 #include "stage/screens/hud_keys.h"
+#include "task_system.h"
 #include "trigger.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
@@ -43,6 +45,8 @@ COMPONENT(TutorialController)
 
 namespace {
 using enum TATutorialType;
+
+constexpr double QuietSeconds = 300;  // after a reminder; about gold also after a training
 
 constexpr std::pair<int, TATutorialType> milestones[] = {
     {Dialogue::Exercise, tutorial_skill},         {Dialogue::Farewell, tutorial_task_open},
@@ -59,6 +63,8 @@ constexpr std::pair<int, TATutorialType> milestones[] = {
 bool IsReminder(int step) {
     return step >= Dialogue::PointsToSpend && step <= Dialogue::MoreGold && step != Dialogue::Mail;
 }
+
+bool IsAboutGold(int step) { return step == Dialogue::GoldToTrain || step == Dialogue::MoreGold; }
 
 bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
 
@@ -141,7 +147,7 @@ bool HasLevel(std::string_view option) {
 // What cannot be done, or has been done by now, is not taught.
 bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
-    constexpr uint64_t lastStageWithReminders = 300;
+    constexpr uint64_t lastStageWithReminders = 1000;
     auto player = PlayerDataController::Instance();
     if (IsReminder(step) && player->GetBestStage() > lastStageWithReminders) return false;
 
@@ -259,6 +265,8 @@ void TutorialController::Initialize() {
     tutorial.Hear(Touches::Get().onClick, [&](const Node& key) { tutorial.OnClick(key); });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
+    tutorial.Hear(MainController::Instance()->GetTaskSystem().OnReinforceValueAdded,
+                  [&](int) { tutorial._trainsUntil = GameClock::Get().RealNow() + QuietSeconds; });
     tutorial._isListRead = true;
     if (!player->GetGamePlayData().tutorialFinished) {
         tutorial.StartStorySequence();
@@ -293,18 +301,19 @@ bool TutorialController::HasBowToPutOn() {
 
 void TutorialController::StartDialogue(int step) { Reserve({.step = step, .isReady = !FollowsReward(step)}); }
 
-// Once the trigger table has brought them all, they come again in turn, while they are true.
+// The trigger table comes first, and brings each of them once. From here they come again in turn, while they are true.
 void TutorialController::RemindAgain(int defeats) {
-    constexpr int firstDefeat = 30, every = 6;
-    constexpr std::array inTurn = {Dialogue::GoldToTrain, Dialogue::MoreGear, Dialogue::MoreGold,
-                                   Dialogue::MorePoints,  Dialogue::MoreGold, Dialogue::MoreDraws};
+    constexpr int firstDefeat = 9, every = 3;
+    std::array inTurn = {Dialogue::GoldToTrain, Dialogue::MoreGear, Dialogue::MoreGold,
+                         Dialogue::MorePoints,  Dialogue::MoreGold, Dialogue::MoreDraws};
     auto tutorial = Instance();
     bool isTime = defeats >= firstDefeat && defeats % every == 0;
     if (!tutorial || !isTime || GameClock::Get().RealNow() < tutorial->_quietUntil) return;
 
-    // The first that is true leaves no room for the others.
-    for (size_t turn = 0; turn < inTurn.size(); ++turn)
-        StartDialogue(inTurn[(size_t(defeats / every) + turn) % inTurn.size()]);
+    // The first that is true leaves no room for the others, and the words that he has just heard come last.
+    std::ranges::rotate(inTurn, inTurn.begin() + defeats / every % inTurn.size());
+    std::ranges::stable_partition(inTurn, [tutorial](int step) { return step != tutorial->lastStep; });
+    for (int step : inTurn) StartDialogue(step);
 }
 
 void TutorialController::Reserve(Request request) {
@@ -314,6 +323,7 @@ void TutorialController::Reserve(Request request) {
 
     if (!PassesGate(request.step)) return;
     if (IsReminder(request.step) && IsHoldingOn()) return;  // of a night of defeats one is left
+    if (IsAboutGold(request.step) && GameClock::Get().RealNow() < tutorial->_trainsUntil) return;
 
     tutorial->Enqueue(request);
     tutorial->KeepForNextStart();
@@ -396,9 +406,8 @@ bool TutorialController::IsTime() const {
 }
 
 Routine TutorialController::RunStep(int step) {
-    constexpr double quietSeconds = 600;
     LogInfo("Dialogue {} begins", step);
-    if (IsReminder(step)) _quietUntil = GameClock::Get().RealNow() + quietSeconds;
+    if (IsReminder(step)) _quietUntil = GameClock::Get().RealNow() + QuietSeconds;
     GameUIController::ShowAll();
     GameUIController::HideAlert();
     Navigator::Instance()->StopNavigate();

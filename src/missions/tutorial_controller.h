@@ -141,6 +141,7 @@ private:
     bool _isInvited = false;  // the last press was meant, and for a key that could do something
     float _watched = 0;       // seconds of battle, with no talk and no window since
     double _quietUntil = 0;   // with reminders that come again
+    double _trainsUntil = 0;  // by himself, so that he needs no word about gold
     int lastStep = 0;
     Started _step;
     bool _isOfFight = false;   // the step that runs

@@ -9,11 +9,13 @@
 #include "battle/orv_pool.h"
 #include "battle/technique.h"
 #include "cards/screens/freak_card_summon_ui.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "dungeons/dungeon_entry.h"
 #include "field/follower_controller.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
+#include "missions/task_system.h"
 #include "missions/trigger.h"
 #include "shop/equipment_draws.h"
 #include "shop/iap_controller.h"
@@ -181,10 +183,9 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
 
     for (const auto& [step, keys] : targets) {
         // Only a beginner has the mission card, and only a veteran all the rest.
-        if (step == Dialogue::AutoBattle) {
-            BecomeVeteran();
-            StartGame();
-        }
+        if (step == Dialogue::AutoBattle) BecomeVeteran();
+        // Who has just trained hears nothing about gold.
+        if (step == Dialogue::AutoBattle || step == Dialogue::GoldToTrain || step == Dialogue::MoreGold) StartGame();
         ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
         DialogManager::Instance()->CloseAll();
         if (step == Dialogue::FirstDraw) Save().RemoveDialogueHistory(step);
@@ -203,7 +204,7 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         }
         if (step == Dialogue::FirstBow) TakeSwordAlone();
         if (step == Dialogue::Rebirth) FightAnewWithBestStage(50);
-        if (step > Dialogue::Rebirth) FightAnewWithBestStage(300);  // the last with reminders
+        if (step > Dialogue::Rebirth) FightAnewWithBestStage(1000);  // the last with reminders
         Save().GetGamePlayData().returningCount = step == Dialogue::SleepOnIt ? 0 : 1;
         if (step == Dialogue::PointsToSpend || step == Dialogue::MorePoints)
             Save().GetEliteDataSet()._marsteryData.front()->lv = 5;  // the page opens with it, and it is full
@@ -216,18 +217,23 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
     }
 }
 
-TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFar) {
+TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFarAndDoesNotTrainByHimself) {
     StartGame();
     BecomeVeteran();
     StartFight();
-    for (uint64_t bestStage : {301, 300}) {
+    for (uint64_t bestStage : {1001, 1000}) {
         FightAnewWithBestStage(bestStage);
         TutorialController::StartDialogue(Dialogue::GoldToTrain);
-        EXPECT_EQ(PlayUntil(IsTalking, 15), bestStage == 300);
+        EXPECT_EQ(PlayUntil(IsTalking, 15), bestStage == 1000);
     }
+    TutorialController::Instance()->CloseFocus();
+
+    MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Raise(1);
+    TutorialController::StartDialogue(Dialogue::GoldToTrain);
+    EXPECT_FALSE(TutorialController::IsHoldingOn());
 }
 
-TEST_F(Tutorial, AReminderComesAgainEverySixthDefeatWhileItIsTrueButNeitherSoonNorAtAStart) {
+TEST_F(Tutorial, AReminderComesAgainEveryThirdDefeatWhileItIsTrueButNeitherSoonNorAtAStart) {
     StartFight();
     Save().Option().shopOpened = true;
     Save().SetGold(1'000'000);
@@ -237,17 +243,23 @@ TEST_F(Tutorial, AReminderComesAgainEverySixthDefeatWhileItIsTrueButNeitherSoonN
     AwaitStep(Dialogue::GoldToTrain);
     TutorialController::Instance()->CloseFocus();
     DialogManager::Instance()->CloseAll();
-    TutorialController::RemindAgain(42);
+    TutorialController::RemindAgain(39);
     EXPECT_FALSE(TutorialController::IsHoldingOn());
 
     Save().Save();
     StartFight();
-    TutorialController::RemindAgain(47);
+    TutorialController::RemindAgain(41);
     EXPECT_FALSE(TutorialController::IsHoldingOn());
 
     Save().SetGold(0);
-    TutorialController::RemindAgain(48);
+    TutorialController::RemindAgain(42);
     AwaitStep(Dialogue::MoreDraws);
+    TutorialController::Instance()->CloseFocus();
+
+    Save().SetGold(1'000'000);
+    for (int seconds = 0; seconds < 300; seconds += 30, StirMouse()) PlayFor(30);
+    TutorialController::RemindAgain(51);
+    AwaitPatiently(Dialogue::GoldToTrain);
 }
 
 TEST_F(Tutorial, ADungeonThatOpensIsToldOfAtOnceUnlessHeHasBeenThere) {
