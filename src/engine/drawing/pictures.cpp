@@ -140,6 +140,16 @@ Patch Pictures::At(Picture& picture, float width, Look look) {
 // Many are often seen for the first time in the same frame.
 Patch Pictures::DrawHere(Picture& picture, int width, Look look) {
     Load(picture);
+    // What has been in sight until now keeps its look meanwhile.
+    for (auto& copy : picture._copies)
+        if (copy.patch.page >= 0 && copy.lastUse == _frame - 1) {
+            copy.lastUse = _frame;
+            ++_standIns;
+            Patch patch = copy.patch;
+            Order(picture, width, look);
+            return patch;
+        }
+
     int coarse = std::clamp(int(CoarseSide * std::sqrt(picture._size.x / picture._size.y)), 1, width);
     bool hasTime = _drawnHere < MostDrawnHere;
     if (coarse < width || !hasTime) {

@@ -286,6 +286,20 @@ TEST_F(Drawing, APictureShownInSeveralSizesGetsSharpInEach) {
     for (float width : widths) EXPECT_EQ(pictures.At(quarters, width).width, int(width * screen.Detail() + .5f));
 }
 
+TEST_F(Drawing, WhatTurnsGreyKeepsItsColoursUntilItsGreyIsThere) {
+    auto& quarters = pictures.Find("quarters");
+    auto draw = [&](Look look) {
+        pictures.Update(screen.Detail());
+        return pictures.At(quarters, /*width=*/400, look).on;
+    };
+    draw(Look::Plain);
+    pictures.Finish();
+    Rect coloured = draw(Look::Plain);
+    EXPECT_EQ(draw(Look::Grey), coloured);
+    pictures.Finish();
+    EXPECT_NE(draw(Look::Grey), coloured);
+}
+
 // What is painted once is painted anew while something stands in, so that none of it stays coarse or missing.
 TEST_F(Drawing, WhatAFrameHasNoTimeForIsThereInTheNextOnes) {
     constexpr int count = 100, mostFrames = 10;
