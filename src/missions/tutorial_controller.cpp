@@ -265,8 +265,9 @@ void TutorialController::Initialize() {
     tutorial.Hear(Touches::Get().onClick, [&](const Node& key) { tutorial.OnClick(key); });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
-    tutorial.Hear(MainController::Instance()->GetTaskSystem().OnReinforceValueAdded,
-                  [&](int) { tutorial._trainsUntil = GameClock::Get().RealNow() + QuietSeconds; });
+    tutorial.Hear(MainController::Instance()->GetTaskSystem().OnReinforceValueAdded, [&](int levels) {
+        if (levels > 0) tutorial._trainsUntil = GameClock::Get().RealNow() + QuietSeconds;
+    });
     tutorial._isListRead = true;
     if (!player->GetGamePlayData().tutorialFinished) {
         tutorial.StartStorySequence();
@@ -321,12 +322,16 @@ void TutorialController::Reserve(Request request) {
     if (!tutorial)  // so that what waits for it opens
         return PlayerDataController::Instance()->AddDialogueHistory(request.step);
 
-    if (!PassesGate(request.step)) return;
+    if (!tutorial->IsTrue(request.step)) return;
     if (IsReminder(request.step) && IsHoldingOn()) return;  // of a night of defeats one is left
-    if (IsAboutGold(request.step) && GameClock::Get().RealNow() < tutorial->_trainsUntil) return;
 
     tutorial->Enqueue(request);
     tutorial->KeepForNextStart();
+}
+
+// Whoever trains by himself needs no word about his gold.
+bool TutorialController::IsTrue(int step) const {
+    return PassesGate(step) && !(IsAboutGold(step) && GameClock::Get().RealNow() < _trainsUntil);
 }
 
 void TutorialController::Enqueue(Request request) {
@@ -382,7 +387,7 @@ void TutorialController::OnFrame() {
 
     _isOfFight = next.isOfFight;
     lastStep = next.step;
-    if (!PassesGate(lastStep)) {
+    if (!IsTrue(lastStep)) {
         bool hasBeenQuicker = lastStep == Dialogue::FirstMate ? !IsFirstMateWaiting()
                                                               : BringsGift(lastStep) || lastStep == Dialogue::Cards;
         return hasBeenQuicker ? TellEnd(lastStep) : Drop(lastStep);

@@ -102,6 +102,7 @@ private:
     static constexpr float Breath = 10;  // seconds of battle before a lesson
 
     static void Reserve(Request request);
+    bool IsTrue(int step) const;  // of the player, at this moment
     void Enqueue(Request request);
     void PutInOrder();
     void Drop(int step);

@@ -228,7 +228,9 @@ TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFarAndDoesNotTrainByHimself) 
     }
     TutorialController::Instance()->CloseFocus();
 
+    TutorialController::StartDialogue(Dialogue::GoldToTrain);
     MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Raise(1);
+    EXPECT_FALSE(PlayUntil(IsTalking, 15));
     TutorialController::StartDialogue(Dialogue::GoldToTrain);
     EXPECT_FALSE(TutorialController::IsHoldingOn());
 }
