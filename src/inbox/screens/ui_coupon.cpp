@@ -34,9 +34,10 @@ void UICoupon::UpdateView() {
 }
 
 Task<> UICoupon::OnEventConsumeCoupon() {
-    if (Input().empty() || Requested || !Utils::NetWorkCheck(/*showDialog=*/true)) co_return;
-
     std::string code = Input();
+    bool isBlank = ReqPacketCoupon::Plain(code).empty();
+    if (isBlank || Requested || !Utils::NetWorkCheck(/*showDialog=*/true)) co_return;
+
     if (IsRedeemed(code)) co_return ClearInput(/*isRefused=*/true);
 
     Requested = true;
