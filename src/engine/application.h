@@ -46,7 +46,7 @@ private:
 
     Graphics _graphics;
     SoundPlayer _sound;
-    std::set<SDL_Scancode> _freshKeys;              // pressed since somebody writes; what others repeat is lost
+    std::set<SDL_Scancode> _freshKeys;              // pressed since writing began or ended; what others repeat is lost
     SDL_Scancode _typedKey = SDL_SCANCODE_UNKNOWN;  // if the last event was a press
     UserInterface _interface;                       // what ends with the loop may still let go of a key
     GameLoop _loop;

@@ -190,6 +190,8 @@ void GameController::ButtonPositionSetting() {
 
 // --- From a press to a cast
 
+bool GameController::IsAiming() const { return (_curStick && !_isCharge) || _keys->IsOneWaiting(); }
+
 bool GameController::IsAbilityUse() const { return _curStick && _preesTime >= IndicatorDelay; }
 
 AbilityRange* GameController::RangeOf(const VariableJoystick& stick) const {
@@ -221,7 +223,10 @@ void GameController::Cast(VariableJoystick& stick) {
     auto* hero = ORVGame::Hero();
     bool isAble = _abilityRange && stick.IsActive() && !hero->IsDeath() && !hero->Has(eCCType::Stun);
     std::optional<AbilityAim> aim;
-    if (isAble) aim = _abilityRange->Aim(stick.Direction());
+    if (isAble) {
+        _abilityRange->OnRefresh(stick.Direction(), _preesTime, _isCharge);  // a tap may be over before the first
+        aim = _abilityRange->Aim(stick.Direction());
+    }
 
     // First, so that a cast which fails leaves no slow motion behind.
     EndPress(stick);
@@ -235,12 +240,6 @@ void GameController::Cast(VariableJoystick& stick) {
 void GameController::ClearInput() {
     _keys->Forget();
     EndPress();
-}
-
-bool GameController::CancelAim() {
-    bool isAiming = _curStick && !_isCharge;
-    if (isAiming) ClearInput();
-    return isAiming;
 }
 
 void GameController::EndPress() {

@@ -32,7 +32,7 @@ public:
     // Steering and aiming
     Vec2 MoveDirection() const;                                  // of the stick, the keys or a lesson; zero without any
     void ClearInput();                                           // whatever is being aimed is let go without a cast
-    bool CancelAim();                                            // that of the player; false: he has none
+    bool IsAiming() const;                                       // the player, or his key waits for its turn
     bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
     AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims
 

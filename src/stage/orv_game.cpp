@@ -73,7 +73,7 @@ void ORVGame::OnBackKey() {
     if (IAPController::IsBuying()) return;  // the key is the store's
 
     auto controls = GameController::Instance();
-    if (controls && controls->CancelAim()) return;
+    if (controls && controls->IsAiming()) return controls->ClearInput();
 
     bool isReady = MainController::Instance()->Initialized && !NetworkManager::Instance()->IsStopNetwork &&
                    !Touches::Get().isLocked;

@@ -162,10 +162,7 @@ bool DialogManager::IsOpened(DialogType type) {
 
 bool DialogManager::IsPlayerPressing() {
     auto controls = GameController::Instance();
-    bool isAiming = controls && std::ranges::any_of(controls->_joysticks, [&](const auto& stick) {
-                        return controls->RangeOf(*stick) != nullptr;
-                    });
-    return isAiming || !Touches::Get().Places().empty();
+    return !Touches::Get().Places().empty() || (controls && controls->IsAiming());
 }
 
 bool DialogManager::IsPlayerBusy() {

@@ -131,7 +131,7 @@ TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
 
     UserInterface::Get().hasPointer = false;
     PlayFor(.05);
-    EXPECT_EQ(Stick(0).Direction(), Vec2{});
+    EXPECT_GT(Stick(0).Direction().y, .9f) << "as the mouse has left it";
 
     Press(Key::A, .5);
     EXPECT_EQ(Stick(0).Direction(), (Vec2{-1, 0}));
@@ -141,6 +141,12 @@ TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
     PlayFor(.05);
     EXPECT_TRUE(IsCooling(0));
     EXPECT_EQ(Speed(), 1);
+
+    PlayFor(1);
+    controls->_abilityEntity->AllAbilityCoolTimeReset();
+    Keys().Press(Key::N1);
+    PlayFor(.4);
+    EXPECT_EQ(Stick(0).Direction(), Vec2{}) << "the mouse is still outside";
 }
 
 TEST_F(Controls, AKeyThatIsPressedDuringACastWaitsForItsEnd) {

@@ -54,7 +54,6 @@ bool IsInReach(const Component& stick) {
 bool IsHeroBusy() { return ORVGame::Hero()->_updateLock && ORVGame::StageType() != eStageType::Tutorial; }
 
 Vec2 AimOfPointer(const AbilityRange& range) {
-    if (!UserInterface::Get().hasPointer) return {};
     Vec2 pointer = CanvasOf(range.GetNode())->View().Inverse() * Touches::Get().pointer;
     return (pointer - range.GetNode().WorldPosition()) / range.Reach();
 }
@@ -111,7 +110,10 @@ void BattleKeys::Aim(Vec2 arrows) {
         aim = aim.value_or(Vec2{}) + arrows * AimSpeed * GameClock::Get().RealDelta();
         if (aim->Length() > 1) aim = aim->Normalized();
     }
-    _held->stick->Deflect(aim ? *aim : AimOfPointer(*GameController::Instance()->RangeOf(*_held->stick)));
+    if (aim)
+        _held->stick->Deflect(*aim);
+    else if (UserInterface::Get().hasPointer)  // else it stays as the mouse has left it
+        _held->stick->Deflect(AimOfPointer(*GameController::Instance()->RangeOf(*_held->stick)));
 }
 
 void BattleKeys::Forget() {

@@ -30,7 +30,7 @@ private:
         std::optional<Vec2> aim = {};  // once the steering keys have moved it
     };
     std::optional<Held> _held;
-    std::vector<Held> _next;  // pressed while the hero was still casting
+    std::vector<Held> _next;  // pressed, until the hero is free for them
     Vec2 _steering;
     FIELDS()
 };
