@@ -76,21 +76,21 @@ TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
     EXPECT_EQ(AreaOnScreen(ToastNode()).y, usual);
 }
 
-TEST_F(Hud, TheNoteOfAMissionLiesOverTheTabsButNotOverTheKeysOfAReward) {
-    auto isAboveTheTabs = [] {
-        constexpr float keysOfAReward = 146;  // from the lower edge
-        return AreaOnScreen(ToastNode()).y > keysOfAReward - Screen::Canvas.h / 2;
+TEST_F(Hud, TheNoteOfAMissionLiesOverTheTabsAndBelowTheKeysOfAReward) {
+    auto isOverTheTabs = [] {
+        constexpr float keysOfAReward = 200;  // from the lower edge
+        return AreaOnScreen(ToastNode()).Top() < keysOfAReward - Screen::Canvas.h / 2;
     };
     GameUIController::ShowMissionAlert();
     PlayFor(.5);
-    EXPECT_FALSE(isAboveTheTabs());
+    EXPECT_TRUE(isOverTheTabs());
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
     PlayFor(.1);
-    EXPECT_TRUE(isAboveTheTabs()) << "a draw finishes a mission, and shows its pieces then";
+    EXPECT_TRUE(isOverTheTabs()) << "a draw finishes a mission, and shows its pieces then";
     PlayFor(4);
     GameUIController::ShowMissionAlert();
     PlayFor(.5);
-    EXPECT_TRUE(isAboveTheTabs());
+    EXPECT_TRUE(isOverTheTabs());
 }
 
 TEST_F(Hud, TheNoteOfAStageLeavesTheTabsNamesAndAWindowsTitle) {

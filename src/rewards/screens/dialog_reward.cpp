@@ -41,7 +41,7 @@ struct CellGrid {
 
 constexpr CellGrid LargeCells{.columns = 3, .cell = 210, .slot = {288, 310}, .font = 30};
 constexpr CellGrid SmallCells{.columns = 3, .cell = 168, .slot = {288, 246}, .font = 26};
-constexpr CellGrid LootCells{.columns = 5, .cell = 156, .slot = {179, 240}, .font = 24};
+constexpr CellGrid LootCells{.columns = 5, .cell = 142, .slot = {179, 226}, .font = 24};
 constexpr CellGrid CardCells{.columns = 5, .cell = 208, .slot = {176, 224}, .font = 0};
 constexpr int MostLargeCells = 9, FewestLootCells = 6;
 constexpr int MostRows = 4;
@@ -103,6 +103,7 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
     LayOutCells(isRelic ? 0 : count);
     _goRelic->SetActive(isRelic);
+    _roomForMore->SetActive(showMonsterCardButtons || showButtonCurrencys);
     if (isRelic) ShowRelic(rewardDatas.front());
 
     _goLevelUp->SetActive(dialogType == Layout::LevelUp);

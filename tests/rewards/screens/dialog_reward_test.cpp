@@ -253,6 +253,26 @@ TEST_F(RewardDialog, SummonButtonsWaitForTheEffects) {
 
 using RewardGallery = PlayedGame;
 
+TEST_F(RewardGallery, WhatBuysMoreCoversNoRewardAndNoKeyOfTheBar) {
+    StartGame();
+    Open(DialogType::DialogShop);
+    for (bool ofCards : {false, true}) {
+        DialogReward& dialog = DialogReward::Get();
+        (ofCards ? dialog.showMonsterCardButtons : dialog.showButtonCurrencys) = true;
+        Show(ofCards ? Layout::MonsterCard : Layout::Dungeon, RewardDatas(20, gold));
+        std::string keys = ofCards ? "DialogReward/monsterCardSummonButtons" : "DialogReward/currencyButtons";
+        ASSERT_TRUE(PlayUntil([&] { return IsShown(keys); }));
+
+        for (Node* key : FindAll(keys))
+            for (auto* path :
+                 {"DialogReward/Scroll", "DialogReward/_collect", "BarBottom/bottomTabImages", "BarBottom/CloseButton"})
+                for (Node* other : FindAll(path))
+                    EXPECT_FALSE(AreaOnScreen(*key).Meets(AreaOnScreen(*other))) << keys << " and " << path;
+        dialog.Close();
+        PlayFor(.5);
+    }
+}
+
 // For the eye: made/reward-*.png of the build. A picture that is missing fails it.
 TEST_F(RewardGallery, DrawsEveryLayoutAndEveryType) {
     UseScreen();
