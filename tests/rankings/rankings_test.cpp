@@ -64,7 +64,7 @@ TEST_F(Rankings, ListThoseWhoShareTheServerAndNobodyElse) {
     EXPECT_EQ(Find<Text>("_rankers[0]/_txtName").CountLetters(), 15);
     EXPECT_TRUE(IsShown("_rankers[2]/_goVacant"));
     EXPECT_EQ(TextAt("_myRow/_txtStage"), "60");
-    EXPECT_FALSE(IsShown("_txtStatus")) << "who is on the list knows how to get there";
+    EXPECT_EQ(TextAt("_txtStatus"), ToLocalizedString("ranking_nobody_else"));
 
     FightUpTo(80);
     EXPECT_TRUE(PlayUntil([] { return TextAt("ButtonNewbieRanking/_txtRank") == "1"; }, 65));

@@ -62,8 +62,8 @@ void DialogRanking::SetData(const RankingDataContainer& data) {
 
     std::vector<RankingCellData> rest(list.begin() + std::min(list.size(), _rankers.size()), list.end());
     _goStatus->SetActive(rest.empty());
-    _txtStatus->SetKey("ranking_room_left");
-    _txtStatus->GetNode().SetActive(data.myRanking->rank == 0);  // whoever is on it knows how to get there
+    // Whoever is on it knows how to get there.
+    _txtStatus->SetKey(data.myRanking->rank == 0 ? "ranking_room_left" : "ranking_nobody_else");
     _scroller->Show<DialogRankingCellView>(
         std::move(rest), [](DialogRankingCellView& cell, const RankingCellData& row) { cell.SetData(row); });
 
