@@ -21,7 +21,9 @@ bool Notices::HasNews() {
 void Notices::Claim(const NoteSpecData& note) {
     if (IsClaimed(note)) return;
 
-    PlayerDataController::Instance()->GetPlayerData().AddNoteClaimed(note.id);
+    auto player = PlayerDataController::Instance();
+    player->GetPlayerData().AddNoteClaimed(note.id);
+    player->AppendSave();
     if (note.GetReward() <= 0) return;
 
     RewardData gems{.itemType = eItemType::Jewel, .cnt = note.GetReward()};

@@ -166,7 +166,7 @@ TEST_F(Inbox, GrantsPackagesByTheirOwnRules) {
     EXPECT_EQ(player->GetSeasonPassInfo()._obscuredPayed, 1);
 }
 
-TEST_F(Inbox, ANoticePaysOnceAndItsDotGoesWhenAllAreRead) {
+TEST_F(Inbox, ANoticePaysOnceAndItsDotGoesWhenAllAreReadHoweverTheyAreClosed) {
     StartGame();
     uint64_t before = Gems();
     Open(DialogType::DialogInbox);
@@ -174,7 +174,7 @@ TEST_F(Inbox, ANoticePaysOnceAndItsDotGoesWhenAllAreRead) {
 
     for (auto [row, answer] : {std::pair{"_notes/_claim", "DialogNoti/_claim"},
                                {"_notes/_read[1]", "DialogNoti/_read"},
-                               {"_notes/_read[0]", "DialogNoti/_read"}}) {
+                               {"_notes/_read[0]", "DialogNoti/_close"}}) {
         EXPECT_TRUE(IsLit(NotificationPath::Notices));
         Click(row);
         PlayFor(.3);
@@ -182,6 +182,10 @@ TEST_F(Inbox, ANoticePaysOnceAndItsDotGoesWhenAllAreRead) {
         EXPECT_EQ(Gems(), before + 50);
         Dismiss();
     }
+    EXPECT_FALSE(IsLit(NotificationPath::Notices));
+
+    StartGame();
+    Open(DialogType::DialogInbox);
     EXPECT_FALSE(IsLit(NotificationPath::Notices));
 }
 

@@ -1,6 +1,7 @@
 #include "part_note.h"
 
 #include "core/user_configuration.h"
+#include "dialog_inbox.h"
 #include "inbox/notices.h"
 #include "ui/dialog_manager.h"
 #include "ui/foreign_text.h"
@@ -32,5 +33,9 @@ void PartNote::OnClickBtn() {
     auto dialogs = DialogManager::Instance();
     dialogs->GetDialog<DialogNoti>(DialogType::DialogNoti)->_content->Init(_spec);
     dialogs->Open(DialogType::DialogNoti);
+    if (_spec.GetReward() > 0) return;  // it counts as read when its gems are taken
+
+    Notices::Claim(_spec);
+    GetNode().FindAbove<DialogInbox>()->RefreshNoteCells();
 }
 }
