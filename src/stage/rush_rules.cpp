@@ -11,7 +11,6 @@
 #include "events/season_event_system.h"
 #include "missions/task_system.h"
 #include "orv_game.h"
-#include "rewards/reward_payments.h"
 #include "stage_formulas.h"
 #include "stats/bonuses.h"
 #include "stats/role_stat_system.h"
@@ -20,9 +19,6 @@
 namespace Orvane {
 namespace {
 int Option(std::string_view key) { return SpecDataController::GetOptionValue(key); }
-
-// A sum stops at what a reward can hold.
-void AddTo(int& sum, uint64_t amount) { sum = Plus(sum, int(std::min<uint64_t>(amount, INT_MAX))); }
 
 void CountRush() {
     ++PlayerDataController::Instance()->GetGamePlayData().rushCount;
@@ -91,25 +87,24 @@ void RushFlight::Extend(RushKind kind) {
 int RushFlight::ChargesLeft() const { return PlayerDataController::Instance()->GetPlayerData().rushCnt - _chargesUsed; }
 
 void RushFlight::Settle() {
-    PlayerData& data = PlayerDataController::Instance()->GetPlayerData();
+    auto player = PlayerDataController::Instance();
+    PlayerData& data = player->GetPlayerData();
     data.rushCnt -= std::exchange(_chargesUsed, 0);
 
-    RewardDatas spoils{{.itemType = eItemType::Gold, .cnt = std::exchange(_rushGold, 0)},
-                       {.itemType = eItemType::AbilityPoint, .cnt = std::exchange(_rushAbility, 0)}};
-    for (RewardData& reward : spoils) Utils::RewardPayments(reward, "RushReward", "Rush");
-
+    player->AddGold(std::exchange(_rushGold, 0));
+    player->AddAbilityStone(std::exchange(_rushAbility, 0), "RushReward");
     data.exp = Plus(data.exp, std::exchange(_rushExp, 0));
 }
 
 void RushFlight::AddSpoilsOf(uint64_t stage) {
     if (ORVGame::IsBossStage(stage)) {
-        AddTo(_rushGold, Utils::BOSS_GOLD_FACTOR * Utils::GetWaveGold(stage));
-        AddTo(_rushAbility, Utils::GetAbilityPoint());
-        AddTo(_rushExp, Utils::GetHeroExp(Option("BOSS_EXP")));
+        _rushGold = Plus(_rushGold, Utils::BOSS_GOLD_FACTOR * Utils::GetWaveGold(stage));
+        _rushAbility = Plus(_rushAbility, Utils::GetAbilityPoint());
+        _rushExp = Plus(_rushExp, Utils::GetHeroExp(Option("BOSS_EXP")));
     } else {
         int monsters = Utils::GetWaveMonsterCnt(stage);
-        AddTo(_rushGold, monsters * Utils::GetWaveGold(stage));
-        AddTo(_rushExp, Utils::GetHeroExp(monsters * Option("MONSTER_EXP")));
+        _rushGold = Plus(_rushGold, monsters * Utils::GetWaveGold(stage));
+        _rushExp = Plus(_rushExp, Utils::GetHeroExp(monsters * Option("MONSTER_EXP")));
     }
 }
 }

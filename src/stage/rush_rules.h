@@ -31,7 +31,8 @@ struct RushFlight {
     int _normalRush = 0, _bonusRush = 0;            // stages that paid rushes have added, and free ones
     int _rushCnt2 = 0;                              // rushes of either kind
     int _chargesUsed = 0;
-    int _rushGold = 0, _rushAbility = 0, _rushExp = 0;
+    uint64_t _rushGold = 0, _rushAbility = 0;
+    int _rushExp = 0;
 
 private:
     void AddSpoilsOf(uint64_t stage);

@@ -31,16 +31,19 @@ TEST_F(FlightRules, ARushEndsAtTheBestStageAndPaysForMonstersAndBosses) {
     Play();
     player->SetStage(22);
     player->SetStage(19);
+    Data().GoldFigure = 1e8f;  // as much as far down
 
     RushFlight flight = RushFlight::Begin();
     EXPECT_EQ(flight._normalRush, 3);
     EXPECT_TRUE(flight.IsAtBestStage());
     EXPECT_EQ(flight._rushGold, 11 * Utils::GetWaveGold(19) + (10 + 12) * Utils::GetWaveGold(20));
-    EXPECT_EQ(flight._rushAbility, 10);
+    EXPECT_EQ(flight._rushAbility, 10u);
     EXPECT_EQ(flight._rushExp, 1000 + (11 + 12) * 2);
 
+    uint64_t gold = player->GetCurrency(CurrencyType::GOLD), won = flight._rushGold;
     flight.Settle();
     EXPECT_EQ(Data().exp, 1000 + (11 + 12) * 2);
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GOLD), gold + won);
 }
 
 TEST_F(FlightRules, AFreeRushCostsNoChargeAndNoSumOverflows) {

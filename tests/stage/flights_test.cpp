@@ -198,7 +198,7 @@ TEST_F(Flights, AnExtraRushGoesFartherAndLandsLater) {
     PlayFor(2.2);
     EXPECT_TRUE(IsShown("_goBtn"));
     EXPECT_EQ(TextAt("_txtAfterStage"), std::to_string(10 + 2 * stages));
-    int promised = game->CurrentRush()._rushGold;
+    uint64_t promised = game->CurrentRush()._rushGold;
 
     PlayFor(3);
     EXPECT_FALSE(IsShown("_goBtn"));

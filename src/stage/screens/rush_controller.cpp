@@ -18,8 +18,8 @@ constexpr float FadeInSeconds = .5f, CountSeconds = 1.5f, FadeOutSeconds = .85f;
 
 const RushFlight& Flight() { return ORVGame::Instance()->CurrentRush(); }
 
-void Count(Text& text, int from, int to) {
-    DOTextInt(text, from, to, CountSeconds, Utils::GetThousandCommaText<int>).Real().Id(countId);
+void Count(Text& text, uint64_t from, uint64_t to) {
+    DOTextUInt(text, from, to, CountSeconds, Utils::GetThousandCommaText<uint64_t>).Real().Id(countId);
 }
 }
 
@@ -81,7 +81,7 @@ void RushController::CountUp() {
     ORVSound::PlaySingleSound(UiSound::CoinsCounted, /*volume=*/1, CountSeconds);
 
     Tweens::Get().Kill(countId);
-    Count(*_txtAfterStage, int(_counted._changeStageCnt), int(flight._changeStageCnt));
+    Count(*_txtAfterStage, _counted._changeStageCnt, flight._changeStageCnt);
     Count(*_txtGold, _counted._rushGold, flight._rushGold);
     Count(*_txtAbilityPoint, _counted._rushAbility, flight._rushAbility);
     Count(*_txtExp, _counted._rushExp, flight._rushExp);
