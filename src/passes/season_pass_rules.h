@@ -18,7 +18,7 @@ RewardDatas Summary();                                      // both rows added u
 
 void Claim(int step, PassRow row);  // pays and shows it, if it is claimable
 void CheckNoti();
-void SeasonEndCheck();  // in a new month a new season begins, and what was not claimed is gone
+void SeasonEndCheck();  // in a new month a new season begins; what a bought pass still holds comes by mail
 
 // The points that a step is shown to take. From the last one on the gauges speak of the chest.
 bool IsChestStep(int step);

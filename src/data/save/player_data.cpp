@@ -9,6 +9,7 @@
 #include "core/notification_paths.h"
 #include "core/timer.h"
 #include "data/tables/spec_data_controller.h"
+#include "data/tables/table_rewards.h"
 #include "engine/base/enum_names.h"
 #include "engine/base/numbers.h"
 #include "player_data_controller.h"
@@ -107,6 +108,31 @@ void PlayerData::SetReturnTime(int seconds) {
 
 void PlayerData::AddLocalPost(const std::string& itemType, int count, const std::string& message) {
     localPostList.push_back({.item_type = itemType, .item_count = count, .message = message, ._isLocal = true});
+}
+
+void PlayerData::MailRewards(const std::vector<TableReward>& rewards, const std::string& message) {
+    std::vector<ResPacketGetPostData> mails;
+    for (const auto& [word, number] : rewards) {
+        auto reward = Utils::GetRewardData(word, number);
+        if (!reward) continue;
+
+        bool isPiece = reward->itemType == eItemType::Eq;  // the count of its mail is its grade
+        auto alike = std::ranges::find_if(mails, [&](const ResPacketGetPostData& mail) {
+            return !isPiece && mail.item_type == word && mail.item_idx == reward->itemIdx;
+        });
+        if (alike == mails.end())
+            mails.push_back({.item_type = word,
+                             .item_idx = reward->itemIdx,
+                             .item_count = isPiece ? reward->grade : reward->cnt,
+                             .message = message,
+                             ._isLocal = true});
+        else
+            alike->item_count = Plus(alike->item_count, reward->cnt);
+    }
+    if (mails.empty()) return;
+
+    std::ranges::copy(mails, std::back_inserter(localPostList));
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
 }
 
 void PlayerData::AddDailyCardPointReward(int pack) {

@@ -34,6 +34,8 @@
 
 namespace Orvane {
 
+struct TableReward;
+
 // How often something was done on one day.
 struct RebirthRushInfo {
     NullableText DateTime;  // "yy-MM-dd", UTC
@@ -79,6 +81,7 @@ struct PlayerData {
     void SetReturnTime(int seconds);
 
     void AddLocalPost(const std::string& itemType, int count, const std::string& message);
+    void MailRewards(const std::vector<TableReward>& rewards, const std::string& message);  // alike ones in one
     void AddDailyCardPointReward(int pack);
 
     void AddDeepLinkRewarded(const std::string& id) { deepLinkRwdList.push_back(id); }

@@ -68,6 +68,7 @@ void PlayerDataController::ClaimBiweeklyEndPost() {
     int rate = SpecDataController::Instance()->GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
     int64_t gems = static_cast<int64_t>(currency) * rate;
     _playerData->AddLocalPost("gem", static_cast<int>(std::min<int64_t>(gems, INT_MAX)), "biweekly_end_reward");
+    MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
     currency = 0;
 }
 

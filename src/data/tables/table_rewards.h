@@ -4,6 +4,14 @@
 
 #include "rewards/reward_data.h"
 
+namespace Orvane {
+
+struct TableReward {
+    std::string word;
+    int number = 0;
+};
+}
+
 namespace Orvane::Utils {
 
 // None where the two name no reward or a row that the tables lack. The number is a count, but for a

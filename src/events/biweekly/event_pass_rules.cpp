@@ -72,7 +72,7 @@ int ChestsADay() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PAS
 
 int ChestContent() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT"); }
 
-int ChestReward() { return ChestContent() * (Pass().IsPayedUser() ? 2 : 1); }
+int ChestReward() { return Pass().ChestReward(); }
 
 void RenewChestDay() {
     if (!Pass().CheckChestDueDateValid()) Pass().InitializeChest();

@@ -83,8 +83,11 @@ TEST_F(WrongClock, TakesNothingThatIsBoughtOrEarned) {
     Save().GetSeasonEventData().spring->tasks[0]->currentValue = Done;
     Save().GetGamePlayData().SetGrowUpPackageTime(lastEvening + days(20));
     Save().GetGamePlayData().SetCardDailyPackStart(0, lastEvening, lastEvening + days(29));
-    Pass().ClaimJewelChest();
+    Pass().MailWhatWaits();
+    Event()._eventPass->MailWhatWaits();
     std::string before = Belongings();
+    int64_t ofSeason = Mailed("season_pass_end_reward"), ofEvent = Mailed("biweekly_pass_end_reward");
+    int currency = Event()._obscuredCurrency;
 
     constexpr auto overTheNextEnd = days(28) + 4h - 3s;  // of a month, a week and an event, too
     const std::pair<std::chrono::seconds, Play> starts[] = {
@@ -100,13 +103,15 @@ TEST_F(WrongClock, TakesNothingThatIsBoughtOrEarned) {
         EXPECT_EQ(Belongings(), before);
         EXPECT_LE(Save().GetMateTaskDataSet().TimeToReset(), days(1)) << "new expeditions come tomorrow";
     }
-    EXPECT_EQ(Mailed("season_pass_end_reward"), 60);
-    EXPECT_EQ(Mailed("biweekly_end_reward"), 14);
+    EXPECT_EQ(Mailed("season_pass_end_reward"), ofSeason);
+    EXPECT_EQ(Mailed("biweekly_pass_end_reward"), ofEvent);
+    EXPECT_EQ(Mailed("biweekly_end_reward"), 2 * currency);
 }
 
 TEST_F(WrongClock, TakesNoPassFromWhoEarnsNothingWhileAway) {
     Save().GetCurrentMission()->step = 1;
     Pass()._obscuredPayed = 1;
+    Pass().MailWhatWaits();
     std::string before = ToJson(Pass());
 
     StartAt(lastEvening + days(28));

@@ -56,6 +56,26 @@ TEST_F(BiweeklyRules, AnEventEndsOnceAndMailsWhatIsLeft) {
     EXPECT_EQ(State().EndOfDay(), State().EventSpecData()->event_end);
 }
 
+TEST_F(BiweeklyRules, ABoughtPassMailsWhatWaitsAndSwapsItsCurrency) {
+    for (bool isBought : {false, true}) {
+        Schedule({Run(isBought ? 3 : 1, MateEvent, -1h, 1h)});
+        BiweeklyEventPassData& pass = *State()._eventPass;
+        if (isBought) pass.ConvertToPayedUser();
+        pass._step = 30;
+        pass._obscuredChestPoint = 250;
+        for (int step = 1; step <= 28; ++step)
+            for (bool isFree : {false, true}) pass.SetRewardToCellList(isFree, step);
+
+        Data().localPostList.clear();
+        Schedule({Run(isBought ? 3 : 1, MateEvent, -1h, 0s)});
+        std::map<std::string, int> mailed;
+        for (const auto& mail : Data().localPostList) mailed[mail.item_type] += mail.item_count;
+        std::map<std::string, int> expected;
+        if (isBought) expected = {{"random_mate_a", 1}, {"random_mate_ss", 1}, {"gem", 2 * (30 + 2 * 20)}};
+        EXPECT_EQ(mailed, expected);
+    }
+}
+
 TEST_F(BiweeklyRules, AClockBeforeAllEventsTakesNothing) {
     State().AddCurrency(7);
     State()._eventPass->ConvertToPayedUser();

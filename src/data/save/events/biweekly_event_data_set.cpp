@@ -23,8 +23,10 @@ void WearTheme(BiweeklyEventDataSet& event, eBiweeklyThemeType theme) {
 
 bool IsPassBought(const BiweeklyEventDataSet& event) { return event._eventPass && event._eventPass->IsPayedUser(); }
 
-// Mails what is left of the currency, as gems. False: that event has not begun before.
+// Mails what waits on a bought pass, and what is left of the currency, as gems. False: that event has not begun before.
 bool TurnTo(BiweeklyEventDataSet& event, int id) {
+    // Who buys one gets steps with it. At the first it was only lent to an event that a wrong clock has named.
+    if (IsPassBought(event) && event._eventPass->_step > 1) event._eventPass->MailWhatWaits();
     PlayerDataController::Instance()->ClaimBiweeklyEndPost();
     bool isKept = EndedPeriods::Turn(kind, event._id, id, event);
     event._id = id;

@@ -86,6 +86,7 @@ struct BiweeklyEventPassData {
     BiweeklyEventPassCellData* GetRewardCellByStep(int stepIdx) const;
     bool SetRewardToCellList(bool isFree, int stepIdx);  // false: claimed before, or not there
     bool IsExistRewardableCell() const;
+    void MailWhatWaits();  // of a bought pass; its currency joins what is left of it
 
     bool CheckChestDueDateValid() const;                   // the chest day still runs
     void InitializeChest(bool isInitializePoint = false);  // a new one begins
@@ -95,6 +96,7 @@ struct BiweeklyEventPassData {
     bool CheckEnoughChestPoint(int pointToSpend) const { return _obscuredChestPoint >= pointToSpend; }
     void SpendChestPoint(int pointToSpend) { _obscuredChestPoint -= pointToSpend; }
     void AddChestRewardCound(int countToAdd) { _chestRewardCount += countToAdd; }
+    int ChestReward() const;  // currency: twice as much with the pass
 
     int _obscuredPoint = 0;  // on the way to the next step
     int _step = 0;

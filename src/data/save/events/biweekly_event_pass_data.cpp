@@ -2,7 +2,10 @@
 #include "biweekly_event_data_set.h"
 #include "core/dates.h"
 #include "core/timer.h"
+#include "data/save/player_data.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "data/tables/table_rewards.h"
 #include "engine/base/log.h"
 #include "ui/game_ui_controller.h"
 
@@ -91,6 +94,29 @@ bool BiweeklyEventPassData::IsExistRewardableCell() const {
     });
 }
 
+void BiweeklyEventPassData::MailWhatWaits() {
+    int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
+    int chests = _obscuredChestPoint / need, currency = chests * ChestReward();
+    SpendChestPoint(chests * need);
+
+    std::vector<TableReward> rewards;
+    auto take = [&](bool isFree, int step, const std::string& word, int number) {
+        if (!SetRewardToCellList(isFree, step)) return;
+        if (Utils::GetStringToItemType(word) == eItemType::BiweeklyEventCurrency)
+            currency += number;
+        else
+            rewards.push_back({word, number});
+    };
+    for (const BiweeklyEventPassSpecData* row : PassRows()) {
+        if (row->id > _step) break;
+        take(/*isFree=*/true, row->id, row->free_reward_type, row->free_reward_count);
+        take(/*isFree=*/false, row->id, row->payed_reward_type, row->payed_reward_count);
+    }
+
+    PlayerDataController::Instance()->GetPlayerData().MailRewards(rewards, "biweekly_pass_end_reward");
+    BiweeklyEventDataSet::OfPlayer().AddCurrency(currency);
+}
+
 // --- The chest
 
 bool BiweeklyEventPassData::IsChestOpened() const { return _step >= std::ssize(PassRows()); }
@@ -109,6 +135,10 @@ void BiweeklyEventPassData::InitializeChest(bool isInitializePoint) {
     if (isInitializePoint) _obscuredChestPoint = 0;
     _chestRewardCount = 0;
     InitializeChestDueDate();
+}
+
+int BiweeklyEventPassData::ChestReward() const {
+    return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT") * (IsPayedUser() ? 2 : 1);
 }
 
 void BiweeklyEventPassData::InitializeChestDueDate() { _chestDueDate = BiweeklyEventDataSet::OfPlayer().EndOfDay(); }

@@ -4,7 +4,9 @@
 #include "data/save/ended_periods.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
+#include "data/tables/table_rewards.h"
 #include "engine/base/numbers.h"
 
 namespace Orvane {
@@ -86,16 +88,28 @@ void SeasonPassInfo::ProcessJewelLevelUp() {
 
 void SeasonPassInfo::ResetSeason(int season) {
     bool wasBought = _obscuredPayed == 1, isPutBack = season < _lastSeason;
-    if (wasBought) ClaimJewelChest();  // nobody else gets it
+    // Who buys one gets steps with it. Without any it was only lent to a month that a wrong clock has named.
+    if (wasBought && _obscuredStep > 0) MailWhatWaits();
     if (!EndedPeriods::Turn(kind, _lastSeason, season, *this)) *this = {};
     _lastSeason = season;
     if (isPutBack && wasBought) TakeBoughtAhead(*this);
     PlayerDataController::Instance()->OnUpdateSeasonPass.Raise(eSeasonTaskType::None, -1);
 }
 
-void SeasonPassInfo::ClaimJewelChest() {
-    if (_jewelChest < 1) return;
-    PlayerDataController::Instance()->GetPlayerData().AddLocalPost("gem", _jewelChest, "season_pass_end_reward");
-    _jewelChest = 0;
+void SeasonPassInfo::MailWhatWaits() {
+    std::vector<TableReward> rewards;
+    auto take = [&](std::vector<int>& claimed, int step, const std::string& word, int number) {
+        if (IsListed(claimed, step)) return;
+        claimed.push_back(step);
+        rewards.push_back({word, number});
+    };
+
+    auto steps = SpecDataController::Instance()->GetSeasonPassSpecDatas(_lastSeason);
+    for (int step = 0; step < std::ssize(steps) && step <= _obscuredStep; ++step) {
+        take(_freeRewarded, step, steps[step]->free_reward, steps[step]->GetFreeReward());
+        take(_payedRewarded, step, steps[step]->payed_reward, steps[step]->GetPayedReward());
+    }
+    if (_jewelChest > 0) rewards.push_back({"gem", std::exchange(_jewelChest, 0)});
+    PlayerDataController::Instance()->GetPlayerData().MailRewards(rewards, "season_pass_end_reward");
 }
 }

@@ -21,7 +21,7 @@ struct SeasonPassInfo {
     void ProcessLevelUp();
     void ProcessJewelLevelUp();
     void ResetSeason(int season);
-    void ClaimJewelChest();  // by mail
+    void MailWhatWaits();  // what is reached and not claimed, and the chest
     int Step() const { return _obscuredStep + _jewelStep; }
 
     // The steps of the player's season, counted from 0. Asking begins the first season.

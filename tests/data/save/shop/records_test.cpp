@@ -66,6 +66,38 @@ TEST_F(ShopRecords, TheSeasonPassEndsInAChest) {
     EXPECT_TRUE(pass.GetSeasonPassSpecData(7)->condition == 300 && pass._obscuredStep == 3);
 }
 
+TEST_F(ShopRecords, WhatWaitsOnABoughtPassComesByMailOnce) {
+    ChangeTables([](GameSpec& spec) {
+        spec.spec_season_pass.clear();
+        for (auto [word, free, payed] : {std::tuple("gem", 10, 20),
+                                         {"mateCage1299", 1, 2},
+                                         {"equipment", 4000, 5000},
+                                         {"gem", 100, 200},
+                                         {"gem", 1000, 2000}})
+            spec.spec_season_pass.push_back({.sorting = 1,
+                                             .free_reward = word,
+                                             .free_reward_cnt = free,
+                                             .payed_reward = word,
+                                             .payed_reward_cnt = payed});
+    });
+    auto& pass = player->GetSeasonPassInfo();
+    auto endWith = [&](int isBought) {
+        Data().localPostList.clear();
+        pass = {
+            ._freeRewarded = {0}, ._obscuredStep = 3, ._obscuredPayed = isBought, ._lastSeason = 1, ._jewelChest = 5};
+        for (int season : {2, 1, 2}) pass.ResetSeason(season);  // by a clock that ran ahead, too
+
+        std::vector<std::tuple<std::string, int, int>> mails;
+        for (const auto& mail : Data().localPostList)
+            mails.emplace_back(mail.item_type, mail.item_idx, mail.item_count);
+        return mails;
+    };
+    EXPECT_EQ(endWith(/*isBought=*/1),
+              (std::vector<std::tuple<std::string, int, int>>{
+                  {"gem", 0, 325}, {"mateCage1299", 1299, 3}, {"equipment", 4000, 4}, {"equipment", 5000, 5}}));
+    EXPECT_TRUE(endWith(/*isBought=*/0).empty());
+}
+
 TEST_F(ShopRecords, TimePacksChangeTogether) {
     ChangeTables([](GameSpec& spec) {
         spec.spec_shop = {{.id = 90, .live = 1, .product_type = "timePack", .item_1 = "costume"},
