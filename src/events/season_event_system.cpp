@@ -15,6 +15,7 @@
 #include "engine/base/numbers.h"
 #include "missions/task_system.h"
 #include "rewards/reward_payments.h"
+#include "season_packages.h"
 #include "stage/screens/hud_keys.h"
 #include "ui/game_ui_controller.h"
 
@@ -59,9 +60,9 @@ void CheckQuestNoti(const SeasonEventTask& quest) {
 
 // The free package comes back at any hour of the day.
 void CheckPackageNoti() {
-    MainController::Instance()->SetNotification(
-        NotificationPath::SeasonEventPackage,
-        PlayerDataController::Instance()->GetShopProduct().IsAdEventProductEndTimeCheck());
+    bool isFreeBack = PlayerDataController::Instance()->GetShopProduct().IsAdEventProductEndTimeCheck();
+    bool isGaugeFull = SeasonRecord().GetMileage() >= SeasonPackages::MileageTarget();
+    MainController::Instance()->SetNotification(NotificationPath::SeasonEventPackage, isFreeBack || isGaugeFull);
 }
 
 void PayQuest(RewardData reward, int questId) {

@@ -91,11 +91,16 @@ TEST_F(SeasonEvent, AQuestPaysOnceADay) {
     }
 }
 
-TEST_F(SeasonEvent, TheFreePackageTellsWhenItIsBack) {
+TEST_F(SeasonEvent, PackagesTellOfTheFreeOneAndOfAFullGauge) {
     Begin();
     auto isLit = [&] { return main->GetNotification(NotificationPath::SeasonEventPackage)->Value(); };
     player->GetShopProduct().ResetAdEventProductTime(60);
     Sleep(59s);
+    EXPECT_FALSE(isLit());
+    player->AddEventMileage(SeasonPackages::MileageTarget());
+    Sleep(0s);
+    EXPECT_TRUE(isLit());
+    SeasonPackages::ClaimMileage();
     EXPECT_FALSE(isLit());
     Sleep(2s);
     EXPECT_TRUE(isLit());
