@@ -7,6 +7,7 @@
 #include "data/save/shop/vip_info.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/game_loop.h"
+#include "passes/vip_rules.h"
 #include "rewards/reward_payments.h"
 #include "season_event_system.h"
 #include "ui/game_ui_controller.h"
@@ -83,7 +84,8 @@ int PushOf(const SeasonEventBoardSpecData& tile) {
 
 RewardData RewardOf(const SeasonEventBoardSpecData& tile) {
     for (auto [tileType, itemType] : tileRewards)
-        if (tileType == tile.RewardType()) return {.itemType = itemType, .cnt = tile.GetRewardCnt()};
+        if (tileType == tile.RewardType())
+            return VipRules::ThatCounts({.itemType = itemType, .cnt = tile.GetRewardCnt()});
     return {.itemType = eItemType::None};
 }
 

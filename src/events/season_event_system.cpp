@@ -14,6 +14,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
 #include "missions/task_system.h"
+#include "passes/vip_rules.h"
 #include "rewards/reward_payments.h"
 #include "season_packages.h"
 #include "stage/screens/hud_keys.h"
@@ -195,7 +196,8 @@ RewardData SeasonEventSystem::GetRewardData(const SeasonEventTaskSpecData& row) 
 
     for (auto [key, type] : questRewards)
         if (key == row.reward_type)
-            return {.itemType = type, .itemIdx = type == eItemType::Cage ? row.reward_id : 0, .cnt = row.reward_count};
+            return VipRules::ThatCounts(
+                {.itemType = type, .itemIdx = type == eItemType::Cage ? row.reward_id : 0, .cnt = row.reward_count});
     return {.itemType = eItemType::None};
 }
 

@@ -14,6 +14,7 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "events/season_event_system.h"
+#include "passes/vip_rules.h"
 #include "rewards/reward_payments.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_ui_controller.h"
@@ -166,9 +167,10 @@ RewardData TaskSystem::GetRewardData(const TaskSpecData& row) {
     for (auto [key, type] : countedRewards) {
         if (key != row.reward_type) continue;
 
-        return {.itemType = type,
-                .itemIdx = type == eItemType::Cage ? row.reward_id : 0,
-                .cnt = ToWhole<int>(float(RewardMultiplier(GroupOf(row))) * float(row.reward_count))};
+        return VipRules::ThatCounts(
+            {.itemType = type,
+             .itemIdx = type == eItemType::Cage ? row.reward_id : 0,
+             .cnt = ToWhole<int>(float(RewardMultiplier(GroupOf(row))) * float(row.reward_count))});
     }
     return {.itemType = eItemType::None};
 }

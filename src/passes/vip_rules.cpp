@@ -86,4 +86,11 @@ void NotiCheck() {
                                                     std::ranges::any_of(RewardsOf(level), waits));
     }
 }
+
+RewardData ThatCounts(RewardData won) {
+    bool isInVain =
+        won.itemType == eItemType::VipPoint && PlayerDataController::Instance()->GetVipInfo().IsVipMaxLevel();
+    if (isInVain) won.itemType = eItemType::Jewel;
+    return won;
+}
 }

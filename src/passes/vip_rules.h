@@ -29,4 +29,7 @@ RewardDatas RewardsOf(int level);
 ClaimState GetRewardState(int level, const RewardData& reward);
 void Claim(int level, RewardData reward);  // pays and shows it, if it is claimable
 void NotiCheck();
+
+// What play wins. Points that no level is left for come as so many gems.
+RewardData ThatCounts(RewardData won);
 }

@@ -7,6 +7,7 @@
 #include "core/notification_paths.h"
 #include "missions/screens/task_element_root.h"
 #include "missions/screens/task_element_ui.h"
+#include "passes/vip_rules.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
@@ -16,7 +17,7 @@
 
 namespace Orvane {
 namespace {
-constexpr int Kills = 1, Bosses = 2, FirstMilestone = 9, WeeklyKills = 101;
+constexpr int Kills = 1, Bosses = 2, Boxes = 7, FirstMilestone = 9, WeeklyKills = 101;
 
 PlayerTask& TaskOf(int id) {
     auto player = PlayerDataController::Instance();
@@ -83,6 +84,14 @@ TEST_F(DailyTasks, TheHerosBonusMultipliesByWholeNumbersButNeverAnId) {
         EXPECT_EQ(gems(WeeklyKills), weekly);
         EXPECT_EQ(TaskSystem::GetRewardData(piece).itemIdx, 7);
     }
+}
+
+TEST_F(DailyTasks, PayGemsWhereVipPointsWouldCountForNothing) {
+    player->GetVipInfo()._obscuredVip = VipRules::HighestLevel - 1;
+    uint64_t gems = player->GetCurrency(CurrencyType::GEM);
+    TaskOf(Boxes).currentValue = 1;
+    tasks.ProcessReward(TaskOf(Boxes));
+    EXPECT_EQ(player->GetCurrency(CurrencyType::GEM), gems + 20);
 }
 
 TEST_F(DailyTasks, AreRenewedAtMidnightAndOnTheWeekdayOfTheBaseDate) {

@@ -10,6 +10,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "events/event_reward_base.h"
+#include "passes/vip_rules.h"
 
 namespace Orvane::EventBoardRules {
 namespace {
@@ -72,7 +73,8 @@ std::optional<RewardData> PrizeAt(int idx) {
 
     if (cell->_rewardSubId < 0)
         if (auto variant = EventRewardBase::DrawVariant(row->reward_type)) Board().SetSubIdToBoardList(idx, *variant);
-    return EventRewardBase::CreateRewardDataByString(row->reward_type, row->reward_count, cell->_rewardSubId);
+    auto prize = EventRewardBase::CreateRewardDataByString(row->reward_type, row->reward_count, cell->_rewardSubId);
+    return prize ? std::optional(VipRules::ThatCounts(*prize)) : std::nullopt;
 }
 
 std::optional<int> GetRandomIdx(std::optional<int> exceptIdx, std::optional<int> includeIdx) {

@@ -1,6 +1,8 @@
 #include "dialog_event_pass_buy.h"
 
 #include "data/save/events/biweekly_event_data_set.h"
+#include "data/save/player_data_controller.h"
+#include "data/save/shop/vip_info.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_event.h"
 #include "effects/orv_sound.h"
@@ -36,6 +38,7 @@ void DialogEventPassBuy::Open() {
     _owned->SetActive(OwnsEventPass());
     _textPrice->Show(*product);
 
+    _textVip->GetNode().Parent()->SetActive(!PlayerDataController::Instance()->GetVipInfo().IsVipMaxLevel());
     for (const RewardData& reward : EventRewardBase::CreateForProduct(*product)) {
         if (reward.itemType == eItemType::BiweeklyEventPoint) _textCurrencyCount->Set(fmt::format("+{}", reward.cnt));
         if (reward.itemType == eItemType::VipPoint) _textVip->Set(fmt::format("+{}", reward.cnt));

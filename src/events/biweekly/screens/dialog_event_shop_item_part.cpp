@@ -8,6 +8,7 @@
 #include "events/biweekly/event_shop_rules.h"
 #include "events/event_reward_base.h"
 #include "events/screens/event_store.h"
+#include "shop/package_purchases.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -59,14 +60,12 @@ void DialogEventShopItemPart::InitializeButtonUI() {
 }
 
 void DialogEventShopItemPart::InitializeCellRewardList() {
-    RewardDatas rewards = EventRewardBase::CreateForProduct(*Product());
-    auto vip = std::ranges::find(rewards, eItemType::VipPoint, &RewardData::itemType);
-    _iconVip->SetActive(vip != rewards.end());
-    if (vip != rewards.end()) {
-        _textVip->Set(fmt::format("+{}", vip->cnt));
-        rewards.erase(vip);
-    }
+    int vipPoints = Utils::GetVipPointsThatCount(*Product());
+    _iconVip->SetActive(vipPoints > 0);
+    _textVip->Set(fmt::format("+{}", vipPoints));
 
+    RewardDatas rewards = EventRewardBase::CreateForProduct(*Product());
+    std::erase_if(rewards, [](const RewardData& reward) { return reward.itemType == eItemType::VipPoint; });
     PartReward::ShowAll(_cellRewardList, rewards);
 }
 
