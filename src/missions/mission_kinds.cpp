@@ -11,6 +11,7 @@
 #include "data/save/growth/growth_costs.h"
 #include "data/save/growth/relics_data_set.h"
 #include "data/save/player.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/stores/data_folder.h"
 #include "growth/screens/dialog_reinforce.h"

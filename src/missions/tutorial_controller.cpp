@@ -11,6 +11,7 @@
 #include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_entry.h"
 #include "equipment/auto_equip.h"

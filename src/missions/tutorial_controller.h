@@ -32,19 +32,6 @@ class TutorialLevelSetView;
 class UIElementTutorial;
 struct EquipmentItem;
 
-// Groups of the dialogue table that rules ask for.
-namespace Dialogue {
-constexpr int Greeting = 1, Fall = 2, Introduction = 3, Exercise = 4, Farewell = 5;
-constexpr int MissionCard = 6, AutoBattle = 7, DailyGift = 8, Map = 9, Defeat = 10, Merge = 14, Swap = 16;
-constexpr int Dungeons = 18, SeasonPass = 19, Training = 20, Mastery = 21, AbilityStones = 22, FirstBow = 23;
-constexpr int Rebirth = 24, Relics = 25, FirstDraw = 26, Costumes = 27, FirstMate = 28, FirstBoss = 29, FirstKing = 30;
-constexpr int EquipmentStones = 32, PickUps = 52, Cards = 53, Clovers = 54;
-constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58, Mail = 59;
-constexpr int MoreGear = 60, MoreDraws = 61, MorePoints = 62, GoldToTrain = 63, MoreGold = 64, Leap = 67, Rush = 68;
-constexpr int SleepOnIt = 66, SeventhCrown = 69, AbilityDamage = 70, EquipmentDungeon = 71, GemDungeon = 72;
-constexpr int PaidBow = 73;
-}
-
 class TutorialController : public MonoSingleton<TutorialController> {
 public:
     static void Initialize();  // once the game is set up: the opening, or straight into the game

@@ -2,6 +2,7 @@
 #include "battle/orv_entity.h"
 #include "battle/technique.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "field/follower_controller.h"
 #include "rewards/screens/dialog_reward.h"
 #include "stage/orv_game.h"

@@ -8,6 +8,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
+#include "data/tables/dialogues.h"
 #include "effects/camera_shake.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"

@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/tutorial_controller.h"
 #include "rewards/reward_payments.h"

@@ -10,6 +10,7 @@
 #include "core/texts.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"

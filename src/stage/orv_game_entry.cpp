@@ -6,6 +6,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "enemies/warning_mark.h"

@@ -9,6 +9,7 @@
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/season_event_system.h"
 #include "missions/tutorial_controller.h"

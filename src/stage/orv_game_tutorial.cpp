@@ -1,6 +1,7 @@
 // Into the stage of the opening, and out of it into the first wave.
 #include "analytics/game_event_manager.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "field/follower_controller.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"

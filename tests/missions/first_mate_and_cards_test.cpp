@@ -6,6 +6,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
+#include "data/tables/dialogues.h"
 #include "mates/collection/purification.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"

@@ -6,6 +6,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "equipment/equipment_sale.h"
 #include "missions/mission_kinds.h"

@@ -1,4 +1,5 @@
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "missions/trigger_system.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -46,18 +47,17 @@ TEST_F(TriggerRows, FireOnlyForTheirOwnArguments) {
 }
 
 TEST_F(TriggerRows, AKingsDialogueComesOnceAndASeenOneFreezesNobody) {
-    constexpr int firstKing = 30, secondKing = 31;
     auto player = PlayerDataController::Instance();
     int locks = 0;
     auto heard = Bus::Instance()->RegisterEventHandler(WorldEvent::UpdateLock, [&] { ++locks; });
 
-    player->AddDialogueHistory(firstKing);
+    player->AddDialogueHistory(Dialogue::FirstKing);
     Bus::SendEvent(EncounterBoss, "BossEq1");
     PlayFor(1);
     EXPECT_EQ(locks, 0);
 
     Bus::SendEvent(EncounterBoss, "BossEq2");
-    EXPECT_TRUE(player->CheckDialogueHistory(secondKing));
+    EXPECT_TRUE(player->CheckDialogueHistory(Dialogue::SecondKing));
 }
 }
 }

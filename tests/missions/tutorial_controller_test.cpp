@@ -11,6 +11,7 @@
 #include "cards/screens/freak_card_summon_ui.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/tables/dialogues.h"
 #include "dungeons/dungeon_entry.h"
 #include "field/follower_controller.h"
 #include "missions/screens/image_story.h"
@@ -265,8 +266,6 @@ TEST_F(Tutorial, AReminderComesAgainEveryThirdDefeatWhileItIsTrueButNeitherSoonN
 }
 
 TEST_F(Tutorial, ADungeonThatOpensIsToldOfAtOnceUnlessHeHasBeenThere) {
-    constexpr int masters = 38;
-
     const struct {
         int step;
         TriggerEvent event;
@@ -274,7 +273,7 @@ TEST_F(Tutorial, ADungeonThatOpensIsToldOfAtOnceUnlessHeHasBeenThere) {
     } cases[] = {
         {Dialogue::EquipmentDungeon, TriggerEvent::RoleLevelUp, "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"},
         {Dialogue::GemDungeon, TriggerEvent::RoleLevelUp, "JEWEL_DUNGEON_UNLOCK_LEVEL"},
-        {masters, TriggerEvent::FirstEnterStage, "UNLOCK_DUNGEON_MASTER_STAGE"},
+        {Dialogue::Masters, TriggerEvent::FirstEnterStage, "UNLOCK_DUNGEON_MASTER_STAGE"},
     };
 
     for (const auto& one : cases) past->dialogues.insert(one.step);
@@ -563,14 +562,13 @@ TEST_F(Tutorial, TheBattleGoesOnWhenNobodyReadsWhatARebirthIs) {
 }
 
 TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
-    constexpr int timeAway = 11;
-    past->dialogues = {Dialogue::FirstTitle, timeAway, Dialogue::Costumes};
+    past->dialogues = {Dialogue::FirstTitle, Dialogue::TimeAway, Dialogue::Costumes};
     StartFight();
     std::vector<int> lines;
-    TutorialController::AddDialogueEvent({timeAway, [&](int line) { lines.push_back(line); }});
+    TutorialController::AddDialogueEvent({Dialogue::TimeAway, [&](int line) { lines.push_back(line); }});
 
     DialogManager::Instance()->Open(DialogType::DialogReinforce);
-    for (int step : {Dialogue::FirstTitle, Dialogue::Costumes, timeAway, timeAway})
+    for (int step : {Dialogue::FirstTitle, Dialogue::Costumes, Dialogue::TimeAway, Dialogue::TimeAway})
         TutorialController::StartDialogue(step);
     PlayFor(1);
     EXPECT_FALSE(IsTalking());
@@ -585,7 +583,7 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     EXPECT_EQ(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
     EXPECT_EQ(TutorialController::LastStep(), Dialogue::FirstTitle);
     ClickAt({});
-    Follow(timeAway);
+    Follow(Dialogue::TimeAway);
 
     EXPECT_EQ(lines, (std::vector{0, DialogueEvent::AfterLastLine}));
     EXPECT_FALSE(Save().CheckDialogueHistory(Dialogue::Costumes));
@@ -594,16 +592,15 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
 }
 
 TEST_F(Tutorial, WhoClicksAtTheBattleWhenATalkBeginsSkipsNothingUntilHeCanHaveSeenIt) {
-    constexpr int secondKing = 31;
     auto click = [](int times) {
         while (times-- > 0) {
             ClickAt({});
             PlayFor(.4);
         }
     };
-    past->dialogues = {secondKing};
+    past->dialogues = {Dialogue::SecondKing};
     StartFight();
-    TutorialController::StartDialogue(secondKing);
+    TutorialController::StartDialogue(Dialogue::SecondKing);
     for (int clicks = 0; clicks < 30 && !IsTalking(); ++clicks) click(1);
     std::string firstLine = TextAt("dialogueMain");
     click(4);
@@ -615,12 +612,11 @@ TEST_F(Tutorial, WhoClicksAtTheBattleWhenATalkBeginsSkipsNothingUntilHeCanHaveSe
 }
 
 TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {
-    constexpr int worldMap = 9;
     StartFight();
     AllowErrors("has no lines");
     TutorialController::StartDialogue(999);
     Find("buttonWorldmap").SetActive(false);
-    TutorialController::StartDialogue(worldMap);
+    TutorialController::StartDialogue(Dialogue::Map);
     ASSERT_TRUE(PlayUntil(ImageTutorial::Current, 10));
 
     ClickAt({});
@@ -655,7 +651,6 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
 }
 
 TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimAndOnlyNewsInHisFight) {
-    constexpr int timeAway = 11;
     StartFight();
     FightAnewWithBestStage(100);
     Save().SetStage(15);
@@ -668,14 +663,14 @@ TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimAndOnlyNewsInHisFight) {
 
     ASSERT_TRUE(PlayUntil([] { return !ORVEntity::Instance()->_enemyTeamList.empty(); }, 5));
     ORVGame::Hero()->_protected = true;
-    TutorialController::StartDialogue(timeAway);
+    TutorialController::StartDialogue(Dialogue::TimeAway);
     EXPECT_FALSE(PlayUntil(IsTalking, 5));
     TutorialController::StartDialogue(Dialogue::Leap);
     EXPECT_TRUE(PlayUntil(IsTalking, 1));
     EXPECT_TRUE(IsPaused());
     Follow(Dialogue::Leap);
     BeatBoss();
-    AwaitPatiently(timeAway);
+    AwaitPatiently(Dialogue::TimeAway);
 }
 
 TEST_F(Tutorial, ALevelUpWaitsForTheEndOfATalk) {
@@ -727,7 +722,6 @@ TEST_F(Tutorial, NewsComesFirstWhenTheRewardBeforeALessonIsClosedInABossFight) {
 }
 
 TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) {
-    constexpr int seventhKing = 37;
     constexpr double tooLongForALeap = 11;
 
     const struct {
@@ -743,7 +737,7 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
     StartFight();
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
-        for (int step : {seventhKing, Dialogue::SeventhCrown}) Save().RemoveDialogueHistory(step);
+        for (int step : {Dialogue::SeventhKing, Dialogue::SeventhCrown}) Save().RemoveDialogueHistory(step);
         Save().GetGamePlayData().encounterHistory.clear();
         PlayerData& data = Save().GetPlayerData();
         data._stageObscured = data._nowBestStageObscured = data._bestStageObscured = 80;
@@ -752,7 +746,7 @@ TEST_F(Tutorial, TheLastCrownIsWorthAWordHoweverItsKingFallsAndWhateverFollows) 
         ORVGame::Instance()->EnterStage(eStageType::Wave);
         ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
         ORVGame::Hero()->_protected = true;
-        Follow(seventhKing);
+        Follow(Dialogue::SeventhKing);
         PlayFor(one.fight);
         BeatBoss();
         one.next();

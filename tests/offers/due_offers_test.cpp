@@ -1,6 +1,7 @@
 #include "offers/due_offers.h"
 #include "data/save/player_data.h"
 
+#include "data/tables/dialogues.h"
 #include "dungeons/dungeon_entry.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/tutorial_controller.h"

@@ -4,6 +4,7 @@
 
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "debug/game_debug_helper.h"
 #include "missions/tutorial_controller.h"
 #include "pace.h"

@@ -5,6 +5,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "support/past_the_opening.h"
@@ -46,9 +47,8 @@ void Wear(eWeaponClass weaponClass) {
     // The guide asks for the sword, which everybody begins with. So a beginner keeps it in his second hand, and is
     // spared the dialogue that would put the first bow there.
     if (!save->Weapon2() && sword != weapon) {
-        constexpr int firstBowDialogue = 23;
         bag.TryEquipItem(sword, EquipmentInventory::SecondHand);
-        save->AddDialogueHistory(firstBowDialogue);
+        save->AddDialogueHistory(Dialogue::FirstBow);
     }
     bag.SavePresets();
     save->GetPlayerData().weaponIndex = EquipmentInventory::FirstHand;

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "dungeons/dungeon_entry.h"
 #include "engine/game_loop.h"
 #include "missions/screens/ui_element_tutorial.h"

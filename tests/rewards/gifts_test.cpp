@@ -5,6 +5,7 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
+#include "data/tables/dialogues.h"
 #include "missions/tutorial_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"

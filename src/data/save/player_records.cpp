@@ -3,6 +3,7 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "ended_periods.h"
 #include "engine/base/numbers.h"
@@ -13,7 +14,6 @@
 namespace Orvane {
 namespace {
 constexpr int springEvent = 1;
-constexpr int shopDialogue = 26;  // which introduces the shop
 
 std::vector<std::shared_ptr<PlayerTask>> NewTasks(eTaskGroup group) {
     std::vector<std::shared_ptr<PlayerTask>> tasks;
@@ -31,7 +31,7 @@ void PlayerDataController::ShopOpenCheck() {
     Option().shopOpened = true;
     OnMilestone.Raise(Milestone::ShopOpen);
     if (!_playerData->localPostList.empty()) MainController::Instance()->SetNotification(NotificationPath::Inbox, true);
-    if (!CheckDialogueHistory(shopDialogue)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockShop);
+    if (!CheckDialogueHistory(Dialogue::FirstDraw)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockShop);
     OnShopOpened.Raise();
 }
 

@@ -1,5 +1,6 @@
 // The tutorial: he reads every dialogue, presses what it points at, and does the opening's dash.
 #include "core/main_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/image_tutorial.h"
 #include "missions/screens/ui_element_tutorial.h"

@@ -1,6 +1,7 @@
 // What the game relies on in the tables of the missions and the tutorial.
 #include "../rules.h"
 #include "core/texts.h"
+#include "data/tables/dialogues.h"
 #include "missions/mission_kinds.h"
 
 namespace Orvane {
@@ -54,29 +55,31 @@ void MissionOrder(Checks& check) {
 // What a dialogue speaks of is open by then. Where its opening starts the dialogue, as for mates, nothing can be wrong.
 void DialogueOrder(Checks& check) {
     struct Opening {
-        std::string_view dialogue, reached, option;
+        int dialogue;
+        std::string_view reached, option;
         int delay = 0;  // of the opening, after what the option says
     };
 
+    using namespace Dialogue;
     constexpr std::string_view stage = "first_enter_stage", level = "role_level", mission = "mission_complete";
     constexpr Opening openings[] = {
-        {"8", level, "DAILY_REWARD_UNLOCK_LEVEL"},
-        {"11", mission, "MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS", -1},  // that mission is the next one by then
-        {"18", level, "GOLD_DUNGEON_UNLOCK_LEVEL"},
-        {"19", stage, "SEASONPASS_OPEN_STAGE"},
-        {"21", level, "ROLE_TAP_UNLOCK_LV"},
-        {"21", level, "ELITE_UNLOCK_LV_1"},
-        {"27", level, "UNLOCK_COSTUME_LEVEL"},
-        {"38", stage, "UNLOCK_DUNGEON_MASTER_STAGE"},
-        {"39", stage, "UNLOCK_DUNGEON_MASTER_STAGE"},
-        {"59", stage, "MIN_STAGE_SHOP_OPEN", 1},
-        {"66", stage, "MIN_STAGE_FOR_RETURINING"},
-        {"71", level, "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"},
-        {"72", level, "JEWEL_DUNGEON_UNLOCK_LEVEL"},
+        {DailyGift, level, "DAILY_REWARD_UNLOCK_LEVEL"},
+        {TimeAway, mission, "MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS", -1},  // that mission is the next one by then
+        {Dungeons, level, "GOLD_DUNGEON_UNLOCK_LEVEL"},
+        {SeasonPass, stage, "SEASONPASS_OPEN_STAGE"},
+        {Mastery, level, "ROLE_TAP_UNLOCK_LV"},
+        {Mastery, level, "ELITE_UNLOCK_LV_1"},
+        {Costumes, level, "UNLOCK_COSTUME_LEVEL"},
+        {Masters, stage, "UNLOCK_DUNGEON_MASTER_STAGE"},
+        {MastersAgain, stage, "UNLOCK_DUNGEON_MASTER_STAGE"},
+        {Mail, stage, "MIN_STAGE_SHOP_OPEN", 1},
+        {SleepOnIt, stage, "MIN_STAGE_FOR_RETURINING"},
+        {EquipmentDungeon, level, "EQUIPMENT_DUNGEON_UNLOCK_LEVEL"},
+        {GemDungeon, level, "JEWEL_DUNGEON_UNLOCK_LEVEL"},
     };
     for (const auto& row : check.spec.spec_trigger) {
         for (const auto& [dialogue, reached, option, delay] : openings) {
-            if (row.action_param_1 != dialogue) continue;
+            if (ToNumber(row.action_param_1) != dialogue) continue;
             if (row.condition != reached && row.condition != mission) {
                 check.Wrong(
                     row, row.condition,
@@ -124,6 +127,7 @@ void CheckTutorial(Checks& check) {
     }
     MissionOrder(check);
 
+    using namespace Dialogue;
     using Line = DialogueSpecData;
     check.Unique<&Line::id>(spec.spec_dialogue);
     const Words talkers = {"fox",    "master", "boss_1", "boss_2", "boss_3", "boss_4",      "boss_5",
@@ -135,10 +139,9 @@ void CheckTutorial(Checks& check) {
     });
     check.Cells<&Line::left_image_pos, &Line::right_image_pos>(spec.spec_dialogue, isPlace,
                                                                "is no place like \"-25,93\"");
-    std::vector<int> dialogues = {14, 16, 52, 53, 54, 55};
-    for (auto [first, last] : {std::pair{1, 11}, {18, 39}})
-        for (int number = first; number <= last; ++number)
-            if (number != 17) dialogues.push_back(number);
+    std::vector<int> dialogues = {Merge, Swap, PickUps, Cards, Clovers, FirstTitle};
+    for (auto [first, last] : {std::pair{Greeting, TimeAway}, {Dungeons, MastersAgain}})
+        for (int number = first; number <= last; ++number) dialogues.push_back(number);
     check.Has<&Line::group>(spec.spec_dialogue, "spec_dialogue, group", dialogues);
     for (const auto& row : spec.spec_dialogue) {
         check.Text(row, row.content_key, row.content_key);
@@ -181,18 +184,19 @@ void CheckTutorial(Checks& check) {
     DialogueOrder(check);
 
     // Code starts a few dialogues by itself.
-    std::set<std::string> groups, started = {"1", "2", "3", "4", "5", "24", "29", "52", "67"};
-    for (const auto& row : spec.spec_trigger) started.insert(row.action_param_1);
+    std::set<int> groups;
+    std::set<int> started = {Greeting, Fall, Introduction, Exercise, Farewell, Rebirth, FirstBoss, PickUps, Leap};
+    for (const auto& row : spec.spec_trigger) started.insert(ToNumber(row.action_param_1));
     for (const auto& line : spec.spec_dialogue) {
-        bool isFirst = groups.insert(std::to_string(line.group)).second;
-        if (isFirst && !spec.spec_trigger.empty() && !started.contains(std::to_string(line.group)))
+        bool isFirst = groups.insert(line.group).second;
+        if (isFirst && !spec.spec_trigger.empty() && !started.contains(line.group))
             check.Wrong(line, line.group, "is a dialogue that nothing starts");
-        if (isFirst && Between(6, 8)(line.group) && line.focus_element_id.empty())
-            check.Wrong(line, line.focus_element_id, "may not be empty: dialogues 6 to 8 wait until it is pressed");
+        if (isFirst && Between(MissionCard, DailyGift)(line.group) && line.focus_element_id.empty())
+            check.Wrong(line, line.focus_element_id, "may not be empty: this dialogue waits until it is pressed");
     }
     for (const auto& row : spec.spec_trigger) {
         if (row.action == "start_dialogue") {
-            if (!groups.empty() && !groups.contains(row.action_param_1))
+            if (!groups.empty() && !groups.contains(ToNumber(row.action_param_1)))
                 check.Wrong(row, row.action_param_1, "is no dialogue");
             if (!row.action_param_2.empty() && row.action_param_2 != "update_lock")
                 check.Wrong(row, row.action_param_2, "must be update_lock or empty");

@@ -5,13 +5,11 @@
 #include "core/notification_paths.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
 
 namespace Orvane {
-namespace {
-constexpr int cardDialogue = 53;  // which introduces cards
-}
 
 uint64_t FirstCardStage() {
     auto rows = SpecDataController::Instance()->GetMonsterCardOptions("card_point_stage_reward");
@@ -85,7 +83,7 @@ void PlayerDataController::AddMonsterCardMileageLevel() {
 void PlayerDataController::MonsterCardOpenCheck() {
     if (Option().monsterCardOpened || GetBestStage() < FirstCardStage()) return;
     Option().monsterCardOpened = true;
-    if (!CheckDialogueHistory(cardDialogue)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMonsterCard);
+    if (!CheckDialogueHistory(Dialogue::Cards)) OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMonsterCard);
     OnMonsterCardsOpened.Raise();
 }
 }

@@ -5,6 +5,7 @@
 #include "data/save/game_play_data.h"
 #include "data/save/grade_counts.h"
 #include "data/save/player_data_controller.h"
+#include "data/tables/dialogues.h"
 #include "engine/stores/data_folder.h"
 #include "engine/time/tween.h"
 #include "smithy_data_set.h"
@@ -17,7 +18,6 @@ using enum EquipmentItem::eEquipType;
 constexpr EquipmentItem::eEquipType armorTypes[] = {Helmet, Armor, Shoes, Neckless, Rings};  // in a preset's order
 
 constexpr const char* mergeHintKey = "gather_same_grade_tutorial";
-constexpr int mergeDialogue = 14;  // which introduces merging
 constexpr int piecesForMerging = 4;
 constexpr float mergeHintDelay = 1;  // seconds
 
@@ -83,7 +83,7 @@ void EquipmentInventory::MarkIfBetter(const EquipmentItem& item) const {
 // Once an installation, when there are first enough like pieces to merge.
 void EquipmentInventory::HintAtMerging(const Item& item) const {
     if (SettingsStore().GetInt(mergeHintKey) == 1) return;
-    if (PlayerDataController::Instance()->CheckDialogueHistory(mergeDialogue)) return;
+    if (PlayerDataController::Instance()->CheckDialogueHistory(Dialogue::Merge)) return;
 
     auto isAlike = [&](const Item& other) {
         return other->equipType == item->equipType && other->weaponClass == item->weaponClass &&

@@ -7,13 +7,11 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/stored_values.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/numbers.h"
 
 namespace Orvane {
-namespace {
-constexpr int mateDialogue = 28;  // which introduces mates
-}
 
 void PlayerDataController::AddMate(const std::shared_ptr<Mate>& newMate) {
     ++GetMateDataSet().acquiredMateCount;
@@ -111,7 +109,7 @@ std::shared_ptr<MateBoxItem> PlayerDataController::AddMateBox(int id, const std:
     auto box = std::make_shared<MateBoxItem>();
     box->id = id;
     GetMateDataSet().AddMateBox(box);
-    if (id == MateBoxItem::TutorialId && !CheckDialogueHistory(mateDialogue)) {
+    if (id == MateBoxItem::TutorialId && !CheckDialogueHistory(Dialogue::FirstMate)) {
         MainController::Instance()->SetNotification(NotificationPath::MatePack, true);
         OrvaneGameEventManager::SendEvent(TriggerEvent::UnlockMate);
     }

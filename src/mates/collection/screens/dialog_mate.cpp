@@ -3,6 +3,7 @@
 #include "core/event_manager.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
+#include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "mate_task_ui.h"
