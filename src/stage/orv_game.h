@@ -204,7 +204,7 @@ private:
 
     static inline Ref<ORVGame> _instance;
     int _mapIdx = 0;                     // the land whose banner was shown last, from 0
-    uint64_t _clearedStage = 0;          // the last one
+    uint64_t _endedStage = 0;            // the last that was won or lost
     int _waveCnt = 0;                    // since memory was last given back
     std::vector<Ref<Canvas>> _uiCanvas;  // those of the HUD while they are hidden
     Started _rebuild;

@@ -147,8 +147,7 @@ void ORVGame::FadeOutOfStage(bool walksOn) {
     if (!_journey) return;
 
     auto* journey = _journey->Find<Journey>();
-    walksOn && !isNewLand ? journey->Begin(_clearedStage, PlayerDataController::Instance()->GetStage())
-                          : journey->End();
+    walksOn && !isNewLand ? journey->Begin(_endedStage, PlayerDataController::Instance()->GetStage()) : journey->End();
 }
 
 // Not at once, or a failure that stays would never let the frame end.

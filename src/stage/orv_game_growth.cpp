@@ -126,10 +126,10 @@ void ORVGame::LevelUp() {
     ThinkingAnalyticeCustom::Level_Up();
 }
 
-// Whoever leaps from boss to boss rests as the next one comes, or he would hear of nothing for minutes.
+// Whoever leaps or falls from boss to boss rests as the next one comes, or he would hear of nothing for minutes.
 bool ORVGame::IsAtRest() const {
     auto wave = DungeonWave::Instance();
-    bool isBossDue = wave->IsBossComing() && !IsBossStage(_clearedStage);
+    bool isBossDue = wave->IsBossComing() && !IsBossStage(_endedStage);
     bool isRewardDue = MainController::Instance()->GetOfflineRewardSystem().IsAwaitingRun();
     bool isOnTheWay = _stageType == eStageType::Wave && IsPlaying() && !IsHeroAway();
     return isOnTheWay && !isRewardDue && !isBossDue && !wave->IsBossFighting();

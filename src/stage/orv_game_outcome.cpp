@@ -108,7 +108,7 @@ Task<> ORVGame::AdvanceStage(WaveClearInfo waveClearInfo) {
     } else if (player->GetStage() < player->GetBestStage() && RollStageSkip()) {
         advance = 2;
     }
-    _clearedStage = player->GetStage();
+    _endedStage = player->GetStage();
     co_await player->AddStage(advance);
 }
 
@@ -178,7 +178,8 @@ void ORVGame::LoseWave(const std::string& reason) {
     if (Relic(RelicEffect::AttackPerByTopSkins) != 0) life.Start([this] { return ConsoleHeroAfter(_rebuild); });
 
     auto player = PlayerDataController::Instance();
-    GameEventManager::StageFailed(player->GetStage(), reason);
+    _endedStage = player->GetStage();
+    GameEventManager::StageFailed(_endedStage, reason);
     player->SetStage(StageAfterDrop());
     RefreshTempBgIdx();  // a way back needs no banner
 

@@ -585,6 +585,19 @@ TEST_F(StageFlow, NoLevelIsToldWhileABossesClockRuns) {
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
 }
 
+TEST_F(StageFlow, WhoFallsFromBossToBossHearsOfHisLevelAsTheNextOneComes) {
+    Enter(45);
+    game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
+    ASSERT_TRUE(WatchUntil([this] { return wave->IsBossFighting(); }, 12));
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    game->OnFailStage(Wave, FailReason::TimeOut);
+    AwaitRun();
+    PlayFor(.1);
+    EXPECT_TRUE(wave->IsBossComing());
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+}
+
 TEST_F(StageFlow, LevelsThatWaitAsTheGameIsClosedAreToldAtTheNextStartAndPaidOnce) {
     Open(DialogType::DialogReinforce);
     for (int level = 2; level <= 3; ++level) game->AddExp(int(Save().GetPlayerData().GetNeedExp()));
