@@ -8,6 +8,8 @@
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/game_play_data.h"
+#include "data/save/growth/growth_costs.h"
+#include "data/save/growth/reinforce_data_set.h"
 #include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
@@ -120,6 +122,14 @@ bool CanTrainForLong() {
     return player->Option().reinforceOpened && player->CurrencyIsEnough(CurrencyType::GOLD, levels * price);
 }
 
+// As after a rebirth and a long time away.
+bool CanDoubleTraining() {
+    auto player = PlayerDataController::Instance();
+    const ReinforceData& attack = player->GetReinforceDataSet().attack_damage;
+    uint64_t levels = attack.Value(), price = Utils::GetNeedUpgradeGold(attack.obscuredLevel + levels / 2);
+    return player->CurrencyIsEnough(CurrencyType::GOLD, levels * price);
+}
+
 // It begins dear, and is cheap beside attack from the second day on.
 bool IsAbilityDamageCheap() {
     constexpr uint64_t timesCheaper = 10;
@@ -150,7 +160,8 @@ bool PassesGate(int step) {
     constexpr int swordSkillForCostumes = 5;
     constexpr uint64_t lastStageWithReminders = 1000;
     auto player = PlayerDataController::Instance();
-    if (IsReminder(step) && player->GetBestStage() > lastStageWithReminders) return false;
+    bool isNeeded = IsAboutGold(step) && CanDoubleTraining();
+    if (IsReminder(step) && !isNeeded && player->GetBestStage() > lastStageWithReminders) return false;
 
     bool isOnAWave = !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
     switch (step) {

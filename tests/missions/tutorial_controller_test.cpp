@@ -218,16 +218,27 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
     }
 }
 
-TEST_F(Tutorial, RemindsOfIdleGoldOnlyWhoHasNotComeFarAndDoesNotTrainByHimself) {
+TEST_F(Tutorial, RemindsOfIdleGoldWhoDoesNotTrainByHimselfAndHasNotComeFarOrCouldDoubleHisTraining) {
+    constexpr struct {
+        uint64_t bestStage, attack;
+        bool isReminded;
+    } cases[] = {{.bestStage = 1000, .attack = 3000, .isReminded = true},
+                 {.bestStage = 1001, .attack = 3000, .isReminded = false},
+                 {.bestStage = 1001, .attack = 0, .isReminded = true}};
+
     StartGame();
     BecomeVeteran();
     StartFight();
-    for (uint64_t bestStage : {1001, 1000}) {
+    ReinforceData& training = Save().GetReinforceDataSet().attack_damage;
+    training.rebirthLevel = 0;
+    Save().SetGold(50'000'000);
+    for (auto [bestStage, attack, isReminded] : cases) {
         FightAnewWithBestStage(bestStage);
+        training.obscuredLevel = attack;
         TutorialController::StartDialogue(Dialogue::GoldToTrain);
-        EXPECT_EQ(PlayUntil(IsTalking, 15), bestStage == 1000);
+        EXPECT_EQ(PlayUntil(IsTalking, 15), isReminded) << bestStage << ", " << attack;
+        TutorialController::Instance()->CloseFocus();
     }
-    TutorialController::Instance()->CloseFocus();
 
     TutorialController::StartDialogue(Dialogue::GoldToTrain);
     MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Raise(1);
