@@ -162,12 +162,16 @@ TEST_F(RewardDialog, StaysUntilItsEffectsAreOverUnlessTimeStands) {
     EXPECT_EQ(closings, 1);
 }
 
-TEST_F(RewardDialog, AHastyClickSendsNoRewardAwayUnseen) {
-    DialogReward& dialog = Show(Layout::Shop, {gold});
-    for (auto [wait, isOpened] : {std::pair(.55, true), std::pair(.4, false)}) {
-        PlayFor(wait);
-        ClickAt({0, 800});
-        EXPECT_EQ(dialog.IsOpened(), isOpened) << wait;
+TEST_F(RewardDialog, AHastyClickOrKeySendsNoRewardAwayUnseen) {
+    const std::function<void()> ways[] = {[] { ClickAt({0, 800}); }, [] { Press(Key::Space); },
+                                          [] { Press(Key::Enter); }};
+    for (auto& takeIt : ways) {
+        DialogReward& dialog = Show(Layout::Shop, {gold});
+        for (auto [wait, isOpened] : {std::pair(.55, true), std::pair(.4, false)}) {
+            PlayFor(wait);
+            takeIt();
+            EXPECT_EQ(dialog.IsOpened(), isOpened) << wait;
+        }
     }
 }
 
