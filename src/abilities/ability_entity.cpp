@@ -49,10 +49,13 @@ eAbilityReturnType AbilityEntity::AbilityCheck(eAbilityType abilityType, bool is
     return NeedsNoAim(abilityType) ? Use : None;
 }
 
-void AbilityEntity::OnAbility(eInputType inputType, const AbilityAim& aim) {
+eAbilityReturnType AbilityEntity::OnAbility(eInputType inputType, const AbilityAim& aim) {
     auto handler = AbilityKind::Of(aim._abilityType).handler;
-    if (handler && _coolTimeList[size_t(aim._abilityType)] <= 0) (this->*handler)(inputType, aim);
+    bool isReady = handler && _coolTimeList[size_t(aim._abilityType)] <= 0;
+    return isReady ? (this->*handler)(inputType, aim) : eAbilityReturnType::None;
 }
+
+bool AbilityEntity::IsTargetNear(const AbilityAim& aim) const { return LivingTarget() && TargetInReach(aim); }
 
 void AbilityEntity::UseAbility(eAbilityType abilityType) {
     if (_entity->IsHero()) OrvaneGameEventManager::SendEvent(RoleActionEvent::Ability, 0);
@@ -162,11 +165,11 @@ void AbilityEntity::RelicsAbilityAroundStun() {
 
 // --- For the casts of all classes
 
-std::optional<AbilityEntity::Bearing> AbilityEntity::TargetWithin(float reach) const {
+std::optional<AbilityEntity::Bearing> AbilityEntity::TargetInReach(const AbilityAim& aim) const {
     if (!_entity->_target) return {};
 
     Vec2 way = _entity->_target->GetPosition() - _entity->GetPosition();
-    if (way.Length() > reach) return {};
+    if (way.Length() > AbilityKind::Of(aim._abilityType).reach(aim)) return {};
     return Bearing{way.Normalized(), way.Length()};
 }
 
@@ -178,7 +181,7 @@ Entity* AbilityEntity::LivingTarget() const {
 std::optional<Vec2> AbilityEntity::AimedPlace(const AbilityAim& aim) const {
     Entity* target = LivingTarget();
     if (!aim.IsAtRest() || !target) return _entity->GetCenterPos() + aim.Direction * aim._range;
-    if (!TargetWithin(aim._range)) return {};
+    if (!TargetInReach(aim)) return {};
     return target->GetPosition();
 }
 

@@ -28,10 +28,11 @@ public:
 
     // Casting
     eAbilityReturnType AbilityCheck(eAbilityType abilityType, bool isAuto) const;
-    void OnAbility(eInputType inputType, const AbilityAim& aim);  // nothing while it cools down, or finds no aim
-    void UseAbility(eAbilityType abilityType);                    // after every cast: sounds, cooldown, mastery, count
-    Event<> OnEventUseAbility;                                    // after each use that was counted for the missions
-    static std::string UseCountKey(int abilityId);                // of that count in the file store
+    eAbilityReturnType OnAbility(eInputType inputType, const AbilityAim& aim);  // Cancel: nobody is in reach
+    void UseAbility(eAbilityType abilityType);       // after every cast: sounds, cooldown, mastery, count
+    Event<> OnEventUseAbility;                       // after each use that was counted for the missions
+    static std::string UseCountKey(int abilityId);   // of that count in the file store
+    bool IsTargetNear(const AbilityAim& aim) const;  // enough for it, where no stick points
 
     // Whether the stick points from `least` to `most` degrees away from a direction, to either side.
     static bool CheckDirection(Vec2 direction, float least, float most, Vec2 stick);
@@ -53,7 +54,7 @@ public:
         Vec2 direction;  // of length 1
         float distance;
     };
-    std::optional<Bearing> TargetWithin(float reach) const;
+    std::optional<Bearing> TargetInReach(const AbilityAim& aim) const;
     Entity* LivingTarget() const;
     std::optional<Vec2> AimedPlace(const AbilityAim& aim) const;  // of what is put down; none: his target is too far
     Vec2 AimedAnywhere(const AbilityAim& aim) const;              // of what finds its target by itself

@@ -13,6 +13,12 @@ struct AbilityKind {
     static bool Enter(eAbilityType type, const AbilityKind& kind);
 
     eAbilityReturnType (AbilityEntity::*handler)(eInputType, const AbilityAim&) = nullptr;
+
+    // How near his target must be where no stick points
+    static float InCircle(const AbilityAim& aim) { return aim._range; }
+    static float AlongLine(const AbilityAim& aim) { return aim._maxSize; }
+    float (*reach)(const AbilityAim&) = InCircle;
+
     bool needsNoAim = false, twinNeedsNoAim = false;  // a press casts at once
     bool isGreat = false;                             // as which it also sounds
     bool twinCallsAlike = false;                      // the twin keeps its own sound for its blows

@@ -67,8 +67,8 @@ void GameController::OnCreated() {
     if (!IsAlive()) return;
 
     for (auto stick : _joysticks) {
-        Hear(stick->CallBackOnPointerDown, [this, stick] { CallBackOnPointerDown(*stick); });
-        Hear(stick->CallBackOnPointerUp, [this, stick] { CallBackOnPointerUp(*stick); });
+        Hear(stick->CallBackOnPointerDown, [this, stick] { CallBackOnPointerDown(*stick, /*isAuto=*/false); });
+        Hear(stick->CallBackOnPointerUp, [this, stick] { CallBackOnPointerUp(*stick, /*isAuto=*/false); });
     }
     Hear(UserInterface::Get().onLetGo, [this] { ClearInput(); });
     _swapButton->OnClick([this] { OnClickChangeWeapon(Swap::ByHand); });
@@ -157,7 +157,7 @@ void GameController::UpdateAim() {
 
     if (_isCharge && _abilityRange->_value1 >= 1) {
         _isCharge = false;
-        return Cast(*_curStick);
+        return Cast(*_curStick, /*isAuto=*/true);
     }
 
     bool isAimed = _preesTime >= SlowMotionDelay && direction != Vec2{} &&
@@ -171,7 +171,7 @@ void GameController::UpdateAbilityCoolTime() {
         if (GameDebugHelper::Instance().CoolTimeCheat)
             _abilityEntity->ResetCoolTime(stick->_abilityType, AbilityEntity::WholeCoolTime);
         auto [left, full] = _abilityEntity->GetCoolTime(stick->_abilityType);
-        stick->RefreshCoolTime(*ORVGame::Hero(), left, full);
+        stick->RefreshCoolTime(left, full);
     }
 }
 
@@ -192,15 +192,27 @@ void GameController::ButtonPositionSetting() {
 
 bool GameController::IsAiming() const { return (_curStick && !_isCharge) || _keys->IsOneWaiting(); }
 
+// The opening locks him on purpose, and lets him cast all the same.
+bool GameController::IsHeroBusy() const { return ORVGame::Hero()->_updateLock && !IsTutorialStage(); }
+
+// Auto battle draws the bow, or waits for monsters.
+bool GameController::IsPressTooSoon() const { return _isCharge || (_auto && !ORVGame::Hero()->_target); }
+
+bool GameController::IsFreeFor(const std::optional<AbilityAim>& missed) const {
+    if (IsPressTooSoon() || IsHeroBusy()) return false;
+    return !missed || (!_curStick && _abilityEntity->IsTargetNear(*missed));
+}
+
 bool GameController::IsAbilityUse() const { return _curStick && _preesTime >= IndicatorDelay; }
 
 AbilityRange* GameController::RangeOf(const VariableJoystick& stick) const {
     return _curStick.Get() == &stick && !_isCharge ? _abilityRange.Get() : nullptr;
 }
 
-void GameController::CallBackOnPointerDown(VariableJoystick& stick) {
+void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto) {
     bool isFighting = IsTutorialStage() || ORVGame::IsPlaying();
-    if (!isFighting || _isCharge || !stick.IsActive()) return stick.CloseUI();
+    if (!isFighting || !stick.IsActive()) return stick.CloseUI();
+    if (IsPressTooSoon()) return;
 
     eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);
     if (answer == eAbilityReturnType::Cancel) return EndPress(stick);
@@ -211,15 +223,19 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick) {
     _preesTime = 0;
     _abilityRange = AbilityRange::CreateAbilityRange(stick._abilityType);
 
-    if (answer == eAbilityReturnType::Use) Cast(stick);
+    if (answer == eAbilityReturnType::Use) Cast(stick, isAuto);
 }
 
 // Only the finger that aims casts: another one may still lie on a button whose press is long over.
-void GameController::CallBackOnPointerUp(VariableJoystick& stick) {
-    if (_curStick.Get() == &stick && !_isCharge) Cast(stick);
+void GameController::CallBackOnPointerUp(VariableJoystick& stick, bool isAuto) {
+    if (_curStick.Get() == &stick && !_isCharge) return Cast(stick, isAuto);
+
+    bool isReady = _abilityEntity->GetCoolTime(stick._abilityType).left <= 0;
+    bool isTap = !isAuto && stick.Direction() == Vec2{};
+    if (isReady && isTap && IsPressTooSoon()) _keys->Wait(stick);
 }
 
-void GameController::Cast(VariableJoystick& stick) {
+void GameController::Cast(VariableJoystick& stick, bool isAuto) {
     auto* hero = ORVGame::Hero();
     bool isAble = _abilityRange && stick.IsActive() && !hero->IsDeath() && !hero->Has(eCCType::Stun);
     std::optional<AbilityAim> aim;
@@ -234,7 +250,9 @@ void GameController::Cast(VariableJoystick& stick) {
 
     if (auto fault = IsTutorialStage() ? FaultOfTutorialAim(aim->Direction) : std::nullopt)
         return GameUIController::ShowAlertText(ToLocalizedString("tutorial_txt_2", ToLocalizedString(*fault)));
-    if (IsTutorialStage() || ORVGame::IsPlaying()) _abilityEntity->OnAbility(eInputType::Up, *aim);
+    if (!IsTutorialStage() && !ORVGame::IsPlaying()) return;
+    bool hasMissed = _abilityEntity->OnAbility(eInputType::Up, *aim) == eAbilityReturnType::Cancel;
+    if (hasMissed && !isAuto) _keys->Wait(stick, *aim);
 }
 
 void GameController::ClearInput() {

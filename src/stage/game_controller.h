@@ -30,11 +30,13 @@ public:
     static eWeaponClass HeroClass();  // before he has taken one up, that of the weapon which the save has in hand
 
     // Steering and aiming
-    Vec2 MoveDirection() const;                                  // of the stick, the keys or a lesson; zero without any
-    void ClearInput();                                           // whatever is being aimed is let go without a cast
-    bool IsAiming() const;                                       // the player, or his key waits for its turn
-    bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
-    AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims
+    Vec2 MoveDirection() const;  // of the stick, the keys or a lesson; zero without any
+    void ClearInput();           // whatever is being aimed is let go without a cast
+    bool IsAiming() const;       // the player, or his press waits for its turn
+    bool IsHeroBusy() const;     // with a cast, say: no other may begin
+    bool IsFreeFor(const std::optional<AbilityAim>& missed) const;  // which waits: see BattleKeys
+    bool IsAbilityUse() const;                                      // a stick has been held for more than a moment
+    AbilityRange* RangeOf(const VariableJoystick& stick) const;     // null unless it is the one that aims
 
     // Weapons and their abilities
     enum class Swap { ByHand, Auto };
@@ -83,9 +85,10 @@ private:
     void CheckEndOfMap();
     void OnFrame() override;
 
-    void CallBackOnPointerDown(VariableJoystick& stick);
-    void CallBackOnPointerUp(VariableJoystick& stick);
-    void Cast(VariableJoystick& stick);
+    bool IsPressTooSoon() const;
+    void CallBackOnPointerDown(VariableJoystick& stick, bool isAuto);
+    void CallBackOnPointerUp(VariableJoystick& stick, bool isAuto);
+    void Cast(VariableJoystick& stick, bool isAuto);
     void EndPress();
     void EndPress(VariableJoystick& stick);
     void ClearAbilityRange();

@@ -50,7 +50,7 @@ eWeaponClass GameController::HeroClass() {
 bool GameController::MayPlayByItself() const {
     bool isSpokenTo = TutorialController::IsFightTalkDue() && GameUIController::IsScreenFree();
     return _auto && !_isCharge && ORVGame::StageType() != eStageType::Master && !ORVGame::IsHeroAway() &&
-           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo && !_keys->IsOneWaiting();
+           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo && !_keys->IsOneDue();
 }
 
 void GameController::UpdateAutoAbility() {
@@ -64,13 +64,13 @@ void GameController::UpdateAutoAbility() {
         if (!IsUsedOnAuto(slot)) continue;
 
         VariableJoystick& stick = *_joysticks[slot];
-        CallBackOnPointerDown(stick);
+        CallBackOnPointerDown(stick, /*isAuto=*/true);
         if (_abilityRange && _abilityRange->_abilityRangeType == eAbilityRangeType::Charge) {
             _isCharge = true;
             _autoAbilityTick = 0;
             return;
         }
-        CallBackOnPointerUp(stick);
+        CallBackOnPointerUp(stick, /*isAuto=*/true);
     }
 }
 
@@ -93,7 +93,7 @@ void GameController::UpdateSwap() {
     if (int seconds = int(_swapCoolTime); std::exchange(_shownSwapSeconds, seconds) != seconds)
         _txtSwapCool->Set(std::to_string(seconds));
 
-    if (isInTrial || isCooling || !ORVGame::IsPlaying() || !MayPlayByItself()) return;
+    if (isInTrial || isCooling || !ORVGame::IsPlaying() || IsAiming() || !MayPlayByItself()) return;
     if (FileStore().GetInt(fmt::format("AUTO_SWAP_TOGGLE_{}", int(HeroClass())), /*absent=*/1) == 1)
         OnClickChangeWeapon(Swap::Auto);
 }

@@ -184,6 +184,37 @@ TEST_F(Controls, AKeyThatIsPressedDuringACastWaitsForItsEnd) {
     }
 }
 
+TEST_F(Controls, ATapWaitsAMomentForSomebodyInReach) {
+    auto standApart = [&](float distance) {
+        for (const auto& monster : ORVEntity::Instance()->_enemyTeamList)
+            monster->GetNode().SetPosition(hero->GetPosition() + Vec2{distance, 0});
+        PlayFor(.05);
+    };
+    ORVGame::Instance()->StopDungeon();  // nobody else comes
+    UnlockAbilities();
+    for (int slot : {0, 1, 2}) {
+        for (bool byKey : {true, false}) {
+            SCOPED_TRACE(fmt::format("{}, by key: {}", NameOf(Stick(slot)._abilityType), byKey));
+            auto tap = [&] {
+                ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target && !hero->_updateLock; }));
+                controls->_abilityEntity->AllAbilityCoolTimeReset();
+                standApart(40);
+                byKey ? Press(Key(int(Key::N1) + slot), .05) : Click(Stick(slot).GetNode());
+                PlayFor(.5);
+                EXPECT_FALSE(IsCooling(slot));
+            };
+            tap();
+            standApart(2);
+            EXPECT_TRUE(IsCooling(slot));
+
+            tap();
+            PlayFor(1.1);
+            standApart(2);
+            EXPECT_FALSE(IsCooling(slot)) << "it would come as a surprise";
+        }
+    }
+}
+
 TEST_F(Controls, AnAimThatIsInterruptedCastsNothingAndLeavesTheStickAtRest) {
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"the stage ends", [] { ORVGame::Instance()->_isPlaying = false; }},
@@ -407,16 +438,17 @@ TEST_F(Controls, AutoBattleHoldsAChargeUntilItIsFull) {
     controls->_auto = true;
 
     PlayFor(.6);
+    EXPECT_FALSE(DialogManager::IsPlayerPressing()) << "a talk need not wait for it";
     Press(Key::N1);
-    Press(Key::N3);
+    Click("_joysticks[1]");
     auto& range = *hero->GetNode().FindBelow<AbilityRange>();
     EXPECT_EQ(range._abilityType, eAbilityType::ChainShooting);
     EXPECT_EQ(Speed(), 1);
-    EXPECT_FALSE(DialogManager::IsPlayerPressing()) << "a talk need not wait for it";
 
     float charge = 0;
     EXPECT_TRUE(PlayUntil([&] { return range._value1 < std::exchange(charge, std::max(charge, range._value1)); }, 1));
     EXPECT_GT(charge, .95f);
+    EXPECT_TRUE(PlayUntil([&] { return IsCooling(0) && IsCooling(1); }, 1)) << "what was pressed meanwhile";
 }
 
 TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {

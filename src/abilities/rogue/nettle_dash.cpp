@@ -32,7 +32,7 @@ void SowNettles(Entity& hero, HitInfo hit) {
 }
 }
 
-ABILITY(PoisonDash, .handler = &AbilityEntity::OnRogueAbility1, .twinCallsAlike = true)
+ABILITY(PoisonDash, .handler = &AbilityEntity::OnRogueAbility1, .reach = AbilityKind::AlongLine, .twinCallsAlike = true)
 
 eAbilityReturnType AbilityEntity::OnRogueAbility1(eInputType, const AbilityAim& aim) {
     constexpr float BeyondTarget = 2.5f;
@@ -44,7 +44,7 @@ eAbilityReturnType AbilityEntity::OnRogueAbility1(eInputType, const AbilityAim& 
 
     Vec2 way = aim.Direction * aim._maxSize;
     if (aim.IsAtRest()) {
-        auto target = TargetWithin(aim._maxSize);
+        auto target = TargetInReach(aim);
         if (!target) return Cancel;
         way = target->direction * std::min(aim._maxSize, target->distance + BeyondTarget);
     }

@@ -36,7 +36,7 @@ eAbilityReturnType AbilityEntity::OnRogueAbility2(eInputType, const AbilityAim& 
     constexpr int UsualSpears = 8;
     Vec2 direction = aim.Direction.Normalized();
     if (aim.IsAtRest()) {
-        auto target = TargetWithin(aim._range);
+        auto target = TargetInReach(aim);
         if (!target) return Cancel;
         direction = target->direction;
     }

@@ -36,13 +36,13 @@ void RaiseStorm(Entity& hero, HitInfo hit) {
 }
 }
 
-ABILITY(Ability_1, .handler = &AbilityEntity::OnWarriorAbility1)
+ABILITY(Ability_1, .handler = &AbilityEntity::OnWarriorAbility1, .reach = AbilityKind::AlongLine)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility1(eInputType inputType, const AbilityAim& aim) {
     constexpr float BeyondTarget = 2.5f;
     Vec2 way = aim.Direction * aim._maxSize;
     if (aim.IsAtRest()) {
-        auto target = TargetWithin(aim._maxSize);
+        auto target = TargetInReach(aim);
         if (!target) return Cancel;
         way = target->direction * std::min(aim._maxSize, target->distance + BeyondTarget);
     }

@@ -32,12 +32,12 @@ void DropMountain(Node& mountain, float seconds) {
 }
 }
 
-ABILITY(Ability_3, .handler = &AbilityEntity::OnWarriorAbility3, .needsNoAim = true, .reachGrowth = LeapGrowth,
-        .chargeHaste = LeapHaste, .chargesAtOnce = SlamAtOnce)
+ABILITY(Ability_3, .handler = &AbilityEntity::OnWarriorAbility3, .reach = AbilityKind::AlongLine, .needsNoAim = true,
+        .reachGrowth = LeapGrowth, .chargeHaste = LeapHaste, .chargesAtOnce = SlamAtOnce)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility3(eInputType inputType, const AbilityAim& aim) {
     constexpr float ShortOfTarget = 1.5f;
-    auto target = TargetWithin(aim._maxSize);
+    auto target = TargetInReach(aim);
     if (!target || inputType != eInputType::Up) return Cancel;
 
     float distance = target->distance > ShortOfTarget ? target->distance - ShortOfTarget : target->distance;

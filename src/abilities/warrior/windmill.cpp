@@ -28,6 +28,8 @@ constexpr Slayers SwingSlayers{.monsters{5}, .bosses{6}};
 constexpr SkinBonus SkinSwingSize{1}, SkinSwings{5}, BigFirstWave{36}, MoreSkinSwings{37}, MoreSkinSwingSize{38};
 constexpr SkinBonus SwingsAgainstMonsters{39}, SwingsAgainstBosses{40};
 
+float SwingReach(const AbilityAim& aim) { return IsTwinActive(Card_Ability_2) ? INFINITY : aim._range; }
+
 float SwingGrowth() { return SwingSize.Share() + SkinSwingSize.Share(); }
 
 void ThrowWave(Entity& hero, const AbilityEntity::Whirl& whirl, int idx, HitInfo hit) {
@@ -47,7 +49,7 @@ void ThrowWave(Entity& hero, const AbilityEntity::Whirl& whirl, int idx, HitInfo
 }
 }
 
-ABILITY(Ability_2, .handler = &AbilityEntity::OnWarriorAbility2, .growth = SwingGrowth)
+ABILITY(Ability_2, .handler = &AbilityEntity::OnWarriorAbility2, .reach = SwingReach, .growth = SwingGrowth)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility2(eInputType, const AbilityAim& aim) {
     constexpr int UsualSwings = 6;
@@ -55,7 +57,7 @@ eAbilityReturnType AbilityEntity::OnWarriorAbility2(eInputType, const AbilityAim
 
     Vec2 direction = aim.Direction.Normalized();
     if (aim.IsAtRest()) {
-        auto target = TargetWithin(IsTwinActive(Card_Ability_2) ? INFINITY : aim._range);
+        auto target = TargetInReach(aim);
         if (!target) return Cancel;
         direction = target->direction;
     }

@@ -19,10 +19,13 @@ constexpr RuneBonus StarSize{57}, ExtraBurns{59}, SecondStar{60}, MoreStarSize{1
 constexpr SkinBonus SkinStarSize{30}, SkinBurns{33}, StarCritical{54}, SkinSecondStar{55};
 constexpr SkinBonus StarFinalFactor{80}, StarAgainstBosses{83};
 
+// A target beyond his range may still be caught by the edge of the crater.
+float StarReach(const AbilityAim& aim) { return aim._range + FXMeteor::Radius; }
+
 float StarGrowth() { return SkinStarSize.Share() + StarSize.Share() + MoreStarSize.Share(); }
 }
 
-ABILITY(Meteor, .handler = &AbilityEntity::OnStaffAbility3, .growth = StarGrowth)
+ABILITY(Meteor, .handler = &AbilityEntity::OnStaffAbility3, .reach = StarReach, .growth = StarGrowth)
 
 void RollFreeMeteor(Entity& caster, SkinBonus chance) {
     auto* abilities = caster.Find<AbilityEntity>();
@@ -43,8 +46,7 @@ void ChillMeteor(HitInfo& hit) {
 eAbilityReturnType AbilityEntity::OnStaffAbility3(eInputType, const AbilityAim& aim) {
     Vec2 place = _entity->GetCenterPos() + aim.Direction * aim._range;
     if (aim.IsAtRest()) {
-        // A target beyond his range may still be caught by the edge of the crater.
-        auto target = TargetWithin(aim._range + FXMeteor::Radius);
+        auto target = TargetInReach(aim);
         if (!target || !LivingTarget()) return Cancel;
         place = _entity->GetPosition() + target->direction * std::min(target->distance, aim._range);
     }

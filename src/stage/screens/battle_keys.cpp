@@ -28,7 +28,7 @@ constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
                                   {Key::D, Key::Right, {1, 0}}};
 
 constexpr float TapSeconds = .2f;
-constexpr float LongestCast = 1.5f;  // seconds, with all that prolongs one
+constexpr float LongestWait = 1.5f;  // seconds: no cast lasts longer, with all that prolongs one
 constexpr float AimSpeed = 2.5f;     // radii of the stick a second
 constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 
@@ -49,9 +49,6 @@ bool IsInReach(const Component& stick) {
     bool isInFocus = !touches.focus || stick.GetNode().IsIn(*touches.focus);
     return stick.IsActive() && CanvasOf(stick.GetNode())->isDrawn && !isCovered && isInFocus;
 }
-
-// The opening locks him on purpose, and lets him cast all the same.
-bool IsHeroBusy() { return ORVGame::Hero()->_updateLock && ORVGame::StageType() != eStageType::Tutorial; }
 
 Vec2 AimOfPointer(const AbilityRange& range) {
     Vec2 pointer = CanvasOf(range.GetNode())->View().Inverse() * Touches::Get().pointer;
@@ -74,23 +71,34 @@ void BattleKeys::OnKey(Key key) {
     if (!std::ranges::count(_next, key, &Held::key)) _next.push_back({key, stick});
 }
 
-void BattleKeys::PressNext() {
-    Held& next = _next.front();
-    next.seconds += GameClock::Get().RealDelta();
-    if (next.seconds > LongestCast) return _next.clear();  // it would come as a surprise
-    if (IsHeroBusy()) return;
+void BattleKeys::Wait(VariableJoystick& stick, std::optional<AbilityAim> missed) {
+    std::erase_if(_next, [&](const Held& next) { return next.stick == &stick; });
+    _next.push_back({.key = Key::None, .stick = stick, .missed = missed});
+}
 
-    _held = Held{next.key, next.stick};
-    _next.erase(_next.begin());
+bool BattleKeys::IsDue(const Held& next) { return GameController::Instance()->IsFreeFor(next.missed); }
+
+bool BattleKeys::IsOneDue() const { return std::ranges::any_of(_next, IsDue); }
+
+void BattleKeys::PressNext() {
+    for (Held& next : _next) next.seconds += GameClock::Get().RealDelta();
+    std::erase_if(_next, [](const Held& next) { return next.seconds > LongestWait; });  // it would come as a surprise
+
+    auto next = std::ranges::find_if(_next, IsDue);
+    if (next == _next.end()) return;
+    if (_held) return LetGo();  // a hand that rolls over the keys casts one after the other
+
+    _held = Held{next->key, next->stick};
+    _next.erase(next);
+    for (Held& other : _next) other.seconds = 0;
     Node& button = _held->stick->GetNode();
     Touches::Get().selected = &button;
     _held->stick->OnPress(AreaOnScreen(button).Centre());
 }
 
 void BattleKeys::OnFrame() {
-    // A hand that rolls over the keys casts one after the other.
-    if (_held && (!_next.empty() || !Keys().IsDown(_held->key))) LetGo();
-    if (!_next.empty()) PressNext();
+    PressNext();
+    if (_held && !Keys().IsDown(_held->key)) LetGo();
 
     auto controls = GameController::Instance();
     Vec2 arrows = PressedArrows();

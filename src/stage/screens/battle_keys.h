@@ -1,7 +1,10 @@
 // The keyboard's way to the sticks. WASD and the arrows steer; 1 to 4 press the ability buttons. A short press casts at
-// the target. While one is held longer the mouse aims, or the steering keys move the aim in place of the hero. One that
-// is pressed during a cast waits for its end.
+// the target. While one is held longer the mouse aims, or the steering keys move the aim in place of the hero.
+//
+// What cannot be done at once waits here for a moment: a key that is pressed during a cast for its end, and a tap, also
+// of the mouse, that has found nobody in reach for somebody. Whatever can be done first goes first.
 #pragma once
+#include "abilities/ability_aim.h"
 #include "engine/ui/keyboard.h"
 #include "variable_joystick.h"
 
@@ -10,8 +13,10 @@ namespace Orvane {
 class BattleKeys : public Component {
 public:
     Vec2 Steering() const { return _steering; }
+    void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});  // a tap; with its aim: for somebody
     bool IsOneWaiting() const { return !_next.empty(); }
-    void Forget();  // what is held or waits casts nothing any more
+    bool IsOneDue() const;  // it can be done now
+    void Forget();          // what is held or waits casts nothing any more
 
 protected:
     void OnCreated() override;
@@ -24,13 +29,15 @@ private:
     void LetGo();
 
     struct Held {
-        Key key;
+        Key key;  // none: it is up again
         Ref<VariableJoystick> stick;
         float seconds = 0;
-        std::optional<Vec2> aim = {};  // once the steering keys have moved it
+        std::optional<Vec2> aim = {};           // once the steering keys have moved it
+        std::optional<AbilityAim> missed = {};  // with which it has found nobody in reach
     };
+    static bool IsDue(const Held& next);
     std::optional<Held> _held;
-    std::vector<Held> _next;  // pressed, until the hero is free for them
+    std::vector<Held> _next;  // pressed, until they can be done
     Vec2 _steering;
     FIELDS()
 };

@@ -3,7 +3,7 @@
 #include "analytics/button_log.h"
 #include "data/save/abilities/card_abilities.h"
 #include "engine/ui/canvas.h"
-#include "stage/orv_game.h"
+#include "stage/game_controller.h"
 #include "ui/ability_slot.h"
 #include "ui/flourishes.h"
 #include "ui/game_resource_controller.h"
@@ -79,12 +79,11 @@ void VariableJoystick::ChangeAbilityType(eAbilityType abilityType, eWeaponClass 
     _abilityType = abilityType;
 }
 
-void VariableJoystick::RefreshCoolTime(const Entity& entity, float coolTime, float maxCoolTime) {
+void VariableJoystick::RefreshCoolTime(float coolTime, float maxCoolTime) {
     bool isCooling = coolTime > 0;
-    bool isBusy = entity._updateLock && ORVGame::StageType() != eStageType::Tutorial;
     float share = isCooling ? coolTime / maxCoolTime : 0;
 
-    _imgCool->SetFill(!isCooling && isBusy ? 1 : share);
+    _imgCool->SetFill(!isCooling && GameController::Instance()->IsHeroBusy() ? 1 : share);
     _ring->SetFill(Locked() ? 0 : 1 - share);
     ShowSeconds(isCooling ? int(coolTime) + 1 : 0);
 }

@@ -9,14 +9,12 @@
 
 namespace Orvane {
 
-class Entity;
-
 enum class JoystickType { Fixed, Floating, Dynamic };  // a dynamic one is dragged along beyond its threshold
 
 class VariableJoystick : public Joystick {
 public:
     void ChangeAbilityType(eAbilityType abilityType, eWeaponClass weaponClass);
-    void RefreshCoolTime(const Entity& entity, float coolTime, float maxCoolTime);
+    void RefreshCoolTime(float coolTime, float maxCoolTime);
     void SetMode(JoystickType type);
     void CloseUI();  // hidden and at rest until its next press
 
