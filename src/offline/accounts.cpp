@@ -190,12 +190,7 @@ std::string Accounts::OwnerOf(const std::string& provider, const std::string& id
 }
 
 void Accounts::Link(const std::string& user, const std::string& provider, const std::string& id) {
-    Unlink(user, provider);
     database.Run("REPLACE INTO identities VALUES(?, ?, ?)", provider, id, user);
-}
-
-void Accounts::Unlink(const std::string& user, const std::string& provider) {
-    database.Run("DELETE FROM identities WHERE user = ? AND provider = ?", user, provider);
 }
 
 void Accounts::MoveDevice(const std::string& device, const std::string& user) {

@@ -35,10 +35,10 @@ public:
     std::optional<Visitor> Find(const HttpRequest& request);  // by the session that it carries
     AccountRecord Read(const std::string& user);
 
-    // Accounts of sign-in providers: "facebook", "applesign", "googlesign".
+    // Accounts of sign-in providers: "facebook", "applesign", "googlesign". Several may lead to one user, and each does
+    // until it is linked to another.
     std::string OwnerOf(const std::string& provider, const std::string& id);  // empty: nobody
     void Link(const std::string& user, const std::string& provider, const std::string& id);
-    void Unlink(const std::string& user, const std::string& provider);
     void MoveDevice(const std::string& device, const std::string& user);
 
     std::string Text(const std::string& user, const std::string& key);

@@ -76,10 +76,6 @@ void GameServer::Link(const Visitor& visitor, const std::string& provider, const
 
 RpcResponse GameServer::Call(const Visitor& visitor, const std::string& procedure, const std::string& text) {
     auto field = [&](const char* name) { return Read<std::map<std::string, std::string>>(text)[name]; };
-    auto unlink = [&](const char* provider) {
-        _accounts.Unlink(visitor.user, provider);
-        return done;
-    };
     if (procedure == "set_user_data") return SetUserData(visitor, Read<ReqPacketSetUserData>(text));
     if (procedure == "save_download") return SaveDownload(visitor.user, Read<DownloadRequest>(text).keys);
     if (procedure == "save_upload") return SaveUpload(visitor, Read<UploadRequest>(text));
@@ -91,9 +87,8 @@ RpcResponse GameServer::Call(const Visitor& visitor, const std::string& procedur
     if (procedure == "set_as_secondary_device")
         return SetAsSecondaryDevice(visitor, Read<SecondaryDeviceRequest>(text));
     if (procedure == "set_partner_id") return SetPartnerId(visitor, field("partner_id"));
-    if (procedure == "unlink_facebook") return unlink("facebook");
-    if (procedure == "unlink_apple") return unlink("applesign");
-    if (procedure == "unlink_google") return unlink("googlesign");
+    // The device forgets the identity, which goes on leading to the game: it may be all that still does.
+    if (procedure == "unlink_facebook" || procedure == "unlink_apple" || procedure == "unlink_google") return done;
     if (procedure == "update_social_map") return done;  // nobody here has friends
     throw ServerError{ServerCode::NotFound, "no such procedure"};
 }
@@ -130,7 +125,9 @@ RpcResponse GameServer::SaveUpload(const Visitor& visitor, const UploadRequest& 
 RpcResponse GameServer::SyncDataWithAuth(const Visitor& visitor, const SyncDataWithAuthRequest& request) {
     if (ProvenIdentity(request.provider, request.token) != request.userId) return refused;
     _accounts.database.Run("REPLACE INTO proofs VALUES(?, ?, ?)", visitor.token, request.provider, request.userId);
-    return SaveDownload(_accounts.OwnerOf(request.provider, request.userId), request.keys);
+    std::string owner = _accounts.OwnerOf(request.provider, request.userId);
+    if (owner == visitor.user) owner.clear();  // between a game and itself there is nothing to choose
+    return SaveDownload(owner, request.keys);
 }
 
 RpcResponse GameServer::FilterUsers(const FilterUsersRequest& request) {
@@ -148,11 +145,10 @@ bool GameServer::HasProven(const Visitor& visitor, const std::string& provider, 
                 .empty();
 }
 
-// Makes room for the link that follows: the identity leaves the account that had it.
+// The client asks for a link next, unless it believes that it has this one already.
 RpcResponse GameServer::HijackLink(const Visitor& visitor, const std::string& provider, const std::string& id) {
     if (!HasProven(visitor, provider, id)) return refused;
-    if (auto owner = _accounts.OwnerOf(provider, id); !owner.empty() && owner != visitor.user)
-        _accounts.Unlink(owner, provider);
+    _accounts.Link(visitor.user, provider, id);
     return done;
 }
 

@@ -58,6 +58,11 @@ bool IsSignedIn() { return !Provider().empty() && !FileStore().GetText(idKey).em
 
 std::string Provider() { return FileStore().GetText(platformKey); }
 
+bool LeadsBackHere() {
+    const auto& account = Session().Account;
+    return account && !(account->google_id + account->apple_id + account->facebook_id).empty();
+}
+
 Task<std::optional<ProviderIdentity>> SignIn(std::string provider) {
     const KnownProvider* known = FindProvider(provider);
     if (!known) co_return std::nullopt;
@@ -68,7 +73,8 @@ Task<std::optional<ProviderIdentity>> SignIn(std::string provider) {
 }
 
 Task<std::optional<Owner>> FindOwner(ProviderIdentity identity) {
-    if (!co_await Session().EnsureSession()) co_return std::nullopt;
+    // Anew: another device may have taken this game's link since.
+    if (!co_await Session().Authenticate()) co_return std::nullopt;
 
     auto texts = co_await NakamaStorageApi::Instance()->SyncDataWithAuth(identity.id, identity.provider, identity.token,
                                                                          {"save_metadata", "save_player_data"});

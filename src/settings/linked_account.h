@@ -7,6 +7,7 @@ namespace Orvane::LinkedAccount {
 
 bool IsSignedIn();
 std::string Provider();  // of the account that is linked
+bool LeadsBackHere();    // some provider's account still leads to this game, also when the device has signed out
 
 Task<std::optional<ProviderIdentity>> SignIn(std::string provider);
 

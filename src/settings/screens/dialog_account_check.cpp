@@ -1,7 +1,10 @@
 #include "dialog_account_check.h"
 
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "settings/linked_account.h"
 #include "settings/nickname.h"
+#include "ui/screens/dialog_ask.h"
 
 namespace Orvane {
 COMPONENT(DialogAccountCheck)
@@ -15,6 +18,7 @@ void DialogAccountCheck::OnOpened() {
     auto player = PlayerDataController::Instance();
     Nickname::Show(*_ownNick, player->NickName);
     _ownLevel->Set(std::to_string(player->GetLevel()));
+    _takeNote->SetKey(LinkedAccount::LeadsBackHere() ? "account_check_take_note" : "account_check_lose_note");
 }
 
 void DialogAccountCheck::UpdateNickName(const std::string& name) { Nickname::Show(*_accountCheckNick, name); }
@@ -25,6 +29,22 @@ void DialogAccountCheck::OnClickClose() {
 }
 
 void DialogAccountCheck::OnClickConfirm() {
+    if (LinkedAccount::LeadsBackHere()) return Confirm();
+
+    DialogAsk& ask = DialogAsk::Get();
+    ask.SetTitle(ToLocalizedString("account_check_title"))
+        .SetCotentText(ToLocalizedString("account_check_lose"))
+        .SetOnEventOK(
+            [this] {
+                DialogAsk::Leave();
+                Confirm();
+            },
+            ToLocalizedString("ui_btn_yes"))
+        .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("ui_btn_no"));
+    ask.Open();
+}
+
+void DialogAccountCheck::Confirm() {
     if (!std::exchange(_reqLock, true)) OnConfirm.Raise();
 }
 }

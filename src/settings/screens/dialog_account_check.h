@@ -21,9 +21,11 @@ protected:
 private:
     void OnClickClose();
     void OnClickConfirm();
+    void Confirm();
 
     Ref<Button> buttonClose, buttonConfirm;
-    Ref<Text> _accountCheckNick, _accountCheckLevel, _ownNick, _ownLevel;
-    FIELDS_OF(SettingsPanel, buttonClose, buttonConfirm, _accountCheckNick, _accountCheckLevel, _ownNick, _ownLevel)
+    Ref<Text> _accountCheckNick, _accountCheckLevel, _ownNick, _ownLevel, _takeNote;
+    FIELDS_OF(SettingsPanel, buttonClose, buttonConfirm, _accountCheckNick, _accountCheckLevel, _ownNick, _ownLevel,
+              _takeNote)
 };
 }

@@ -59,6 +59,18 @@ protected:
         PlayFor(.2);  // until it has let go of the screen
     }
 
+    static void SignOut() {
+        Tap("_logOut");
+        Tap("_logOut");
+        EXPECT_TRUE(IsShown("_goLogin"));
+    }
+
+    // The game that was played here has no sign of its own.
+    static void TakeAccountsGame() {
+        Tap("buttonConfirm");
+        Tap("DialogAsk/buttonPositive");
+    }
+
     static std::string AskForSyncCode() {
         auto answer = AnswerTo<ResPacketGetUserSyncData>(NetRequestGetUserSyncData::Request);
         PlayFor(.1);
@@ -123,7 +135,7 @@ TEST_P(MovingSave, ALinkedSaveGoesToASecondDeviceAndItsProgressComesBack) {
     BeginOn("tablet", TabletsStones);
     const std::string left = Save().UID;
     SignIn("_apple");
-    Tap("buttonConfirm");
+    TakeAccountsGame();
     ASSERT_TRUE(PlayUntil([this] { return program->application.IsQuitting(); }, 2));
 
     PlayOn("tablet");
@@ -146,7 +158,7 @@ TEST_F(TwoDevices, AWindowClosedDuringTheFarewellLosesNeitherSave) {
     BeginOn("tablet", TabletsStones);
     const std::string left = Save().UID;
     SignIn("_apple");
-    Tap("buttonConfirm");
+    TakeAccountsGame();
     program->Close();
 
     PlayOn("tablet");
@@ -216,7 +228,7 @@ TEST_F(TwoDevices, AProviderThatRefusesOrBreaksLinksNothing) {
     }
 }
 
-TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
+TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndOutlivesTheSignOutByTwoTaps) {
     BeginOn("phone", PhonesStones);
     SignIn("_google");
 
@@ -243,11 +255,41 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndGivenUpByTwoTaps) {
     }
     Tap("_logOut");
     EXPECT_TRUE(IsShown("_goLogin"));
-    EXPECT_EQ(NakamaSessionApi::Instance()->Account->google_id, "");
+    SignIn("_google");
+    EXPECT_TRUE(IsShown("_goLoginOut")) << "between a game and itself there is nothing to choose";
 
     PlayOn("phone");
     EXPECT_EQ(NakamaSessionApi::Instance()->Account->google_id, "");
     EXPECT_EQ(Stones(), PhonesStones);
+}
+
+TEST_F(TwoDevices, EverySignBringsItsGameBackAlsoAfterOthersWereLinkedToIt) {
+    BeginOn("phone", PhonesStones);
+    for (const char* word : {"feather", "acorn"}) {
+        SignIn("_google", word);
+        SignOut();
+    }
+
+    for (const char* word : {"feather", "acorn"}) {
+        BeginOn(std::string("tablet of ") + word, TabletsStones);
+        SignIn("_google", word);
+        Tap("buttonConfirm");
+        EXPECT_FALSE(program->application.IsQuitting()) << "nothing leads back to the tablet's own";
+        Tap("DialogAsk/buttonNegative");
+        TakeAccountsGame();
+        ASSERT_TRUE(PlayUntil([this] { return program->application.IsQuitting(); }, 2));
+
+        PlayOn(std::string("tablet of ") + word);
+        EXPECT_EQ(Stones(), PhonesStones);
+    }
+
+    // The other way round there is no second question: the first sign leads back.
+    BeginOn("laptop", TabletsStones);
+    SignIn("_apple", "shell");
+    PlayOn("phone");
+    SignIn("_apple", "shell");
+    Tap("buttonConfirm");
+    EXPECT_TRUE(PlayUntil([this] { return program->application.IsQuitting(); }, 2));
 }
 
 TEST_F(TwoDevices, BlanksThatNobodySeesAreNoPartOfNameAndWord) {
@@ -376,8 +418,10 @@ TEST_P(FailingServer, EveryWaitEndsAndItsKeyWorksAgain) {
     FillInSheet("_google");
     ExpectFailure("SignInSheet/_confirm", {failed});
     SignIn("_google");
-    ExpectFailure("buttonConfirm", {failed});
-    ExpectFailure("buttonConfirm", {failed});
+    for (int tries = 0; tries < 2; ++tries) {
+        Tap("buttonConfirm");
+        ExpectFailure("DialogAsk/buttonPositive", {failed});
+    }
     ExpectFailure("_dialogAccountCheck/buttonClose", {failed});
     SignIn("_google");
     Tap("_dialogAccountCheck/buttonClose");
