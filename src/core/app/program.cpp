@@ -1,5 +1,9 @@
 #include "program.h"
+#include <chrono>
 #include <cstdlib>
+#include <thread>
+#include "backend/nakama_storage_api.h"
+#include "backend/network_manager.h"
 #include "backend/screens/dialog_net_work_error.h"
 #include "core/dates.h"
 #include "core/main_controller.h"
@@ -86,6 +90,32 @@ std::string ServerFile(const Program::Options& options) {
     return options.server;
 }
 
+// The player has left: what is still to be done is neither seen nor heard.
+void PutAway() {
+    SoundPlayer::Get().SetPaused(true);
+    if (!Graphics::Get().HasScreen() || !Graphics::Get().GetScreen().HasWindow()) return;
+    SDL_HideWindow(Graphics::Get().GetScreen().Window());
+}
+
+// Also what was paid on the way out: other devices go on from here. While the account changes hands, nothing is for it.
+Task<> UploadLastSave() {
+    auto player = PlayerDataController::Instance();
+    if (!player || !player->MayWrite() || NetworkManager::Instance()->IsStopNetwork) co_return;
+
+    auto answer = co_await NetRequestSetUserData::Request();
+    if (answer) player->SetLastServerTimestamp(answer->timestamp);
+}
+
+// The game stands still meanwhile: no frame runs.
+void AwaitAnswer(const Task<>& request) {
+    using MachineClock = std::chrono::steady_clock;
+    for (auto end = MachineClock::now() + std::chrono::seconds(1); !request.IsDone() && MachineClock::now() < end;) {
+        Answers::Get().Take();
+        Scheduler::Get().RunStep();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
 Routine KeepOpeningLinks(std::string folder) {
     for (;;) {
         co_await RealSeconds(1);
@@ -119,7 +149,12 @@ Program::~Program() { data.Flush(); }
 bool Program::Close() {
     if (!application.IsQuitting()) MainController::QuitGame();
     NoteMoment();
-    return data.Flush();
+    PutAway();
+
+    Task<> upload = UploadLastSave();
+    bool isSaved = data.Flush();
+    AwaitAnswer(upload);
+    return isSaved;
 }
 
 void Program::EndFrame() {

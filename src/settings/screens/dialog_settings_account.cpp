@@ -1,5 +1,6 @@
 // The account section of the settings: signing in, linking, going on with the account's own game, signing out.
 #include "analytics/button_log.h"
+#include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
@@ -41,6 +42,7 @@ Task<> DialogSettings::OnClickLogin(std::string provider) {
 
     _authTemp = *identity;
     ServerWait wait(LookUpSeconds, accountComplaint);
+    co_await NetRequestSetUserData::Request();  // whichever game is chosen, this one can go on elsewhere from here
     auto owner = co_await LinkedAccount::FindOwner(*identity);
     if (!owner) co_return wait.Fail();
     if (!wait.End()) co_return;

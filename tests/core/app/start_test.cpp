@@ -130,6 +130,21 @@ TEST_F(Start, GoesOnWhereTheLastOneEnded) {
     Run([] { EXPECT_EQ(Gold(), 2000u); });
 }
 
+TEST_F(Start, WhateverWayTheGameIsLeftAnotherDeviceGoesOnFromThere) {
+    const std::function<void()> ways[] = {MainController::QuitGame, [] { raise(SIGTERM); }, [] {}};
+    for (uint64_t gold = 1500; const auto& leave : ways) {
+        Run([&] {
+            player()->AddGold(500);
+            leave();
+            PlayFor(GameLoop::FrameLength);
+            program->Close();
+        });
+        std::filesystem::remove_all(folder);
+        Run([&] { EXPECT_EQ(Gold(), gold); });
+        gold += 500;
+    }
+}
+
 TEST_F(Start, PaysWhatBecameDueMeanwhile) {
     auto cardMails = [] {
         return std::ranges::count(player()->GetPlayerData().localPostList, "card_daily_pack_reward_1",
