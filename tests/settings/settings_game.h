@@ -5,6 +5,7 @@
 #include "data/save/player_data_controller.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/text_input.h"
+#include "support/changed_environment.h"
 #include "support/played_game.h"
 #include "ui/game_ui_controller.h"
 
@@ -55,6 +56,8 @@ protected:
         {.file = ":memory:", .surroundings = {[] { return FirstDate; }, Surroundings::OfThisMachine().random}}};
     std::vector<std::string> asked;
     std::optional<HttpAnswer> instead;  // of every answer
+    std::optional<ChangedEnvironment> helpDesk{
+        [](Environment& environment) { environment.supportMail = "help@sky.example"; }};
 
 private:
     TimeScale::Hold _stillBattle;

@@ -2,10 +2,23 @@
 
 #include "analytics/thinking_analytice_custom.h"
 #include "backend/environment.h"
+#include "core/texts.h"
 #include "engine/open_url.h"
 #include "ui/game_ui_controller.h"
+#include "ui/screens/dialog_ask.h"
 
 namespace Orvane {
+
+namespace {
+void ShowControls() {
+    DialogAsk& ask = DialogAsk::Get();
+    ask.SetTitle(ToLocalizedString("settings_support"))
+        .SetCotentText(ToLocalizedString("help_controls"))
+        .SetOnEventOK(DialogAsk::Leave, ToLocalizedString("local_86"))
+        .SetOnEventNO(nullptr, "");
+    ask.Open();
+}
+}
 
 void Utils::OpenPage(const std::string& address) {
     if (address.empty()) return GameUIController::ShowAlert("page_missing");
@@ -19,7 +32,10 @@ void Utils::GoDiscord() {
 }
 
 void Utils::GoFBHelp() {
-    OpenPage(Environment::Get().helpUrl);
+    if (const std::string& page = Environment::Get().helpUrl; !page.empty())
+        OpenPage(page);
+    else
+        ShowControls();
     ThinkingAnalyticeCustom::Go_Fb();
 }
 }

@@ -110,7 +110,7 @@ void DialogSettings::BindGeneral() {
 
     buttonLanguage->OnClick([this] { OnClickLanguage(); });
     _save->OnClick([this] { OnClickSave(); });
-    _sync->OnClick([this] { dialogDataSync->Open(); });
+    _sync->OnClick([this] { OnClickSync(); });
     _goCouponRoot->OnClick([this] { _couponPanel->Open(); });
     _goDiscordBtn->OnClick([this] { OnClickDiscord(); });
     _help->OnClick(Utils::GoFBHelp);
@@ -163,6 +163,13 @@ Task<> DialogSettings::OnClickSave() {
     wait.End();
     GameUIController::ShowAlert("dialog_settings_save_succ");
     PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
+}
+
+// The code for it comes from those who help the players.
+void DialogSettings::OnClickSync() {
+    if (Environment::Get().supportMail.empty()) return GameUIController::ShowAlert("sync_closed");
+
+    dialogDataSync->Open();
 }
 
 void DialogSettings::OnClickDiscord() {

@@ -34,6 +34,7 @@ private:
     void OnClickUIDCopy();
     void OnClickLanguage();
     Task<> OnClickSave();
+    void OnClickSync();
     void OnClickDiscord();
     void OnClickSafeModeController();
     void SendCSMail();

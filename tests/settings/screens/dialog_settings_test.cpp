@@ -136,16 +136,18 @@ TEST_F(Settings, TheIdReachesTheClipboardAndTheSupportMail) {
 }
 
 TEST_F(Settings, KeysWithNothingBehindThemSaySo) {
+    helpDesk.reset();
     OpenSettings();
-    Tap("_help");
-    EXPECT_EQ(Toast(), "This version has no web page for that.");
     Tap("_mail");
     EXPECT_EQ(Toast(), "This version has no help desk.");
-
     Tap("_sync");
-    Type("inputField", "feather");
-    Tap("buttonConfirm");
-    EXPECT_EQ(Toast(), "This code opens no door. Check it once more.");
+    EXPECT_EQ(Toast(), ToLocalizedString("sync_closed"));
+    EXPECT_FALSE(IsShown("dialogDataSync"));
+
+    Tap("_help");
+    EXPECT_EQ(TextAt("dialogContentText"), ToLocalizedString("help_controls"));
+    Tap("DialogAsk/buttonPositive");
+    EXPECT_FALSE(IsShown("DialogAsk"));
 }
 
 TEST_F(Settings, AHurriedSecondClickAtTheSyncPanelDoesNothing) {
