@@ -23,9 +23,6 @@ constexpr std::string_view expected[] = {"obscuredlevel",
                                          "equipmentInventory.itemList",
                                          "abilityDataSet.activeAbilityList"};
 
-// Saves of this build lack these when they are older than the member.
-constexpr std::string_view addedLater[] = {"endedPeriods", "unseen"};
-
 bool IsBelow(std::string_view path, std::string_view member) { return path.substr(0, path.find('.')) == member; }
 
 size_t CountReadEssentials(const JsonProblems& problems) {
@@ -41,14 +38,28 @@ bool Has(simdjson::dom::element json, std::string_view path) {
     return !json.at_pointer(pointer).get(found) && !found.is_null();
 }
 
-// A save of this build has every record and list that this build has always written.
-void FindMissingGroups(simdjson::dom::element json, const PlayerData& player, JsonProblems& problems) {
+// Damage leaves a name as long as it was, but one that nobody knows. Where a member is missing and no such name stands,
+// the save is only older than the member.
+void FindLostMembers(simdjson::dom::object json, const PlayerData& player, JsonProblems& problems) {
+    std::vector<std::string_view> unknown;
+    for (auto [name, value] : json) unknown.push_back(name);
+    FieldAccess::Walk<PlayerData>(player, [&](std::string_view name, const auto&) { std::erase(unknown, name); });
+
+    FieldAccess::Walk<PlayerData>(player, [&](std::string_view name, const auto&) {
+        bool isMissing = json[name].error();
+        if (isMissing && std::ranges::count(unknown, name.size(), &std::string_view::size)) problems.emplace_back(name);
+    });
+}
+
+// This build writes no record and no list as null.
+void FindEmptyRecords(simdjson::dom::object json, const PlayerData& player, JsonProblems& problems) {
     if (player.lastVersion != AppSettings::buildNumber) return;
 
     FieldAccess::Walk<PlayerData>(player, [&]<class Member>(std::string_view name, const Member&) {
         constexpr bool isNeverNull =
             std::is_class_v<Member> && !std::is_same_v<Member, NullableText> && !MayBeAbsent<Member>;
-        if (isNeverNull && !std::ranges::count(addedLater, name) && !Has(json, name)) problems.emplace_back(name);
+        simdjson::dom::element found;
+        if (isNeverNull && !json[name].get(found) && found.is_null()) problems.emplace_back(name);
     });
 }
 
@@ -96,7 +107,8 @@ SaveText ReadSave(std::string_view text) {
     ReadJson(json, *player, JsonPath{}, save.problems);
     for (auto path : expected)
         if (!Has(json, path)) save.problems.emplace_back(path);
-    FindMissingGroups(json, *player, save.problems);
+    FindLostMembers(json, *player, save.problems);
+    FindEmptyRecords(json, *player, save.problems);
 
     if (CountReadEssentials(save.problems) > 0) save.player = std::move(player);
     return save;

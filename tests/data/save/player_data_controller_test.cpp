@@ -96,6 +96,23 @@ TEST_F(PlayerSave, IsReadAsFarAsItGoes) {
     }
 }
 
+TEST_F(PlayerSave, MissesEveryMemberWhoseNameWasDamaged) {
+    std::string text = "{";
+    std::vector<size_t> letters;  // of the members' names
+    FieldAccess::Walk<PlayerData>(*Copy(7), [&](std::string_view name, const auto& member) {
+        for (size_t i = 1; i <= name.size(); ++i) letters.push_back(text.size() + i);
+        WriteMember(text, name, member);
+    });
+    text.back() = '}';
+    ASSERT_EQ(StateOf(ReadSave(text)), SaveState::Whole);
+
+    for (size_t letter : letters) {
+        text[letter] ^= 1;
+        EXPECT_NE(StateOf(ReadSave(text)), SaveState::Whole) << text.substr(letter, 20);
+        text[letter] ^= 1;
+    }
+}
+
 TEST_F(PlayerSave, TheServersCopyIsKeptWhenOneWithLessWins) {
     using Reasons = std::vector<PlayerDataController::SetAsideReason>;
     FileStore().SetText(PlayerDataController::localPath, ToJson(*Copy(10)));
