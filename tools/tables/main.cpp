@@ -26,7 +26,7 @@ int main(int argc, char** argv) {
     for (const auto& gap : content.gaps) fmt::print(stderr, "{}{}\n", complete ? "" : "warning: ", gap);
     size_t wrong = content.mistakes.size() + (complete ? content.gaps.size() : 0);
     if (wrong) {
-        fmt::print(stderr, "{} mistakes in the content\n", wrong);
+        fmt::print(stderr, "{} mistake{} in the content\n", wrong, wrong == 1 ? "" : "s");
         return 1;
     }
     if (bundles.empty()) return 0;
