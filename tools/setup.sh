@@ -76,6 +76,9 @@ build() { alone "$build_folder" configure_and_build "$@"; } # build TARGET...
 configure_and_build() {
     local quick=OFF minutes_on_one_core=55
     [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
+    # What was configured in another place, and moved or copied here, would build and play the files that lie there.
+    [[ $(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . ]] ||
+        rm -rf "$build_folder"/{build.ninja,CMakeCache.txt,CMakeFiles}
     if [[ ! -f $build_folder/build.ninja ]] ||
         { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
         echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
