@@ -4,6 +4,14 @@ set -euo pipefail
 callers_folder=$PWD
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+# The build's tools misread signs such as & or # in a path: there it goes through a link.
+if [[ $PWD == *[^[:alnum:]/._+()\ -]* ]]; then
+    link=${XDG_CACHE_HOME:-$HOME/.cache}/skyvander/$(pwd -P | md5sum | cut -c1-8)
+    mkdir -p "${link%/*}"
+    ln -sfn "$(pwd -P)" "$link"
+    cd "$link"
+fi
+
 build_folder=${BUILD_FOLDER:-build/release}
 wanted=$(cat tools/packages.txt package.json | cksum)
 
