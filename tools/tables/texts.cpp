@@ -16,7 +16,7 @@ constexpr std::string_view composed = R"(
     save_local_damaged save_local_had_more save_server_damaged save_server_had_more
 
     firstuser_reward first_monster_card_reward lastLevel season_pass_end_reward biweekly_end_reward
-    card_daily_pack_reward_{1-3} mail_bag_full mail_ranking_reward
+    biweekly_pass_end_reward card_daily_pack_reward_{1-3} mail_bag_full mail_ranking_reward
 
     story_seq_1_{1-2} story_seq_2_1 story_seq_3_1 story_seq_4_{1-2} story_seq_5_{1-2} story_seq_6_{1-2}
     story_seq_7_{1-3} tutorial_txt_1 tutorial_aim_pull tutorial_aim_flatter tutorial_aim_lower tutorial_aim_right
