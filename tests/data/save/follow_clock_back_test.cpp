@@ -5,6 +5,7 @@
 #include "missions/offline_reward_system.h"
 #include "missions/task_system.h"
 #include "passes/season_pass_rules.h"
+#include "shop/special_purchases.h"
 #include "support/played_game.h"
 
 namespace Orvane {
@@ -118,6 +119,16 @@ TEST_F(WrongClock, TakesNoPassFromWhoEarnsNothingWhileAway) {
     EXPECT_FALSE(SeasonPassRules::IsBought()) << "that month's";
     StartAt(lastEvening + 1min);
     EXPECT_EQ(ToJson(Pass()), before);
+}
+
+TEST_F(WrongClock, ASeasonPassBoughtBeforeTheFirstSeasonHoldsInThePlayersFirst) {
+    StartAt(lastEvening - days(500));
+    Pass() = {};  // as of a player who begins then
+    Utils::BuySeasonPass();
+
+    StartAt(lastEvening);
+    EXPECT_TRUE(SeasonPassRules::IsBought());
+    EXPECT_GT(Pass()._obscuredStep, 5) << "its points count, too";
 }
 
 TEST_F(WrongClock, WhatIsBoughtYearsAheadHoldsNowOrNext) {

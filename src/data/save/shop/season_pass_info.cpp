@@ -78,7 +78,8 @@ void SeasonPassInfo::ProcessLevelUp() {
 }
 
 void SeasonPassInfo::ProcessJewelLevelUp() {
-    if (_obscuredStep < GetSeasonPassSpecCnt()) return;
+    int steps = GetSeasonPassSpecCnt();
+    if (steps == 0 || _obscuredStep < steps) return;
     int need = GetNextNeedPointForJewelStep(_jewelStep);
     while (_jewelStep < MostJewelSteps() && _obscuredCnt >= need) {
         _obscuredCnt -= need;
@@ -90,8 +91,10 @@ void SeasonPassInfo::ResetSeason(int season) {
     bool wasBought = _obscuredPayed == 1, isPutBack = season < _lastSeason;
     // Who buys one gets steps with it. Without any it was only lent to a month that a wrong clock has named.
     if (wasBought && _obscuredStep > 0) MailWhatWaits();
-    if (!EndedPeriods::Turn(kind, _lastSeason, season, *this)) *this = {};
+    // What a clock from before the first season has let a player buy holds in the one that he begins with.
+    if (!EndedPeriods::Turn(kind, _lastSeason, season, *this) && _lastSeason > 0) *this = {};
     _lastSeason = season;
+    ProcessLevelUp();
     if (isPutBack && wasBought) TakeBoughtAhead(*this);
     PlayerDataController::Instance()->OnUpdateSeasonPass.Raise(eSeasonTaskType::None, -1);
 }

@@ -75,6 +75,7 @@ TEST_F(ShopRecords, WhatWaitsOnABoughtPassComesByMailOnce) {
                                          {"gem", 100, 200},
                                          {"gem", 1000, 2000}})
             spec.spec_season_pass.push_back({.sorting = 1,
+                                             .condition = 100,
                                              .free_reward = word,
                                              .free_reward_cnt = free,
                                              .payed_reward = word,
