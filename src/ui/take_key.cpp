@@ -15,6 +15,8 @@ void TakeKey::OnCreated() {
 void TakeKey::Press() const {
     constexpr int noFinger = -1;
     Touches& touches = Touches::Get();
+    if (touches.BeganThisFrame()) return;  // it has taken what lay over this
+
     Vec2 middle = AreaOnScreen(GetNode()).Centre();
     Node* hit = IsActive() ? touches.Hit(middle) : nullptr;
     if (!hit || !hit->IsIn(GetNode())) return;

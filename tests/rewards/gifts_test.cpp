@@ -48,6 +48,18 @@ TEST_F(GiftDialogs, OneADayUntilTheRowIsFinished) {
     EXPECT_FALSE(TutorialController::IsHoldingOn()) << "it would point at that key";
 }
 
+TEST_F(GiftDialogs, OnePressOfAKeyTakesOneThing) {
+    StartGame();
+    Open(DialogType::DialogDailyReward);
+    Press(Key::Space);
+    PlayFor(1);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+
+    Press(Key::Space);
+    EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogReward));
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogDailyReward)) << "it lay below";
+}
+
 TEST_F(GiftDialogs, TheCommunityPaysForTheFirstVisitOnly) {
     StartGame();
     uint64_t before = Gems();
