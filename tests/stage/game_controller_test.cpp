@@ -208,7 +208,7 @@ TEST_F(Controls, ATapWaitsAMomentForSomebodyInReach) {
             EXPECT_TRUE(IsCooling(slot));
 
             tap();
-            PlayFor(1.1);
+            Press(Key(int(Key::N1) + (slot + 1) % 3), 1.1);
             standApart(2);
             EXPECT_FALSE(IsCooling(slot)) << "it would come as a surprise";
         }

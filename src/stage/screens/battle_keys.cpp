@@ -90,7 +90,8 @@ void BattleKeys::PressNext() {
 
     _held = Held{next->key, next->stick};
     _next.erase(next);
-    for (Held& other : _next) other.seconds = 0;
+    for (Held& other : _next)
+        if (IsDue(other)) other.seconds = 0;  // from now on it waits for the end of this cast
     Node& button = _held->stick->GetNode();
     Touches::Get().selected = &button;
     _held->stick->OnPress(AreaOnScreen(button).Centre());
