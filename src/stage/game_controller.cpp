@@ -212,7 +212,10 @@ AbilityRange* GameController::RangeOf(const VariableJoystick& stick) const {
 void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto) {
     bool isFighting = IsTutorialStage() || ORVGame::IsPlaying();
     if (!isFighting || !stick.IsActive()) return stick.CloseUI();
-    if (IsPressTooSoon()) return;
+    if (IsPressTooSoon()) {
+        if (!isAuto) _earlyStick = stick;
+        return;
+    }
 
     eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);
     if (answer == eAbilityReturnType::Cancel) return EndPress(stick);
@@ -230,9 +233,9 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto)
 void GameController::CallBackOnPointerUp(VariableJoystick& stick, bool isAuto) {
     if (_curStick.Get() == &stick && !_isCharge) return Cast(stick, isAuto);
 
+    if (isAuto || std::exchange(_earlyStick, nullptr) != &stick) return;
     bool isReady = _abilityEntity->GetCoolTime(stick._abilityType).left <= 0;
-    bool isTap = !isAuto && stick.Direction() == Vec2{};
-    if (isReady && isTap && IsPressTooSoon()) _keys->Wait(stick);
+    if (isReady && stick.Direction() == Vec2{}) _keys->Wait(stick);
 }
 
 void GameController::Cast(VariableJoystick& stick, bool isAuto) {
@@ -257,6 +260,7 @@ void GameController::Cast(VariableJoystick& stick, bool isAuto) {
 
 void GameController::ClearInput() {
     _keys->Forget();
+    _earlyStick = nullptr;
     EndPress();
 }
 

@@ -104,6 +104,7 @@ private:
 
     // The press that is under way
     Ref<VariableJoystick> _curStick;
+    Ref<VariableJoystick> _earlyStick;  // pressed too soon: if that was a tap, it waits
     Lease<AbilityRange> _abilityRange;
     float _preesTime = 0;    // seconds of the battle's clock
     bool _isCharge = false;  // auto battle holds the stick until its charge is full

@@ -440,7 +440,7 @@ TEST_F(Controls, AutoBattleHoldsAChargeUntilItIsFull) {
     PlayFor(.6);
     EXPECT_FALSE(DialogManager::IsPlayerPressing()) << "a talk need not wait for it";
     Press(Key::N1);
-    Click("_joysticks[1]");
+    Touches::Get().Press(Thumb, AreaOnScreen(Stick(1).GetNode()).Centre());
     auto& range = *hero->GetNode().FindBelow<AbilityRange>();
     EXPECT_EQ(range._abilityType, eAbilityType::ChainShooting);
     EXPECT_EQ(Speed(), 1);
@@ -448,6 +448,7 @@ TEST_F(Controls, AutoBattleHoldsAChargeUntilItIsFull) {
     float charge = 0;
     EXPECT_TRUE(PlayUntil([&] { return range._value1 < std::exchange(charge, std::max(charge, range._value1)); }, 1));
     EXPECT_GT(charge, .95f);
+    Lift();
     EXPECT_TRUE(PlayUntil([&] { return IsCooling(0) && IsCooling(1); }, 1)) << "what was pressed meanwhile";
 }
 
