@@ -106,12 +106,12 @@ Task<> UploadLastSave() {
     if (answer) player->SetLastServerTimestamp(answer->timestamp);
 }
 
-// The game stands still meanwhile: no frame runs.
+// The game stands still meanwhile: neither frame nor step runs.
 void AwaitAnswer(const Task<>& request) {
     using MachineClock = std::chrono::steady_clock;
     for (auto end = MachineClock::now() + std::chrono::seconds(1); !request.IsDone() && MachineClock::now() < end;) {
         Answers::Get().Take();
-        Scheduler::Get().RunStep();
+        Scheduler::Get().ResumeDue();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }

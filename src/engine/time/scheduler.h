@@ -21,6 +21,7 @@ public:
     // Once a frame, after the clocks have moved on; `now` and `realNow` in seconds.
     void RunFrame(double now, double realNow);
     void RunStep();
+    void ResumeDue();  // only whom a signal has woken: no time passes
     void FreeDiscarded();
     // The game is over: whatever still waits is thrown away, with all that it holds.
     void EndAll();
@@ -58,7 +59,6 @@ public:
 private:
     void Begin(Waiting& one) { one.number = ++_lastNumber; }
     void TakeDue(WaitingLines& lines, double now);
-    void ResumeDue();
 
     WaitingLine _frame, _step, _conditions, _due, _onTheirOwn;
     WaitingLines _scaled, _real;

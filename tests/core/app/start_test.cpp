@@ -145,6 +145,18 @@ TEST_F(Start, WhateverWayTheGameIsLeftAnotherDeviceGoesOnFromThere) {
     }
 }
 
+TEST_F(Start, NothingInTheGameMovesOnceItIsLeft) {
+    int steps = 0;
+    auto count = [](int* steps) -> Routine {
+        for (;; ++*steps) co_await NextStep{};
+    };
+    Run([&] {
+        player()->life.Start([&] { return count(&steps); });
+        program->Close();
+    });
+    EXPECT_EQ(steps, 0);
+}
+
 TEST_F(Start, PaysWhatBecameDueMeanwhile) {
     auto cardMails = [] {
         return std::ranges::count(player()->GetPlayerData().localPostList, "card_daily_pack_reward_1",
