@@ -4,9 +4,9 @@ set -euo pipefail
 callers_folder=$PWD
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-# The build's tools misread signs such as & or # in a path: there it goes through a link.
+# The build's tools misread signs such as # or [ in a path: there it goes through a link.
 if [[ $PWD == *[^[:alnum:]/._+()\ -]* ]]; then
-    link=${XDG_CACHE_HOME:-$HOME/.cache}/skyvander/$(pwd -P | md5sum | cut -c1-8)
+    link=${XDG_CACHE_HOME:-~/.cache}/skyvander/$(pwd -P | md5sum | cut -c1-8)
     mkdir -p "${link%/*}"
     ln -sfn "$(pwd -P)" "$link"
     cd "$link"
@@ -85,7 +85,7 @@ configure_and_build() {
     local quick=OFF minutes_on_one_core=55
     [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
     # What was configured in another place, and moved or copied here, would build and play the files that lie there.
-    [[ $(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . ]] ||
+    [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . ]] ||
         rm -rf "$build_folder"/{build.ninja,CMakeCache.txt,CMakeFiles}
     if [[ ! -f $build_folder/build.ninja ]] ||
         { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
