@@ -25,7 +25,7 @@ constexpr std::string_view composed = R"(
 
     dungeon_stats_{0-9} dungeon_preset_title_{1-4} master_name_{1-4}
 
-    weapon_{1-4} weapon_proficiency_{1-4} dialog_ask_ability_reset_title ui_ask_desc_reset_ability_point
+    ability_shout:1 weapon_{1-4} weapon_proficiency_{1-4} dialog_ask_ability_reset_title ui_ask_desc_reset_ability_point
 
     qingshang_{1-27} random_eq grade_{1-6} eq_type_{1-7} local_133 dialog_ask_eq_reset_title level_needs_star
 
@@ -40,14 +40,15 @@ constexpr std::string_view composed = R"(
     gold gem relicStone_name elite_point enhance_scroll ability_point_name transcendence_dice button_reset
     relics_reset_refund biweekly_pass_vip
 
-    attack_damage ability_damage hp hp_recover_rate defense daily_task_complete_count_alert:1
-    weekly_task_complete_count_alert:1
+    daily_task_complete_count_alert:1 weekly_task_complete_count_alert:1
 
     shop_levelPack_Desc1:1 shop_levelPack_Desc2:1 shop_card_pack_desc_1:1 shop_card_pack_desc_2:1 shop_levelPack_reward
     shop_card_pack_reward special_pack_title_gem special_pack_title_fairy special_pack_title_equipment step_up_purchased
     package_eq_type_{2-6} grade_n_eq:1 ui_milage_mate_summon_enabled ui_milage_equipment_summon_enabled
     ui_milage_monster_card_summon_enabled ui_mate_milage_reward ui_eq_milage_reward monster_card_mileage_reward
-    season_pass_task_{8-12}:1
+    season_pass_task_{8-12}:1 vip_package_4_title vip_package_6_title vip_package_8_title vip_package_{10-14}_title
+    vip_package_4_desc_01:1 vip_package_6_desc_01:1 vip_package_8_desc_01:1 vip_package_{10-14}_desc_01:1
+    vip_package_4_desc_02 vip_package_6_desc_02 vip_package_8_desc_02 vip_package_{10-14}_desc_02
 
     biweekly_point_reward_type_{1-6} season_event_dice season_event_spring_coin season_event_mileage
     season_event_mileage_full_desc season_event_not_enough_spring_coin
@@ -116,8 +117,9 @@ void FindKeysInPrefab(const std::string& text, std::vector<Asked>& asked) {
     pugi::xml_document prefab;
     prefab.load_string(text.c_str());
     for (auto found : prefab.select_nodes(
-             "//*[not(self::RedDot or self::Navigation or @of='dot' or @of='readyDot' or @of='marker')]/@key"))
-        asked.push_back({found.attribute().value()});
+             "//*[not(self::RedDot or self::Navigation or @of='dot' or @of='readyDot' or @of='marker')]/@key"
+             "| //@keys | //@kinds | //@suffix"))
+        for (auto& key : Names(found.attribute().value())) asked.push_back({std::move(key)});
 }
 
 std::vector<Asked> AskedTexts() {
