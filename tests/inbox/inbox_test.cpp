@@ -225,6 +225,11 @@ TEST_F(Coupons, ACodeIsSentOnceAndPaysOnce) {
     EXPECT_EQ(asked["/command/redeem/code"], 1);
     EXPECT_FALSE(IsShown("_goRefused"));
 
+    ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/_collect"); }));
+    PlayFor(1);
+    Press(Key::Space);
+    EXPECT_TRUE(PlayUntil([] { return !DialogManager::IsOpened(DialogType::DialogReward); }, 2));
+
     for (const char* code : {"SKYVANDER", "skyvander", "' OR 1=1; --", "\"}<b>🎁"}) {
         Redeem(code);
         EXPECT_TRUE(IsShown("_goRefused"));

@@ -5,6 +5,7 @@
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
+#include "engine/ui/touches.h"
 #include "inbox/post_handler.h"
 #include "ui/game_ui_controller.h"
 #include "ui/server_wait.h"
@@ -57,6 +58,7 @@ void UICoupon::OnHandleResponseCoupon(const std::string& code, const ResPacketCo
     if (answer.Status != "ok" || IsRedeemed(code)) return;
     if (!PostHandler::Reward(answer.ParseRewardData())) return;
 
+    Touches::Get().selected = nullptr;  // the next key is for the reward, not for the field below it
     auto player = PlayerDataController::Instance();
     player->GetPlayerData().AddDeepLinkRewarded(GiftId(code));
     player->SaveBeforeLeaving();
