@@ -607,7 +607,7 @@ TEST_F(SavedGame, ComesBackAfterAnAnswerWithAnotherAccountsGame) {
     ChangeStore([&] {
         others = FileStore().GetText(PlayerDataController::localPath);
         Replace(others, R"("playtime":)", R"("playtime":9)");
-        Replace(others, R"("FIRST_LAUNCH","time":"2026)", R"("FIRST_LAUNCH","time":"2025)");
+        Replace(others, R"("FIRST_LAUNCH","time":"2)", R"("FIRST_LAUNCH","time":"1)");
         Replace(others, ":1700", ":9999");
     });
     ChangeDownload({{"save_metadata", newestMetadata}, {"save_player_data", others}});
