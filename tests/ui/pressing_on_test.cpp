@@ -68,14 +68,16 @@ protected:
         return yes;
     }
 
+    static constexpr const char* largestDraw = "DialogReward/currencyButtons[1]";
+
     static Vec2 DrawUntilGemsAreShort() {
         Save().SetCurrency(CurrencyType::GEM, 1200 + 1200 + 100);
         Open(DialogType::DialogShop);
         DialogShop::Instance()->SetPage(DialogShop::Page::Draws);
         Utils::ProductBuy("eqDraw3");
-        EXPECT_TRUE(PlayUntil([] { return IsShown("DialogReward/currencyButtons[0]"); }));
+        EXPECT_TRUE(PlayUntil([] { return IsShown(largestDraw); }));
         PlayFor(1);
-        return PlaceOf("DialogReward/currencyButtons[0]");
+        return PlaceOf(largestDraw);
     }
 };
 
@@ -104,7 +106,7 @@ TEST_F(PressingOn, PaysNothingLeadsNowhereAndTakesNothingBack) {
              return PlaceOf("DialogExit/_close");
          },
          isOpen(DialogSettings)},
-        {"the larger draw, in whose place the smaller comes", DrawUntilGemsAreShort, hasGems(100), [] {}, 3},
+        {"the largest draw, for which gems are short then", DrawUntilGemsAreShort, hasGems(100), [] {}, 3},
         {"the battle, over which an offer comes", PlaceInOffer,
          [] { return DialogManager::IsOpened(DialogSpecialPackage) && !IsShown("StoreSheet"); },
          [] { SpecialPackageSystem::OpenSpecialPackage(SpecialPackageType::Gem6); }},
@@ -177,7 +179,7 @@ TEST_F(PressingOn, PaysNothingWhereAShowOrAWindowHasJustGoneByItself) {
     };
     size_t firstGrade = 12;
     const Show shows[] = {
-        {"FXRewardSS", "DialogReward/currencyButtons[0]", drawGreatPiece, [] { return Gems() < 1200; }},
+        {"FXRewardSS", largestDraw, drawGreatPiece, [] { return Gems() < 1200; }},
         {"_goLevelUpFx", "buttonDiscover", completeGrade, [&] { return relics.relicDatas.size() > firstGrade; }},
         {"DialogTask", "rushButtonRoot", closeTasks, ORVGame::IsHeroAway},
     };
@@ -207,7 +209,7 @@ TEST_F(PressingOn, DrawsAgainAsSoonAsTheKeyIsBack) {
     for (uint64_t left : {8'800, 7'600}) {
         ClickAt(more);
         EXPECT_EQ(Gems(), left);
-        ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/currencyButtons[0]"); }));
+        ASSERT_TRUE(PlayUntil([] { return IsShown(largestDraw); }));
     }
     for (const Node* key : FindAll("DialogReward/currencyButtons"))
         EXPECT_FALSE(AreaOnScreen(*key).Meets(AreaOnScreen(Find("CloseButton")))) << "he may be leaving the shop";

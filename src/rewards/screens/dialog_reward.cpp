@@ -103,7 +103,7 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
     LayOutCells(isRelic ? 0 : count);
     _goRelic->SetActive(isRelic);
-    _roomForMore->SetActive(showMonsterCardButtons || showButtonCurrencys);
+    MakeRoomForMore(showMonsterCardButtons || showButtonCurrencys);
     if (isRelic) ShowRelic(rewardDatas.front());
 
     _goLevelUp->SetActive(dialogType == Layout::LevelUp);
@@ -201,6 +201,13 @@ void DialogReward::LayOutCells(int count) {
         [&](Placement& place) { place.size.y = height + _gridCells->GetBox().Flowing().top; });
     Scroll->GetNode().SetActive(count > 0);
     Scroll->ScrollTo(0);
+}
+
+// Four rows leave none, so the emblem looks out from behind the ribbon.
+void DialogReward::MakeRoomForMore(bool offersMore) {
+    constexpr float wholeEmblem = 320, upperPart = 200;
+    _roomForMore->SetActive(offersMore);
+    _emblemRoom->EditPlacement([&](Placement& place) { place.size.y = offersMore ? upperPart : wholeEmblem; });
 }
 
 void DialogReward::ShowRelic(const RewardData& reward) {

@@ -61,6 +61,7 @@ private:
     void ShowHeading(const std::string& title, const std::string& subTitle);
     void ClearCells();
     void LayOutCells(int count);
+    void MakeRoomForMore(bool offersMore);
     void ShowRelic(const RewardData& reward);
     void ShowCell(int index, const RewardData& reward);
 
@@ -80,7 +81,7 @@ private:
     bool _isHurried = false;                     // that press came close upon the one before
 
     Ref<Group> _fade;
-    Ref<Node> _rays, _emblem, _closePanel, _goEmpty, _roomForMore;
+    Ref<Node> _rays, _emblemRoom, _emblem, _closePanel, _goEmpty, _roomForMore;
     Ref<EffectView> _confetti;
     Ref<Button> _collect;
     Ref<Text> _title, _txtSubTitle;
@@ -97,9 +98,9 @@ private:
     Ref<Group> monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup;
     std::vector<Ref<FreakCardSummonButton>> monsterCardSummonButtons;  // for few, some and many
 
-    FIELDS_OF(DialogModel, _mateCage, currencyButtons, _fade, _rays, _emblem, _closePanel, _goEmpty, _roomForMore,
-              _confetti, _collect, _title, _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp, _txtLvUpBefore,
-              _txtLvUpAfter, _txtLvUpRise, _goRelic, _cellRelic, _partRelic, _userTitleRewardUI,
+    FIELDS_OF(DialogModel, _mateCage, currencyButtons, _fade, _rays, _emblemRoom, _emblem, _closePanel, _goEmpty,
+              _roomForMore, _confetti, _collect, _title, _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp,
+              _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise, _goRelic, _cellRelic, _partRelic, _userTitleRewardUI,
               monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, monsterCardSummonButtons)
 };
 }

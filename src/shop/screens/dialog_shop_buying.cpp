@@ -137,11 +137,10 @@ void DialogShop::OnCloseDialogReward() {
 
 void DialogShop::UpdateRewardDialogButtons() {
     constexpr float secondsBetweenDraws = 2;
-    constexpr int draws[] = {1, 3, 2};  // as the buttons lie
     const auto& buttons = DialogReward::Get().currencyButtons;
 
     for (size_t i = 0; i < buttons.size(); ++i) {
-        const ShopSpecData& row = *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", draws[i]));
+        const ShopSpecData& row = *SpecDataController::Instance()->GetShoptSpecData(fmt::format("eqDraw{}", i + 1));
         ButtonCurrency& button = *buttons[i];
         button.minDelay = secondsBetweenDraws;
         button.OnEventSubCurrency = [pid = row.pid](ButtonCurrency&) { OnClickEqSummonRepeat(pid); };
@@ -149,10 +148,9 @@ void DialogShop::UpdateRewardDialogButtons() {
         button.UpdateButtonText(ToLocalizedString("shop_draw", row.reward));
     }
 
-    // There is room for two: the largest draw takes the place of the smallest for who can pay it. The other stays where
-    // the player has learned to press it.
-    bool canDrawMany = buttons[1]->ButtonState() == ButtonCurrency::State::Enabled;
+    // Who can pay the largest draw needs no smallest.
+    bool canDrawMany = buttons[2]->ButtonState() == ButtonCurrency::State::Enabled;
     buttons[0]->GetNode().SetActive(!canDrawMany);
-    buttons[1]->GetNode().SetActive(canDrawMany);
+    buttons[2]->GetNode().SetActive(canDrawMany);
 }
 }

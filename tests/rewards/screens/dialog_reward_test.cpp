@@ -267,11 +267,13 @@ TEST_F(RewardGallery, WhatBuysMoreCoversNoRewardAndNoKeyOfTheBar) {
         std::string keys = ofCards ? "DialogReward/monsterCardSummonButtons" : "DialogReward/currencyButtons";
         ASSERT_TRUE(PlayUntil([&] { return IsShown(keys); }));
 
-        for (Node* key : FindAll(keys))
-            for (auto* path :
-                 {"DialogReward/Scroll", "DialogReward/_collect", "BarBottom/bottomTabImages", "BarBottom/CloseButton"})
+        for (Node* key : FindAll(keys)) {
+            constexpr float room = 86;
+            EXPECT_GT(AreaOnScreen(Find("DialogReward/_collect")).y - AreaOnScreen(*key).Top(), room);
+            for (auto* path : {"DialogReward/Scroll", "BarBottom/bottomTabImages", "BarBottom/CloseButton"})
                 for (Node* other : FindAll(path))
                     EXPECT_FALSE(AreaOnScreen(*key).Meets(AreaOnScreen(*other))) << keys << " and " << path;
+        }
         dialog.Close();
         PlayFor(.5);
     }

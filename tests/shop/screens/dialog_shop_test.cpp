@@ -143,13 +143,18 @@ TEST_F(ShopDialog, DrawsGoOnFromTheRewardUntilTheGemsAreGone) {
     PressOn("eqDraw3");
     WaitForReward();
     EXPECT_EQ(Gems(), 1210);
-    EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"1,200", "325"}));
+    EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"325", "1,200"}));
 
-    Click("currencyButtons[0]");
+    Rect largest = AreaOnScreen(Find("currencyButtons[1]"));
+    Click("currencyButtons[1]");
     WaitForReward();
     EXPECT_EQ(Pieces(), before + 40);
     EXPECT_EQ(Save().GetEquipmentMilage(), 40);
     EXPECT_EQ(TextsOf("currencyButtons/currencyValue"), (Texts{"70", "325"}));
+    for (Node* smaller : FindAll("currencyButtons")) EXPECT_FALSE(AreaOnScreen(*smaller).Meets(largest));
+    PlayFor(1);
+    ClickAt(largest.Centre());
+    EXPECT_TRUE(IsShown("DialogReward")) << "else his next click would buy what lies behind it";
 
     Vec2 tooDear = AreaOnScreen(Find("currencyButtons[0]")).Centre();
     Click("currencyButtons[0]");
