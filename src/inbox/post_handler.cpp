@@ -44,6 +44,15 @@ std::vector<PostHandler::Post> PostHandler::GetPosts() const {
 
 bool PostHandler::HasMail() { return !Save().localPostList.empty() || (Instance() && !Instance()->IsEmpty()); }
 
+bool PostHandler::Holds(eItemType goods) {
+    auto holdsThem = [goods](const Post& post) {
+        auto reward = RewardDataConvert(post);
+        return reward && reward->itemType == goods;
+    };
+    return std::ranges::any_of(Save().localPostList, holdsThem) ||
+           (Instance() && std::ranges::any_of(Instance()->GetPosts(), holdsThem));
+}
+
 void PostHandler::Claim(Post post) {
     if (post._isLocal)
         ClaimLocalPost(post);

@@ -2,6 +2,7 @@
 #pragma once
 #include "backend/post_data.h"
 #include "core/mono_singleton.h"
+#include "rewards/reward_data.h"
 
 namespace Orvane {
 
@@ -14,7 +15,8 @@ public:
 
     std::vector<Post> GetPosts() const;  // the server's that are not claimed yet
     bool IsEmpty() const { return GetPosts().empty(); }
-    static bool HasMail();  // of either kind
+    static bool HasMail();               // of either kind
+    static bool Holds(eItemType goods);  // for the player to claim
 
     void Claim(Post post);                 // one that is in the inbox no more is passed over
     static bool Reward(const Post& post);  // pays and shows it; false: it holds nothing that can be paid

@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
+#include "inbox/post_handler.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/dialog_shop.h"
 #include "ui/dialog_manager.h"
@@ -19,23 +20,28 @@ constexpr const char* Grade[] = {"", "C", "B", "A", "S", "SS", "SSS"};
 
 struct Ticket {
     CurrencyType currency;
+    eItemType item;
     const char *nameKey, *sourceKey;
 };
 
 constexpr Ticket tickets[] = {
-    {CurrencyType::CARD_POINT_1, "moster_card_temporary_025", "ui_monster_card_point_info_1"},
-    {CurrencyType::CARD_POINT_2, "moster_card_temporary_026", "ui_monster_card_point_info_3"},
-    {CurrencyType::CARD_POINT_3, "moster_card_temporary_027", "ui_monster_card_point_info_4"}};
+    {CurrencyType::CARD_POINT_1, eItemType::CardPoint1, "moster_card_temporary_025", "ui_monster_card_point_info_1"},
+    {CurrencyType::CARD_POINT_2, eItemType::CardPoint2, "moster_card_temporary_026", "ui_monster_card_point_info_3"},
+    {CurrencyType::CARD_POINT_3, eItemType::CardPoint3, "moster_card_temporary_027", "ui_monster_card_point_info_4"}};
 
 void LeadToTickets(CurrencyType currency) {
     DialogReward::Get().showMonsterCardButtons = false;
     if (DialogReward::Get().IsOpened()) DialogReward::Get().Close();
 
+    const Ticket& ticket = *std::ranges::find(tickets, currency, &Ticket::currency);
+    if (PostHandler::Holds(ticket.item)) {
+        DialogManager::Instance()->Open(DialogType::DialogInbox);
+        return GameUIController::ShowAlert("post_reward_title");
+    }
+
     BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
     if (DialogManager::IsOpened(DialogType::DialogShop)) DialogShop::Instance()->ScrollMove(DialogShop::Shelf::Tickets);
-
-    std::string name = ToLocalizedString(std::ranges::find(tickets, currency, &Ticket::currency)->nameKey);
-    GameUIController::ShowAlertText(ToLocalizedString("moster_card_temporary_029", name));
+    GameUIController::ShowAlertText(ToLocalizedString("moster_card_temporary_029", ToLocalizedString(ticket.nameKey)));
 }
 
 template <class Row> float PercentOf(const Row& row, const std::vector<Row>& rows) {

@@ -88,7 +88,14 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     Touch("DialogReward/monsterCardSummonButtons[0]");
     EXPECT_FALSE(IsShown("DialogReward"));
     EXPECT_EQ(Save().GetMonsterCards().size(), 6);
+    EXPECT_TRUE(IsShown("DialogInbox")) << "the first card has brought tickets";
+    DialogManager::Instance()->Close(DialogType::DialogInbox);
 
+    auto& mails = Save().GetPlayerData().localPostList;
+    for (auto& mail : mails)
+        if (mail.item_type == "cardPoint1") mail.item_type = "cardPoint2";
+    Touch("monsterCardSummonButtons[0]");
+    EXPECT_FALSE(IsShown("DialogInbox"));
     PlayFor(.6);
     EXPECT_NEAR(AreaOnScreen(Find("_shelves[2]")).Top(), AreaOnScreen(Find("_scroll2")).Top(), 1)
         << "he is led to the shop's tickets";
