@@ -76,6 +76,17 @@ TEST_F(Hud, AToastLeavesTheWordsOfADialogThatOpensAfterIt) {
     EXPECT_EQ(AreaOnScreen(ToastNode()).y, usual);
 }
 
+TEST_F(Hud, AToastHidesNothingOfARewardHoweverMuchItIs) {
+    for (int count : {1, 20}) {
+        GameUIController::ShowAlert("post_reward_complete");
+        GameUIController::ShowReward(eRewardDialogType::Shop, "", "", RewardDatas(count, {.cnt = 5}));
+        ASSERT_TRUE(PlayUntil([] { return IsShown("DialogReward/_collect"); }));
+        for (auto* part : {"DialogReward/_emblem", "DialogReward/_title", "DialogReward/_collect"})
+            EXPECT_FALSE(AreaOnScreen(ToastNode()).Meets(AreaOnScreen(Find(part)))) << count << ", " << part;
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
 TEST_F(Hud, TheNoteOfAMissionLiesOverTheTabsAndBelowTheKeysOfAReward) {
     auto isOverTheTabs = [] {
         constexpr float keysOfAReward = 200;  // from the lower edge

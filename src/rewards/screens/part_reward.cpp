@@ -43,11 +43,15 @@ constexpr PlainLook plainLooks[] = {
     {eItemType::ElitePoint, "elite_point", Precious},
     {eItemType::EnhanceScroll, "enhance_scroll", Everyday},
     {eItemType::AbilityPoint, "ability_point_name", Everyday},
+    {eItemType::CardPoint1, "cardPoint1", Everyday},
+    {eItemType::CardPoint2, "cardPoint2", Everyday},
+    {eItemType::CardPoint3, "cardPoint3", Everyday},
     {eItemType::SeasonEventDice, "season_event_dice", Everyday},
     {eItemType::EventCoin, "season_event_spring_coin", Everyday},
     {eItemType::EventMileage, "season_event_mileage", Everyday},
     {eItemType::TranscendenceDice, "transcendence_dice", Precious},
     {eItemType::VipPoint, "biweekly_pass_vip", Precious},
+    {eItemType::biweeklyEventPass, "event_pass", Everyday},
 };
 
 std::string Numbered(const char* stem, int number) { return stem + std::to_string(number); }

@@ -73,7 +73,7 @@ TEST_F(RewardCell, KeepsNothingOfTheRewardBefore) {
               {.tween = true});
     EXPECT_TRUE(IsShown("_imgMark") && IsShown("_imgGrade") && IsShown("_goTag") && !cell.IsEndFx());
 
-    cell.Init({.itemType = CardPoint1, .cnt = 5});
+    cell.Init({.itemType = Package, .cnt = 5});
     PlayFor(10);
     EXPECT_FALSE(IsShown("_imgMark") || IsShown("_imgGrade") || IsShown("_goTag") || IsShown("_goGradeFx"));
     EXPECT_TRUE(cell.IsEndFx() && Find<Image>("_imgIcon").IsActive());
