@@ -20,6 +20,8 @@ std::vector<int>& ClaimedSteps(PassRow row) {
     return row == PassRow::Free ? Pass()._freeRewarded : Pass()._payedRewarded;
 }
 
+bool IsClaimed(int step, PassRow row) { return std::ranges::count(ClaimedSteps(row), step) > 0; }
+
 void ReportClaim(int step, PassRow row) {
     const SeasonPassSpecData& spec = *Pass().GetSeasonPassSpecData(step);
     auto describe = [&](const std::string& type, int count) {
@@ -49,7 +51,7 @@ bool IsBought() { return Pass()._obscuredPayed == 1; }
 ClaimState GetCellState(int step, PassRow row) {
     if (row == PassRow::Paid && !IsBought()) return ClaimState::NotBought;
     if (Pass()._obscuredStep < step) return ClaimState::NotReached;
-    return std::ranges::count(ClaimedSteps(row), step) ? ClaimState::Claimed : ClaimState::Claimable;
+    return IsClaimed(step, row) ? ClaimState::Claimed : ClaimState::Claimable;
 }
 
 std::optional<RewardData> RewardOf(int step, PassRow row) {
@@ -65,7 +67,7 @@ RewardDatas Summary() {
     for (int step = 0; step < Pass().GetSeasonPassSpecCnt(); ++step) {
         for (PassRow row : {PassRow::Paid, PassRow::Free}) {
             auto reward = RewardOf(step, row);
-            if (!reward) continue;
+            if (!reward || IsClaimed(step, row)) continue;
 
             auto same = std::ranges::find_if(sums, [&](const RewardData& sum) {
                 return sum.itemType == reward->itemType && sum.itemIdx == reward->itemIdx;

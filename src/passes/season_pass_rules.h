@@ -14,7 +14,7 @@ namespace SeasonPassRules {
 bool IsBought();
 ClaimState GetCellState(int step, PassRow row);
 std::optional<RewardData> RewardOf(int step, PassRow row);  // none: the table names nothing that exists
-RewardDatas Summary();                                      // both rows added up, the most precious first
+RewardDatas Summary();                                      // what both rows still hold, the most precious first
 
 void Claim(int step, PassRow row);  // pays and shows it, if it is claimable
 void CheckNoti();

@@ -1,4 +1,4 @@
-// The offer of the season pass: all that this month's steps bring, and its price.
+// The offer of the season pass: all that this month's steps still bring, and its price.
 #pragma once
 #include "engine/ui/cell_list.h"
 #include "shop/screens/product_price.h"

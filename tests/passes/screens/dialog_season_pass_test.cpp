@@ -77,7 +77,10 @@ TEST_F(SeasonPassScreen, LeadsTheBuyerToTheFirstRewardThatHasOpened) {
     EXPECT_EQ(Find<CellList>("DialogSeasonPass/_steps").FirstVisible(), 0);
 }
 
-TEST_F(SeasonPassScreen, GivesAllThatItsOfferPromises) {
+TEST_F(SeasonPassScreen, GivesAllThatItsOfferPromisesAlsoToWhoHasTakenSomeBefore) {
+    constexpr int reached = 20;
+    Pass()._obscuredStep = reached;
+    for (int step = 0; step <= reached; ++step) SeasonPassRules::Claim(step, PassRow::Free);
     RewardDatas promised = SeasonPassRules::Summary();
     ASSERT_EQ(promised[0].itemType, eItemType::Eq);
     ASSERT_EQ(promised[2].itemType, eItemType::Jewel);
