@@ -50,10 +50,8 @@ void AddVipPointsInSilence(int points) {
     vip._accumulatedPoint += points;
 }
 
-void GetReward(const SeasonEventBoardSpecData& tile) {
+void GetReward(RewardData& reward) {
     auto player = PlayerDataController::Instance();
-    RewardData reward = RewardOf(tile);
-
     if (reward.itemType == eItemType::Jewel)
         player->AddGem(reward.cnt, "BoardGame", "Season Event - Spring");
     else if (reward.itemType == eItemType::EventCoin)
@@ -107,7 +105,8 @@ DiceThrow Settle(int dice1, int dice2) {
     }
 
     Record().spring->boardIdx = thrown.tile->id;
-    GetReward(*thrown.tile);
+    thrown.reward = RewardOf(*thrown.tile);
+    GetReward(thrown.reward);
     SeasonEventSystem::SaveNow();
 
     GameEventManager::EVENT_GAME(std::to_string(thrown.Sum()), thrown.tile->reward_type,
@@ -116,10 +115,11 @@ DiceThrow Settle(int dice1, int dice2) {
 }
 
 void ShowReward(const DiceThrow& thrown) {
-    RewardData reward = RewardOf(*thrown.tile);
-    if (reward.itemType == eItemType::VipPoint) {
+    const RewardData& reward = thrown.reward;
+    VipInfo& vip = PlayerDataController::Instance()->GetVipInfo();
+    if (reward.itemType == eItemType::VipPoint && !vip.IsVipMaxLevel()) {
         AddVipPointsInSilence(-reward.cnt);
-        PlayerDataController::Instance()->GetVipInfo().AddPoint(reward.cnt);
+        vip.AddPoint(reward.cnt);
         PlayerDataController::Instance()->AppendSave();
     }
 

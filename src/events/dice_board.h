@@ -10,6 +10,7 @@ namespace Orvane {
 struct DiceThrow {
     int dice1 = 0, dice2 = 0;
     const SeasonEventBoardSpecData* tile = nullptr;  // on which the token stops, after all pushes
+    RewardData reward;                               // what that has paid
     bool isBonusReward = false;                      // it has passed the start
 
     int Sum() const { return dice1 + dice2; }

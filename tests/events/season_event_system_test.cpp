@@ -161,6 +161,23 @@ TEST_F(SeasonEvent, TheVipTilePaysOnce) {
     EXPECT_EQ(player->GetAccumulatedVipPoint(), 10);
 }
 
+TEST_F(SeasonEvent, WhatAThrowHasPaidStaysThatWhenTheLastVipLevelComesBeforeItIsShown) {
+    Begin();
+    Data()._bestStageObscured = 400;
+    VipInfo& vip = player->GetVipInfo();
+    int last = SpecDataController::Instance()->GetVipSpecDataLength() - 1;
+    vip._obscuredVip = last - 1;
+    vip._obscuredPoint = SpecDataController::Instance()->GetVipSpecData(last)->condition_1 - 1;
+    Spring().boardIdx = 6;
+
+    DiceThrow thrown = DiceBoard::Settle(1, 2);
+    vip.AddPoint(1);
+    ASSERT_TRUE(vip.IsVipMaxLevel());
+    DiceBoard::ShowReward(thrown);
+    EXPECT_EQ(thrown.reward.itemType, eItemType::VipPoint);
+    EXPECT_EQ(std::pair(vip._obscuredPoint, vip._accumulatedPoint), std::pair(10, 11));
+}
+
 TEST_F(SeasonEvent, ACostumeIsSoldOnceAndOnlyForItsFullPrice) {
     using namespace SeasonExchange;
     Begin();
