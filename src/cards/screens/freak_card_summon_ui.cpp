@@ -36,7 +36,7 @@ void LeadToTickets(CurrencyType currency) {
     const Ticket& ticket = *std::ranges::find(tickets, currency, &Ticket::currency);
     if (PostHandler::Holds(ticket.item)) {
         DialogManager::Instance()->Open(DialogType::DialogInbox);
-        return GameUIController::ShowAlert("post_reward_title");
+        return;
     }
 
     BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);
