@@ -23,7 +23,8 @@ const char* FindObjection(const std::string& name) {
     if (Trimmed(name).empty() || name == PlayerDataController::Instance()->NickName) return "local_365";
     if (CountLetters(name) > MostLetters) return "local_372";
 
-    bool isMasked = GameResourceController::TextFilter().Filter(name).find('*') != name.npos;
+    // Words of the list that honest names hold have a blank where a word must begin or end.
+    bool isMasked = GameResourceController::TextFilter().Filter(" " + name + " ").find('*') != name.npos;
     return isMasked ? "local_365" : nullptr;
 }
 

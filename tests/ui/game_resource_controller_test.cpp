@@ -63,7 +63,7 @@ TEST(GameResources, NamesAreFilteredInEveryScript) {
     for (const char* word : {"abc", "ab", "", "хам"}) filter.AddSlang(word);
     EXPECT_EQ(filter.Filter("xABcd ХАМ 민준"), "x**cd *** 민준");
     EXPECT_EQ(TextFilter().Filter("Rosie"), "Rosie");
-    EXPECT_EQ(TextFilter().Filter("xAdminx"), "x*****x");
+    EXPECT_EQ(TextFilter().Filter("xBitchx"), "x*****x");
 }
 
 TEST(GameResources, AddressesAndColours) {

@@ -11,6 +11,7 @@
 #include "engine/ui/tabs.h"
 #include "field/weather.h"
 #include "settings/button_layout.h"
+#include "settings/nickname.h"
 #include "settings/screens/dialog_language.h"
 #include "settings/settings_game.h"
 #include "settings/support_mail.h"
@@ -234,12 +235,15 @@ TEST_F(Settings, EveryPageAndPanelReadsWellInEveryLanguage) {
 TEST_F(Settings, ANicknameIsTestedHereAndThenOnTheServer) {
     OpenSettings();
     Tap("_rename");
-    for (const char* refused : {"", "   ", "xAdminx", "st*r"}) {
+    for (const char* refused : {"", "   ", "xBitchx", "Nazi", "the rapist", "st*r"}) {
         Type("inputField", refused);
         Tap("DialogNickname/_confirm");
         EXPECT_EQ(Toast(), ToLocalizedString("local_365")) << refused;
     }
     EXPECT_EQ(CountAsked("Nickname"), 0);
+    for (const char* honest :
+         {"Ignazio", "Nazir", "Therapist", "Porras", "Badminton", "Шебанов", "パチンコ", "妈妈的宝贝"})
+        EXPECT_EQ(Nickname::FindObjection(honest), nullptr) << honest;
     Write("s");
     EXPECT_EQ(Find<TextInput>("inputField").Value(), "st*rs");
 
