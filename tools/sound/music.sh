@@ -4,7 +4,7 @@
 set -euo pipefail
 folder=$(dirname "$0")
 version=$(cat "$1" "$0" "$folder/music.cpp" "$folder/finish.h" | sha256sum | cut -c1-40)
-kept=${XDG_CACHE_HOME:-$HOME/.cache}/skyvander/$version.ogg
+kept=${XDG_CACHE_HOME:-~/.cache}/skyvander/$version.ogg
 if [[ ! -f $kept ]]; then
     work=$(mktemp -d)
     trap 'rm -rf "$work"' EXIT
