@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/ui/curtain.h"
 #include "engine/ui/mouse_cursor.h"
+#include "frame_count.h"
 
 namespace Orvane::inline Engine {
 namespace {
@@ -119,17 +120,18 @@ Application::~Application() { _current = _outer; }
 
 void Application::Run() {
     MouseCursor cursor;
-    double lastPicture = 0;
+    FrameCount count;
+    double lastPicture = 0, played = 0;
     for (double last = MachineSeconds(); !_quits;) {
-        TakeEvents();
+        double now = MachineSeconds(), passed = now - std::exchange(last, now);
+        PlayFrames(passed, count.For(passed, played));
         MindScreenSaver();
         if (_loop.IsPaused()) {
             SDL_WaitEventTimeout(nullptr, 200);
             last = MachineSeconds();
             continue;
         }
-        double now = MachineSeconds();
-        Frame(now - std::exchange(last, now));
+        played = MachineSeconds() - now;
         cursor.Update(now);
 
         auto [seen, hurries, needsPicture] = Curtain::TakeFrame();
@@ -178,11 +180,20 @@ Snapshot Application::Draw() {
 
 void Application::DrawPicture() { Show(_graphics, Curtain::SeenCanvases()); }
 
-void Application::TakeEvents() {
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) Take(event);
-    _interface.hasPointer = SDL_GetMouseFocus();
-    if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
+// What the player has done since the last picture is spread over them, as it came: a short press steers for a while,
+// and a list that is thrown keeps its speed.
+void Application::PlayFrames(double seconds, int count) {
+    std::vector<SDL_Event> events;
+    for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+
+    size_t taken = 0;
+    for (int frame = 1; frame <= count && !_quits; ++frame) {
+        auto due = size_t(std::lround(double(events.size()) * frame / count));
+        while (taken < due) Take(events[taken++]);
+        _interface.hasPointer = SDL_GetMouseFocus();
+        if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
+        if (!_loop.IsPaused()) Frame(seconds / count);
+    }
 }
 
 // The game is watched for long without a touch, but not while it is minimised or behind a curtain.

@@ -39,7 +39,7 @@ public:
     FrameTimes MeasuredFrames() const;
 
 private:
-    void TakeEvents();
+    void PlayFrames(double seconds, int count);
     void MindScreenSaver();
     void Take(const SDL_Event& event);
     void Frame(double seconds);

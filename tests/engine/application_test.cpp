@@ -1,12 +1,26 @@
 // What the window's events become.
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_area.h"
 
 namespace Orvane {
 namespace {
+
+class SlowPicture : public Component {
+public:
+    std::function<void()> onDraw;
+    FIELDS()
+
+private:
+    void OnDraw(Painter&) override {
+        std::this_thread::sleep_for(std::chrono::milliseconds(80));
+        onDraw();
+    }
+};
 
 class WindowKeys : public testing::Test {
 protected:
@@ -125,6 +139,22 @@ TEST_F(WindowKeys, AWheelThatTurnsSidewaysMovesTheRowAndNotThePage) {
     RunToTheEnd();
     EXPECT_EQ(row.Offset(), row.wheelStep / 2);
     EXPECT_EQ(page.Offset(), 0);
+}
+
+TEST_F(WindowKeys, SteerAlsoWhenTheyAreReleasedBeforeTheNextPicture) {
+    auto& canvas = (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<Canvas>());
+    int pictures = 0;
+    bool wasSeen = false;
+    auto frames = GameLoop::Get().onFrameEnd.Subscribe([&] { wasSeen |= keyboard.IsDown(Key::W); });
+    canvas.GetNode().Add(MakeComponent<SlowPicture>()).onDraw = [&] {
+        Send(SDL_KEYDOWN, {SDL_SCANCODE_W, 'w'});
+        Send(SDL_KEYUP, {SDL_SCANCODE_W, 'w'});
+        if (++pictures == 10) program.application.Quit();
+    };
+
+    program.application.Run();
+    EXPECT_TRUE(wasSeen);
+    EXPECT_FALSE(keyboard.IsDown(Key::W));
 }
 }
 }
