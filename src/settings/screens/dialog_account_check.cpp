@@ -24,20 +24,25 @@ void DialogAccountCheck::OnOpened() {
 void DialogAccountCheck::UpdateNickName(const std::string& name) { Nickname::Show(*_accountCheckNick, name); }
 
 void DialogAccountCheck::OnClickClose() {
-    Close();
-    OnClose.Raise();
+    AskOnceMore("account_check_cut_off", [this] {
+        Close();
+        OnClose.Raise();
+    });
 }
 
 void DialogAccountCheck::OnClickConfirm() {
     if (LinkedAccount::LeadsBackHere()) return Confirm();
+    AskOnceMore("account_check_lose", [this] { Confirm(); });
+}
 
+void DialogAccountCheck::AskOnceMore(std::string_view question, std::function<void()> agree) {
     DialogAsk& ask = DialogAsk::Get();
     ask.SetTitle(ToLocalizedString("account_check_title"))
-        .SetCotentText(ToLocalizedString("account_check_lose"))
+        .SetCotentText(ToLocalizedString(question))
         .SetOnEventOK(
-            [this] {
+            [agree] {
                 DialogAsk::Leave();
-                Confirm();
+                agree();
             },
             ToLocalizedString("ui_btn_yes"))
         .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("ui_btn_no"));

@@ -22,6 +22,7 @@ private:
     void OnClickClose();
     void OnClickConfirm();
     void Confirm();
+    static void AskOnceMore(std::string_view question, std::function<void()> agree);
 
     Ref<Button> buttonClose, buttonConfirm;
     Ref<Text> _accountCheckNick, _accountCheckLevel, _ownNick, _ownLevel, _takeNote;

@@ -71,6 +71,11 @@ protected:
         Tap("DialogAsk/buttonPositive");
     }
 
+    static void KeepThisGame() {
+        Tap("_dialogAccountCheck/buttonClose");
+        Tap("DialogAsk/buttonPositive");
+    }
+
     static std::string AskForSyncCode() {
         auto answer = AnswerTo<ResPacketGetUserSyncData>(NetRequestGetUserSyncData::Request);
         PlayFor(.1);
@@ -245,6 +250,9 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndOutlivesTheSignOutByTwoTaps) {
 
     SignIn("_google");
     Tap("_dialogAccountCheck/buttonClose");
+    Tap("DialogAsk/buttonNegative");
+    EXPECT_EQ(CountAsked("hijack_google_link"), 1) << "it was asked once more";
+    KeepThisGame();
     EXPECT_TRUE(IsShown("_goLoginOut"));
     EXPECT_EQ(Stones(), TabletsStones);
 
@@ -422,9 +430,10 @@ TEST_P(FailingServer, EveryWaitEndsAndItsKeyWorksAgain) {
         Tap("buttonConfirm");
         ExpectFailure("DialogAsk/buttonPositive", {failed});
     }
-    ExpectFailure("_dialogAccountCheck/buttonClose", {failed});
-    SignIn("_google");
     Tap("_dialogAccountCheck/buttonClose");
+    ExpectFailure("DialogAsk/buttonPositive", {failed});
+    SignIn("_google");
+    KeepThisGame();
 
     Tap("_logOut");
     ExpectFailure("_logOut", {failed});
