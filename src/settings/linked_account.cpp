@@ -19,16 +19,19 @@ constexpr const char* idKey = "last_auth_id";
 
 struct KnownProvider {
     std::string_view type;
+    std::string AccountRecord::* linkedId;
     Task<std::optional<ProviderIdentity>> (*signIn)();
     Task<bool> (NakamaSessionApi::*hijack)(std::string id, std::string token);
     Task<bool> (NakamaSessionApi::*unlink)();
 };
 
 constexpr KnownProvider providers[] = {
-    {GoogleLogin::Type, GoogleLogin::OnSignIn, &NakamaSessionApi::HijackGoogleLink, &NakamaSessionApi::UnlinkGoogle},
-    {AppleLogin::Type, AppleLogin::SignInWithApple, &NakamaSessionApi::HijackAppleLink, &NakamaSessionApi::UnlinkApple},
-    {FacebookLogin::Type, FacebookLogin::OnClickFacebookLogin, &NakamaSessionApi::HijackFacebookLink,
-     &NakamaSessionApi::UnlinkFacebook},
+    {GoogleLogin::Type, &AccountRecord::google_id, GoogleLogin::OnSignIn, &NakamaSessionApi::HijackGoogleLink,
+     &NakamaSessionApi::UnlinkGoogle},
+    {AppleLogin::Type, &AccountRecord::apple_id, AppleLogin::SignInWithApple, &NakamaSessionApi::HijackAppleLink,
+     &NakamaSessionApi::UnlinkApple},
+    {FacebookLogin::Type, &AccountRecord::facebook_id, FacebookLogin::OnClickFacebookLogin,
+     &NakamaSessionApi::HijackFacebookLink, &NakamaSessionApi::UnlinkFacebook},
 };
 
 const KnownProvider* FindProvider(std::string_view type) {
@@ -54,7 +57,16 @@ Owner ParseSaveData(SaveTexts texts) {
 }
 }
 
-bool IsSignedIn() { return !Provider().empty() && !FileStore().GetText(idKey).empty(); }
+// The sign may lead to another game since. While the server is out of reach, what this device remembers counts.
+bool IsSignedIn() {
+    if (Provider().empty() || FileStore().GetText(idKey).empty()) return false;
+
+    const auto& account = Session().Account;
+    const KnownProvider* known = FindProvider(Provider());
+    return !account || !known || !(*account.*known->linkedId).empty();
+}
+
+Task<> AskAgain() { co_await Session().Authenticate(); }
 
 std::string Provider() { return FileStore().GetText(platformKey); }
 
@@ -93,8 +105,11 @@ Task<bool> HijackLink(ProviderIdentity identity) {
 
     bool isLinked = co_await (Session().*known->hijack)(identity.id, identity.token);
     LogInfo("[HijackLink] result {0}", isLinked);
-    if (isLinked) Remember(identity);
-    co_return isLinked;
+    if (!isLinked) co_return false;
+
+    Remember(identity);
+    co_await AskAgain();
+    co_return true;
 }
 
 Task<bool> UnlinkPlatform() {

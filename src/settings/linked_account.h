@@ -5,7 +5,8 @@
 
 namespace Orvane::LinkedAccount {
 
-bool IsSignedIn();
+bool IsSignedIn();       // as far as this device knows
+Task<> AskAgain();       // the server, to which game the signs lead
 std::string Provider();  // of the account that is linked
 bool LeadsBackHere();    // some provider's account still leads to this game, also when the device has signed out
 

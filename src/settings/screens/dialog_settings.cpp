@@ -64,8 +64,8 @@ void DialogSettings::OnCreated() {
 
 void DialogSettings::OnOpened() {
     TxtUID->Set("UID:" + PlayerDataController::Instance()->UID);
-    RefreshAccountUI();
     UpdateView();
+    FollowAccount();
 }
 
 void DialogSettings::UpdateView() {

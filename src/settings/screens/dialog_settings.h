@@ -55,6 +55,7 @@ private:
     // Account
     void BindAccount();
     void RefreshAccountUI();
+    Task<> FollowAccount();
     Task<> OnClickLogin(std::string provider);
     Task<> LinkAccount();
     Task<> SetAsSecondaryDevice();

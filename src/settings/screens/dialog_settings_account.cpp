@@ -35,6 +35,13 @@ void DialogSettings::RefreshAccountUI() {
     if (isSignedIn) _linkedWith->SetKey("sign_in_" + LinkedAccount::Provider());
 }
 
+// Another game may have taken the sign since the server was asked last.
+Task<> DialogSettings::FollowAccount() {
+    RefreshAccountUI();
+    co_await LinkedAccount::AskAgain();
+    RefreshAccountUI();
+}
+
 Task<> DialogSettings::OnClickLogin(std::string provider) {
     GameEventDataContainer::LogButtonInteractionDetail("login_" + provider, "settings", "");
     auto identity = co_await LinkedAccount::SignIn(provider);

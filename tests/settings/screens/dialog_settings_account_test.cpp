@@ -267,7 +267,7 @@ TEST_F(TwoDevices, ALinkIsTakenOverOnlyByChoiceAndOutlivesTheSignOutByTwoTaps) {
     EXPECT_TRUE(IsShown("_goLoginOut")) << "between a game and itself there is nothing to choose";
 
     PlayOn("phone");
-    EXPECT_EQ(NakamaSessionApi::Instance()->Account->google_id, "");
+    EXPECT_TRUE(IsShown("_goLogin")) << "its sign leads to the tablet's game";
     EXPECT_EQ(Stones(), PhonesStones);
 }
 
