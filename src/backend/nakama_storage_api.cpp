@@ -57,6 +57,26 @@ Task<bool> NakamaStorageApi::Upload(SaveTexts data) {
     }
 }
 
+// The save itself is only fetched when it may be an upload of this device whose answer was lost.
+Task<bool> NakamaStorageApi::MayReplaceSave() {
+    bool isKnown = co_await KnowsSave({"save_metadata"});
+    if (!isKnown) isKnown = co_await KnowsSave({"save_metadata", "save_player_data"});
+    IsPlayedElsewhere = !isKnown;
+    co_return isKnown && !NetworkManager::Instance()->IsStopNetwork;
+}
+
+Task<bool> NakamaStorageApi::KnowsSave(std::vector<std::string> keys) {
+    auto texts = co_await Download(std::move(keys));
+    if (!texts) throw std::runtime_error("the server does not say what it keeps");
+
+    auto text = [&](const char* key) { return GzipUtil::Decompress((*texts)[key]).value_or(""); };
+    std::string about = text("save_metadata");
+    if (about.empty()) co_return true;  // a new account
+
+    int timestamp = NakamaSessionApi::GetUserMetadata(about).Save_Timestamp;
+    co_return NetworkManager::Instance()->game.knowsSave(text("save_player_data"), timestamp);
+}
+
 Task<std::optional<std::map<std::string, JsonText>>> NakamaStorageApi::FilterUsers(int limit, int offset) {
     Log(fmt::format("FilterUsers limit={} offset={}", limit, offset));
     return Ask<std::map<std::string, JsonText>>("filter_users", ToJson(FilterUsersRequest{limit, offset}),
@@ -79,13 +99,19 @@ Task<std::optional<ResPacketDataSetUser>> NetRequestSetUserData::Request() {
         // This device may have been given to another account since the game began.
         if (co_await session->EnsureSession() && !player.uid.empty() && session->Account->user.id != player.uid)
             throw std::runtime_error("the session is another account's");
+        if (!co_await NakamaStorageApi::Instance()->MayReplaceSave()) co_return std::nullopt;
 
+        NetworkManager::Instance()->game.onUpload(*save);
         auto answer = co_await session->Call("set_user_data", [packet, save] {
             auto whole = packet;
             whole.data["save_player_data"] = GzipUtil::Compress(*save);
             return ToJson(whole);
         });
-        if (answer.status_code == 1) co_return Payload<ResPacketDataSetUser>(answer);
+        if (answer.status_code != 1) co_return std::nullopt;
+
+        auto result = Payload<ResPacketDataSetUser>(answer);
+        NetworkManager::Instance()->game.onUploaded(result.timestamp);
+        co_return result;
     } catch (const std::exception& error) {
         LogError("[NetRequestSetUserData] Request {}", error.what());
         if (session) session->Invalidate();

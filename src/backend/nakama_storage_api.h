@@ -24,7 +24,12 @@ public:
     Task<std::optional<std::map<std::string, JsonText>>> FilterUsers(int limit, int offset);
     static void Log(const std::string& message);
 
+    // Another device has gone on with this game, as the last upload found: the next start settles which copy goes on.
+    bool IsPlayedElsewhere = false;
+    Task<bool> MayReplaceSave();  // throws when the server does not say what it keeps
+
 private:
+    Task<bool> KnowsSave(std::vector<std::string> keys);
     // The payload as a Result when the procedure answers 1.
     template <class Result>
     Task<std::optional<Result>> Ask(std::string procedure, std::string request, std::string label);
@@ -33,7 +38,8 @@ private:
 
 struct NetRequestSetUserData {
     // Sends the save as it is at this moment, signing in first when that is needed. A failure ends the session, so
-    // that the next call signs in anew. While saving is switched off nothing is sent.
+    // that the next call signs in anew. Nothing is sent while saving is switched off, nor in place of what another
+    // device has played.
     static Task<std::optional<ResPacketDataSetUser>> Request();
 };
 }

@@ -18,6 +18,12 @@ struct GameSide {
     };
     std::function<Player()> player = [] { return Player(); };
     std::function<std::string()> saveText = [] { return std::string(); };  // JSON; empty: saving is off
+    // Whether the server's save is this device's own, or no newer than what it has seen. The text may be left out.
+    std::function<bool(const std::string& text, int timestamp)> knowsSave = [](const std::string&, int) {
+        return true;
+    };
+    std::function<void(const std::string& text)> onUpload = [](const std::string&) {};
+    std::function<void(double timestamp)> onUploaded = [](double) {};
 
     std::function<bool()> isInitialized = [] { return false; };
     std::function<void(std::string message)> showNetworkError = [](std::string) {};

@@ -102,7 +102,6 @@ Task<> DeepLinkRewardController::OnDeepLink(Query query) {
 
     wait.End();
     GameUIController::ShowReward(eRewardDialogType::Shop, ToLocalizedString("deepLink_reward_title"), "", {gems});
-    player->SetLastServerTimestamp(answer->timestamp);
 }
 
 std::string DeepLinkRewardController::GetDeepLinkData(std::string_view url) {

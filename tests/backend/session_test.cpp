@@ -89,7 +89,10 @@ TEST_F(SessionMachine, UploadsTheSaveAsItIsAtTheCall) {
     EXPECT_EQ(GzipUtil::Decompress(texts["save_player_data"]), "{\"gold\":1}");
     EXPECT_EQ(NakamaSessionApi::GetUserMetadata(texts["save_metadata"]).Save_Timestamp, 1767603600);
 
-    back.instead = [](const HttpRequest&) { return HttpAnswer{.body = "{\"status_code\":0}"}; };
+    back.instead = [](const HttpRequest& request) -> std::optional<HttpAnswer> {
+        if (request.Path() != "/procedure/set_user_data") return std::nullopt;
+        return HttpAnswer{.body = "{\"status_code\":0}"};
+    };
     EXPECT_FALSE(back.Await(NetRequestSetUserData::Request()));
     EXPECT_TRUE(session.IsAuthenticated());
     back.instead = [](const HttpRequest&) { return HttpAnswer{.body = "{\"status_code\":1,\"payload\":7}"}; };

@@ -47,9 +47,8 @@ Task<> DialogExit::OnClickExit() {
     ServerWait wait(SaveSeconds, "exit_save_desc2");
     GameUIController::ShowAlert("exit_save_desc");
     auto answer = co_await NetRequestSetUserData::Request();
-    if (!answer) co_return wait.Fail();
-
-    PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
+    // What another device has played since is not written over, however often he tries.
+    if (!answer && !NakamaStorageApi::Instance()->IsPlayedElsewhere) co_return wait.Fail();
     if (!wait.End()) co_return;  // the player has gone on playing
 
     co_await RealSeconds(FarewellSeconds);  // the battle may stand still

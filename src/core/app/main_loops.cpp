@@ -25,6 +25,7 @@
 #include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
+#include "ui/screens/dialog_ask.h"
 
 namespace Orvane {
 
@@ -36,6 +37,25 @@ Routine KeepMailingDailyPacks() {
     for (;;) {
         co_await RealSeconds(secondsBetweenLooks);
         PlayerDataController::Instance()->GetGamePlayData().UpdateCardDailyPack();
+    }
+}
+
+// Whoever comes back to a game that was left open hears of it before he plays on for an evening.
+Routine KeepTellingOfOtherDevice() {
+    constexpr float secondsBetween = 600;
+
+    for (;;) {
+        co_await Until([] {
+            bool isDue = NakamaStorageApi::Instance()->IsPlayedElsewhere && GameUIController::IsScreenFree();
+            return isDue && ORVGame::Instance()->IsAtRest() && !DialogManager::IsPlayerBusy();
+        });
+        DialogAsk& ask = DialogAsk::Get();
+        ask.SetTitle(ToLocalizedString("account_check_title"))
+            .SetCotentText(ToLocalizedString("save_played_elsewhere"))
+            .SetOnEventOK(MainController::QuitGame, ToLocalizedString("button_exit"))
+            .SetOnEventNO(DialogAsk::Leave, ToLocalizedString("button_later"));
+        ask.Open();
+        co_await RealSeconds(secondsBetween);
     }
 }
 }
@@ -64,6 +84,7 @@ void MainController::StartLoops() {
     for (Loop loop : loops) life.Start([this, loop] { return KeepUpdating(loop); });
     life.Start([this] { return KeepSaving(); });
     life.Start(KeepMailingDailyPacks);
+    life.Start(KeepTellingOfOtherDevice);
 
     // The expeditions of the day have just been drawn: only their red dots are due.
     MateTaskSystem::UpdateNotifications();
@@ -171,7 +192,6 @@ Task<> MainController::RequestSetUserData() {
     auto answer = co_await NetRequestSetUserData::Request();
     if (!answer) co_return;
     if (answer->optionData) TakeOptions(*answer->optionData);
-    PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
 }
 
 void MainController::TakeOptions(const ResOptionData& options) {

@@ -17,6 +17,7 @@
 #include "backend/screens/dialog_update.h"
 #include "cards/monster_card_system.h"
 #include "core/dates.h"
+#include "core/gzip_util.h"
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
@@ -201,6 +202,9 @@ void MainController::PrepareServices() {
                                 .playTime = player->GetGamePlayData().playtime};
     };
     game.saveText = [] { return PlayerDataController::Instance()->SaveForUpload(); };
+    game.knowsSave = LocalSave::KnowsServerSave;
+    game.onUpload = LocalSave::RememberUpload;
+    game.onUploaded = [](double timestamp) { PlayerDataController::Instance()->SetLastServerTimestamp(timestamp); };
     game.isInitialized = [this] { return Initialized; };
     game.showNetworkError = [](std::string error) { DialogNetWorkError::Show(NetworkProblem::RequestFailed, error); };
     game.hideNetworkError = [] { DialogNetWorkError::Instance()->Close(); };
@@ -296,7 +300,11 @@ Task<> MainController::FetchServerSave() {
         }
 
         if (player->TakeServerSave((*texts)["save_player_data"], (*texts)["save_metadata"])) co_return;
-        if (co_await DialogSaveNotice::Instance()->AskToReplaceServerSave(HasOwnLocalSave())) co_return;
+        if (!co_await DialogSaveNotice::Instance()->AskToReplaceServerSave(HasOwnLocalSave())) continue;
+
+        auto about = NakamaSessionApi::GetUserMetadata(GzipUtil::Decompress((*texts)["save_metadata"]).value_or(""));
+        double agreed = std::max(player->GetLastServerTimestamp(), double(about.Save_Timestamp));
+        co_return player->SetLastServerTimestamp(agreed);
     }
 }
 

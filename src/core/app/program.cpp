@@ -102,8 +102,7 @@ Task<> UploadLastSave() {
     auto player = PlayerDataController::Instance();
     if (!player || !player->MayWrite() || NetworkManager::Instance()->IsStopNetwork) co_return;
 
-    auto answer = co_await NetRequestSetUserData::Request();
-    if (answer) player->SetLastServerTimestamp(answer->timestamp);
+    co_await NetRequestSetUserData::Request();
 }
 
 // The game stands still meanwhile: neither frame nor step runs.

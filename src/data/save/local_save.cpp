@@ -125,6 +125,14 @@ bool WasUploaded(std::string_view text) {
     return FileStore().GetText(uploadedKey).find(Md5Hex(text)) != std::string::npos;
 }
 
+bool KnowsServerSave(std::string_view text, double timestamp) {
+    if (timestamp <= std::max(LastServerTimestamp(), 0.)) return true;
+    if (!WasUploaded(text)) return false;
+
+    SetLastServerTimestamp(timestamp);  // the answer was lost
+    return true;
+}
+
 bool BelongsToAnother(const std::string& account) {
     std::string owner = SettingsStore().GetText(ownerKey);
     return !owner.empty() && owner != account;

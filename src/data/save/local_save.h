@@ -24,6 +24,8 @@ double LastServerTimestamp();  // -1: none
 void SetLastServerTimestamp(double timestamp);
 void RememberUpload(std::string_view text);
 bool WasUploaded(std::string_view text);  // lately, by this device
+// Whether the server's is this device's own, or no newer than what it has seen
+bool KnowsServerSave(std::string_view text, double timestamp);
 
 // Each account that plays on this device has a save of its own; the others' lie under their owners' ids.
 bool BelongsToAnother(const std::string& account);

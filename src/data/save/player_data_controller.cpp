@@ -119,10 +119,10 @@ void PlayerDataController::ChooseBetweenCopies(std::shared_ptr<PlayerData> local
     // Of those that had nothing of their own, as on a player's second device, the last one is enough.
     if (!takesLocal && isLocalWhole && serverHasAll) FileStore().SetText(LocalSave::replacedCopy, LocalSave::Text());
 
-    if (takesLocal)
-        _playerData = std::move(local);
-    else
-        LoadServerCopy();
+    if (!takesLocal) return LoadServerCopy();
+
+    _playerData = std::move(local);
+    if (_serverSaveTimestamp > 0) SetLastServerTimestamp(_serverSaveTimestamp);  // which may be a damaged, newer one's
 }
 
 bool PlayerDataController::LocalDataExist() const { return !LocalSave::Text().empty(); }
@@ -186,13 +186,7 @@ std::string PlayerDataController::WriteLocally() {
     return text;
 }
 
-std::string PlayerDataController::SaveForUpload() {
-    if (!MayWrite()) return "";
-
-    std::string text = WriteLocally();
-    LocalSave::RememberUpload(text);
-    return text;
-}
+std::string PlayerDataController::SaveForUpload() { return MayWrite() ? WriteLocally() : ""; }
 
 bool PlayerDataController::MayWrite() const {
     auto main = MainController::Instance();

@@ -158,11 +158,11 @@ Task<> DialogSettings::OnClickSave() {
     LogButtonInteractionDetail("save_game", "settings", "");
 
     auto answer = co_await NetRequestSetUserData::Request();
+    if (!answer && NakamaStorageApi::Instance()->IsPlayedElsewhere) co_return wait.Fail("save_played_elsewhere");
     if (!answer) co_return wait.Fail();
 
     wait.End();
     GameUIController::ShowAlert("dialog_settings_save_succ");
-    PlayerDataController::Instance()->SetLastServerTimestamp(answer->timestamp);
 }
 
 // The code for it comes from those who help the players.

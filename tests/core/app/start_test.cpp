@@ -6,6 +6,7 @@
 #include "backend/commands.h"
 #include "backend/environment.h"
 #include "backend/game_protocol.h"
+#include "backend/nakama_session_api.h"
 #include "backend/nakama_storage_api.h"
 #include "backend/screens/dialog_exit.h"
 #include "backend/screens/dialog_net_work_error.h"
@@ -20,6 +21,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/curtain.h"
 #include "support/played_game.h"
+#include "ui/screens/safe_mode_controller.h"
 
 namespace Orvane {
 namespace {
@@ -662,6 +664,115 @@ TEST_F(SavedGame, OnTheServerIsOnlyReplacedByTheButtonThatSaysSo) {
         EXPECT_EQ(Gold(), 1700u);
         Close();
     }
+}
+
+// Another device of the same account has played on from 1700 gold to 9000 while this one was left open.
+class GameLeftOpen : public SavedGame {
+protected:
+    void PlayElsewhere() {
+        PlayFor(1);
+        auto save = ReadSave(player()->GetPlayerDataString()).player;
+        save->currency._goldObscuredULong = 9000;
+        save->gamePlayData.playtime += 3600;
+        UploadElsewhere(WriteSave(*save));
+    }
+
+    void UploadElsewhere(const std::string& save) {
+        ReqPacketSetUserData packet;
+        packet.data["save_player_data"] = GzipUtil::Compress(save);
+        auto answer = NakamaSessionApi::Instance()->Call("set_user_data", [=] { return ToJson(packet); });
+        PlayFor(.1);
+        ASSERT_EQ(answer.Result().status_code, 1);
+    }
+
+    uint64_t GoldOnServer() {
+        NakamaSessionApi::Instance()->EnsureSession();
+        PlayFor(.1);
+        auto texts = NakamaStorageApi::Instance()->Download({"save_player_data"});
+        PlayFor(.1);
+        auto save = ReadSave(GzipUtil::Decompress((*texts.Result())["save_player_data"]).value_or("")).player;
+        return save->currency._goldObscuredULong;
+    }
+
+    static bool IsTold() { return ButtonSaying("button_later"); }
+};
+
+TEST_F(GameLeftOpen, LeavesAloneWhatAnotherDeviceHasPlayedSince) {
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"closing", [&] { program->Close(); }},
+        {"coming back",
+         [] {
+             GameLoop::Get().SetPaused(true);
+             GameLoop::Get().SetPaused(false);
+         }},
+        {"waking from a long nap",
+         [] {
+             PlayFor(601);
+             DialogManager::Instance()->CloseAll();
+             SafeModeController::Instance()->OnSafeModeControllerTouch(/*safeModeActive=*/false);
+         }},
+        {"the way out",
+         [] {
+             Press(Key::Escape);
+             PlayFor(.5);
+             Click("buttonExitGame");
+             PlayFor(1);
+         }},
+    };
+    for (const auto& [name, happen] : moments) {
+        SCOPED_TRACE(name);
+        Run([&] {
+            player()->AddGold(1);
+            PlayElsewhere();
+            player()->AddGold(1);
+            happen();
+            if (program->application.IsQuitting()) return;
+
+            EXPECT_TRUE(PlayUntil(IsTold, 10));
+            EXPECT_EQ(GoldOnServer(), 9000u);
+            Click(ButtonSaying("button_exit")->GetNode());
+            EXPECT_TRUE(program->application.IsQuitting());
+        });
+
+        Launch();
+        ASSERT_TRUE(PlayUntil([] { return IsRunning() || ButtonSaying("save_go_on"); }));
+        if (!IsRunning()) KeepTheChosenSave();  // this device had won a few more fights
+        ASSERT_TRUE(PlayUntil(IsRunning));
+        EXPECT_EQ(Gold(), 9000u);
+        player()->SetGold(1700);
+        MainController::Instance()->ForceSaveUserData();
+        PlayFor(5);
+        EXPECT_EQ(GoldOnServer(), 1700u) << "from here on it is this device's again";
+        EXPECT_FALSE(IsTold());
+    }
+}
+
+TEST_F(GameLeftOpen, KnowsItsOwnUploadsWhoseAnswersWereLost) {
+    Run([&] {
+        PlayFor(1);
+        AllowErrors("NetRequestSetUserData");
+        auto upload = [](uint64_t gold) {
+            player()->SetGold(gold);
+            MainController::Instance()->ForceSaveUserData();
+            PlayFor(.5);
+        };
+
+        instead = [this](const HttpRequest& request) -> std::optional<HttpAnswer> {
+            if (request.Path() != "/procedure/set_user_data") return std::nullopt;
+            server.Answer(request);
+            return HttpAnswer{.state = HttpAnswer::State::TimedOut};
+        };
+        for (uint64_t gold : {2000, 2001}) upload(gold);
+        instead = [](const HttpRequest&) { return HttpAnswer{.state = HttpAnswer::State::Error}; };
+        AllowErrors("");
+        for (uint64_t gold = 2002; gold < 2120; ++gold) upload(gold);
+        instead = nullptr;
+        EXPECT_EQ(GoldOnServer(), 2001u);
+        upload(3000);
+        EXPECT_EQ(GoldOnServer(), 3000u);
+        PlayFor(5);
+        EXPECT_FALSE(IsTold());
+    });
 }
 
 TEST_F(SavedGame, IsNotUploadedWhileSavingIsOff) {
