@@ -1,6 +1,7 @@
 #include "dialog_reward.h"
 
 #include "cards/screens/freak_card_summon_button.h"
+#include "cards/screens/freak_card_summon_ui.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/growth/relics_data_set.h"
@@ -266,6 +267,7 @@ Routine DialogReward::ShowFreakCardSummonButtons() {
     bool canDrawMany = monsterCardSummonButtons.back()->CanDraw();
     monsterCardSummonButtons.front()->GetNode().SetActive(!canDrawMany);
     monsterCardSummonButtons.back()->GetNode().SetActive(canDrawMany);
+    for (auto& balance : ticketBalances) balance->SetCurrencyType(FreakCardSummonUI::SelectedPack().currencyType);
 
     Hide(*monsterCardSummonButtonCanvasGroup);
     co_await Until([this] { return IsFxEnd(); });

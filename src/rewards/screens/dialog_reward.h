@@ -10,6 +10,7 @@
 
 namespace Orvane {
 
+class BoxCurrency;
 class ButtonCurrency;
 class FreakCardSummonButton;
 class PartRelic;
@@ -97,10 +98,12 @@ private:
     Ref<UITitleDataReward> _userTitleRewardUI;
     Ref<Group> monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup;
     std::vector<Ref<FreakCardSummonButton>> monsterCardSummonButtons;  // for few, some and many
+    std::vector<Ref<BoxCurrency>> ticketBalances;
 
     FIELDS_OF(DialogModel, _mateCage, currencyButtons, _fade, _rays, _emblemRoom, _emblem, _closePanel, _goEmpty,
               _roomForMore, _confetti, _collect, _title, _txtSubTitle, _goTitleList, Scroll, _gridCells, _goLevelUp,
               _txtLvUpBefore, _txtLvUpAfter, _txtLvUpRise, _goRelic, _cellRelic, _partRelic, _userTitleRewardUI,
-              monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, monsterCardSummonButtons)
+              monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, monsterCardSummonButtons,
+              ticketBalances)
 };
 }
