@@ -67,40 +67,27 @@ install_packages() {
     } 9>&-  # services that it starts would keep the lock
 }
 
-is_installed() { [[ $(cat build/.installed 2>/dev/null) == "$wanted" ]]; }
-
-# With sudo only the packages are installed as root: all else goes on as who has called. What earlier starts have left
-# to root is handed over: the build to the folder's owner, and the progress to who has none.
-go_on_as() { # go_on_as USER ARGUMENT...
-    local home owner script saved=.local/share/skyvander
-    home=$(getent passwd "$1" | cut -d: -f6)
-    local as_user=(setpriv --reuid "$1" --regid "$(id -g "$1")" --init-groups
-        env HOME="$home" USER="$1" LOGNAME="$1" XDG_RUNTIME_DIR="/run/user/$(id -u "$1")")
-    "${as_user[@]}" [ -x "$(pwd -P)" ] || return 0 # as in root's home: what lies there is root's alone
-
-    is_installed || alone build install_packages
+# With sudo, root installs the packages and hands over what earlier starts have left to it: the build and the progress.
+# All else is done as who has called, unless he cannot come here, as into root's home.
+if [[ $(id -u) == 0 && ${SUDO_USER:-root} != root ]] &&
+    sudo -u "$SUDO_USER" test -r "$(pwd -P)/tools/setup.sh" -a -x "$callers_folder"; then
+    alone build install_packages
     mkdir -p build node_modules
-    owner=$(stat -c %u .)
-    chown -R "${owner/#0/"$1"}" build node_modules
-    if [[ -d ~root/$saved && ! -e $home/$saved ]]; then
-        "${as_user[@]}" mkdir -p "$home/$saved"
-        cp -r ~root/$saved/. "$home/$saved"
-        chown -R "$1:" "$home/$saved"
-    elif [[ ~root/$saved/store.db -nt $home/$saved/store.db ]]; then
-        echo "What was played as root lies in $(echo ~root)/$saved." \
-            "To go on with it, rename $home/$saved, and start with sudo again." >&2
+    chown -R "$SUDO_USER:" build node_modules
+
+    roots=~root/.local/share/skyvander
+    own=$(sudo -Hu "$SUDO_USER" sh -c 'mkdir -p ~/.local/share && echo ~/.local/share/skyvander')
+    if [[ -d $roots && ! -e $own ]]; then
+        chown -R "$SUDO_USER:" "$roots"
+        mv "$roots" "$own"
     fi
 
     cd "$callers_folder"
-    script=$(realpath "$0")
-    "${as_user[@]}" [ -x "$PWD" ] || cd /
-    exec "${as_user[@]}" bash "$script" "${@:2}"
-}
-caller=${SUDO_USER:-${DOAS_USER:-root}}
-[[ $(id -u) != 0 || $caller == root ]] || ! id "$caller" >/dev/null 2>&1 || go_on_as "$caller" "$@"
+    exec sudo -Hu "$SUDO_USER" XDG_RUNTIME_DIR="/run/user/$SUDO_UID" bash "$0" "$@"
+fi
 
 install_all() {
-    ! is_installed || return 0
+    [[ $(cat build/.installed 2>/dev/null) != "$wanted" ]] || return 0
 
     install_packages
     echo "Fetching fonts and icons" >&2
@@ -110,7 +97,7 @@ install_all() {
 
 # Who builds here, if somebody else: what he has built can be played, and no more.
 builder=$(find build node_modules ! -user "$(id -u)" ! -writable -printf %u -quit 2>/dev/null || true)
-mkdir -p build node_modules 2>/dev/null || [[ -O . ]] || builder=$(stat -c %U .)
+mkdir -p build node_modules 2>/dev/null || builder=$(stat -c %U .)
 [[ $builder ]] || alone build install_all
 
 # What was configured in another place, and moved or copied here, would build and play the files that lie there.
@@ -119,14 +106,11 @@ is_for_here() { [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/
 build() { # build TARGET...
     if [[ ! $builder ]]; then
         alone "$build_folder" configure_and_build "$@"
-    elif [[ -O . ]]; then
-        fail "What was built and played here as $builder is still $builder's. Run this as root, and it is yours:" \
-            "    SUDO_USER=$(id -un) $(printf %q "$(pwd -P)")/play"
-    elif [[ -x $build_folder/$1 ]] && is_for_here; then
-        echo "Starting what $builder has built here. Changes since then wait until $builder starts it." >&2
+    elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here; then
+        echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
     else
-        fail "Only $builder can build here. Copy the game to a folder of your own, and start it there:" \
-            "    cp -r $(printf %q "$(pwd -P)") ~"
+        fail "Only $builder can build here. Start this once with sudo: then you can, and what root has played is yours." \
+            "Or copy the game to a folder of your own, and start it there."
     fi
 }
 
