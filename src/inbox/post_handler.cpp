@@ -44,13 +44,20 @@ std::vector<PostHandler::Post> PostHandler::GetPosts() const {
 
 bool PostHandler::HasMail() { return !Save().localPostList.empty() || (Instance() && !Instance()->IsEmpty()); }
 
-bool PostHandler::Holds(eItemType goods) {
-    auto holdsThem = [goods](const Post& post) {
+std::vector<PostHandler::Post> PostHandler::AllPosts() {
+    std::vector<Post> posts;
+    if (Instance()) posts = Instance()->GetPosts();
+    std::ranges::copy(Save().localPostList, std::back_inserter(posts));
+    return posts;
+}
+
+std::optional<int> PostHandler::PlaceOf(eItemType goods) {
+    for (int place = 0; const Post& post : AllPosts()) {
         auto reward = RewardDataConvert(post);
-        return reward && reward->itemType == goods;
-    };
-    return std::ranges::any_of(Save().localPostList, holdsThem) ||
-           (Instance() && std::ranges::any_of(Instance()->GetPosts(), holdsThem));
+        if (reward && reward->itemType == goods) return place;
+        ++place;
+    }
+    return {};
 }
 
 void PostHandler::Claim(Post post) {

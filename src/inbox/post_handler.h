@@ -15,8 +15,9 @@ public:
 
     std::vector<Post> GetPosts() const;  // the server's that are not claimed yet
     bool IsEmpty() const { return GetPosts().empty(); }
-    static bool HasMail();               // of either kind
-    static bool Holds(eItemType goods);  // for the player to claim
+    static bool HasMail();                               // of either kind
+    static std::vector<Post> AllPosts();                 // the server's, and then those of the game itself
+    static std::optional<int> PlaceOf(eItemType goods);  // the first of them all that holds such
 
     void Claim(Post post);                 // one that is in the inbox no more is passed over
     static bool Reward(const Post& post);  // pays and shows it; false: it holds nothing that can be paid

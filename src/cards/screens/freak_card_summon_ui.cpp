@@ -6,6 +6,7 @@
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "inbox/post_handler.h"
+#include "inbox/screens/dialog_inbox.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/dialog_shop.h"
 #include "ui/dialog_manager.h"
@@ -34,9 +35,9 @@ void LeadToTickets(CurrencyType currency) {
     if (DialogReward::Get().IsOpened()) DialogReward::Get().Close();
 
     const Ticket& ticket = *std::ranges::find(tickets, currency, &Ticket::currency);
-    if (PostHandler::Holds(ticket.item)) {
+    if (auto post = PostHandler::PlaceOf(ticket.item)) {
         DialogManager::Instance()->Open(DialogType::DialogInbox);
-        return;
+        return DialogManager::Instance()->GetDialog<DialogInbox>(DialogType::DialogInbox)->RevealPost(*post);
     }
 
     BarBottom::Instance()->ProcessClickBtn(BarBottom::ShopTab);

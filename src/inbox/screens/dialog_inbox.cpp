@@ -66,10 +66,8 @@ void DialogInbox::RefreshContent() { _title->SetKey(_sg->Selected() == PostsTab 
 void DialogInbox::UpdateView() {
     if (!IsOpened()) return;
 
-    auto posts = PostHandler::Instance()->GetPosts();
-    const auto& ownPosts = PlayerDataController::Instance()->GetPlayerData().localPostList;
-    posts.insert(posts.end(), ownPosts.begin(), ownPosts.end());
-    _ownPosts = ownPosts.size();
+    auto posts = PostHandler::AllPosts();
+    _ownPosts = PlayerDataController::Instance()->GetPlayerData().localPostList.size();
 
     _goNoMail->SetActive(posts.empty());
     _posts->Show<PartPost>(std::move(posts), [](PartPost& row, const ResPacketGetPostData& post) { row.Init(post); });

@@ -10,6 +10,7 @@ namespace Orvane {
 class DialogInbox : public DialogModel {
 public:
     void RefreshNoteCells();
+    void RevealPost(int place) { _posts->Reveal(place); }
 
 protected:
     void OnCreated() override;

@@ -85,13 +85,15 @@ TEST_F(CardScreens, TheRewardDialogSummonsAgainUntilTheTicketsRunOut) {
     EXPECT_EQ(FindAll("DialogReward/FreakCardPart").size(), 5);
 
     Save().Option().shopOpened = true;
+    auto& mails = Save().GetPlayerData().localPostList;
+    mails.insert(mails.begin(), 20, {.item_type = "gem", .item_count = 60, ._isLocal = true});
     Touch("DialogReward/monsterCardSummonButtons[0]");
     EXPECT_FALSE(IsShown("DialogReward"));
     EXPECT_EQ(Save().GetMonsterCards().size(), 6);
-    EXPECT_TRUE(IsShown("DialogInbox")) << "the first card has brought tickets";
+    ASSERT_TRUE(IsShown("DialogInbox")) << "the first card has brought tickets";
+    EXPECT_TRUE(Find<CellList>("DialogInbox/_posts").CellOf(20)) << "he sees them among all other mails";
     DialogManager::Instance()->Close(DialogType::DialogInbox);
 
-    auto& mails = Save().GetPlayerData().localPostList;
     for (auto& mail : mails)
         if (mail.item_type == "cardPoint1") mail.item_type = "cardPoint2";
     Touch("monsterCardSummonButtons[0]");
