@@ -69,9 +69,9 @@ void PayVipPointsOf(int productId) {
 
 // They lie behind a tab that is still locked.
 void TellWhereBoxesWait() {
-    auto opening = uint64_t(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN"));
-    if (PlayerDataController::Instance()->GetBestStage() < opening)
-        GameUIController::ShowAlertText(ToLocalizedString("mate_box_waits", opening + 1));
+    auto player = PlayerDataController::Instance();
+    if (!player->Option().mateOpened && player->GetBestStage() < FirstMateStage())
+        GameUIController::ShowAlertText(ToLocalizedString("mate_box_waits", FirstMateStage()));
 }
 
 template <class Rows, class Pay> RewardDatas Draw(const Rows& candidates, int count, Pay pay) {

@@ -6,6 +6,7 @@
 #include "core/timer.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/game_play_data.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/shop/season_points.h"
 #include "data/save/shop/shop_product.h"
@@ -171,8 +172,7 @@ void MateBoxOpen(const RewardDatas& boxes, std::function<void()> closeCallBack) 
 MatePackageState GetMatePackageState() {
     if (Bought()._matePackBuy == 1) return MatePackageState::Bought;
 
-    bool hasMates = std::cmp_greater(PlayerDataController::Instance()->GetBestStage(),
-                                     SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN"));
+    bool hasMates = PlayerDataController::Instance()->GetBestStage() >= FirstMateStage();
     return hasMates ? MatePackageState::Offered : MatePackageState::NotOffered;
 }
 

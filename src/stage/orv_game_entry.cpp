@@ -335,7 +335,6 @@ void ORVGame::OnArrival() {
             TutorialController::StartDialogue(Dialogue::Rebirth);
     }
     if (!player->Option().monsterCardOpened) player->MonsterCardOpenCheck();
-    if (player->GetBestStage() > uint64_t(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN")))
-        player->MateOpenCheck();
+    player->MateOpenCheck();
 }
 }

@@ -71,10 +71,9 @@ TEST_F(TopOfBattle, AKingsChestIsClaimedOnceOnTheMap) {
 
 TEST_F(TopOfBattle, AStartOpensTheMatesForWhoeverHasComeFarEnough) {
     StartGame();
-    uint64_t opening = SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN");
-    for (uint64_t best : {opening - 1, opening}) {
+    for (int best : {150, 151}) {
         StartAt(1, best);
-        EXPECT_EQ(PlayerDataController::Instance()->Option().mateOpened, best == opening);
+        EXPECT_EQ(PlayerDataController::Instance()->Option().mateOpened, best == 151);
     }
 }
 

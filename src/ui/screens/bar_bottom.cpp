@@ -5,6 +5,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/cards/monster_card.h"
+#include "data/save/mates/mate.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
@@ -40,8 +41,8 @@ int FirstDungeonLevel() {
                      Option("EQUIPMENT_DUNGEON_UNLOCK_LEVEL"), Option("SCROLL_DUNGEON_UNLOCK_LEVEL")});
 }
 
-std::string OpensAfterStage(std::string_view option) {
-    return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(Option(option) + 1));
+std::string OpensAtStage(uint64_t stage) {
+    return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(stage));
 }
 
 struct TabRule {
@@ -52,12 +53,12 @@ struct TabRule {
 
 const TabRule tabs[BarBottom::TabCount] = {
     {DialogType::DialogShop, [] { return Reached().shopOpened; },
-     [] { return OpensAfterStage("MIN_STAGE_SHOP_OPEN"); }},
+     [] { return OpensAtStage(Option("MIN_STAGE_SHOP_OPEN") + 1); }},
     {DialogType::DialogMonsterCard, [] { return Reached().monsterCardOpened; },
      [] { return ToLocalizedString("ui_alert_monsterCard_locked", Utils::GetThousandCommaText(FirstCardStage())); }},
     {DialogType::DialogRole, [] { return HasLevel(Option("ROLE_TAP_UNLOCK_LV")); },
      [] { return ToLocalizedString("alert_unlock_level", Option("ROLE_TAP_UNLOCK_LV")); }},
-    {DialogType::DialogMate, [] { return Reached().mateOpened; }, [] { return OpensAfterStage("MIN_STAGE_PET_OPEN"); }},
+    {DialogType::DialogMate, [] { return Reached().mateOpened; }, [] { return OpensAtStage(FirstMateStage()); }},
     {DialogType::DialogDungeon, [] { return HasLevel(FirstDungeonLevel()); },
      [] { return ToLocalizedString("alert_unlock_level", FirstDungeonLevel()); }},
 };

@@ -1,5 +1,6 @@
 // A mate: a companion that the player owns. Up to three fight beside the hero, others go on expeditions.
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -37,4 +38,6 @@ struct Mate {
 
     FIELDS(id, uid, level, grade, element)
 };
+
+uint64_t FirstMateStage();  // whoever reaches it may use mates
 }

@@ -13,6 +13,8 @@
 
 namespace Orvane {
 
+uint64_t FirstMateStage() { return uint64_t(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN")) + 1; }
+
 void PlayerDataController::AddMate(const std::shared_ptr<Mate>& newMate) {
     ++GetMateDataSet().acquiredMateCount;
     GetMateDataSet().TryAddNewMate(newMate);
@@ -45,8 +47,7 @@ void PlayerDataController::AddMateMilage(int value) {
 }
 
 void PlayerDataController::MateOpenCheck() {
-    auto opening = static_cast<uint64_t>(SpecDataController::GetOptionValue("MIN_STAGE_PET_OPEN"));
-    if (Option().mateOpened || std::max(GetBestStage(), GetNowBestStage()) < opening) return;
+    if (Option().mateOpened || GetBestStage() < FirstMateStage()) return;
     Option().mateOpened = true;
     OnMatesOpened.Raise();
 }
