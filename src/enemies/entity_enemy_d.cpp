@@ -10,7 +10,7 @@ void EntityEnemyD::Attack() {
     if (!CanAttack()) return;
 
     SphereThrow lob{.startPos = PlaceOf(_atkPos.Get()), .endPos = _target->GetPosition(), .size = 1, .duration = 1.5f};
-    Node& effect = EffectController::CreateFx("JumpSphere", &GetNode(), *this);
+    Node& effect = EffectController::CreateFx("JumpSphere");  // without an owner, as its blow lands in any case
     if (auto* sphere = effect.Find<JumpSphere>()) sphere->Init(*this, GetHitInfo(), lob);
 }
 }

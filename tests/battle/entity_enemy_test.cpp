@@ -61,6 +61,21 @@ TEST_F(Enemies, AHurricaneStaysWhereItWasSentAndGoesWithItsSender) {
     EXPECT_EQ(CountOut("FXHurricane"), 0);
 }
 
+TEST_F(Enemies, TheBallOfADeadOneFliesOnToWhereItsBlowComes) {
+    Spawn("Monster", {30, 0});  // on an empty field nothing hurts the hero anyway
+    Entity& monster = Summon("EntityEnemy3", {3, 0});
+    ASSERT_TRUE(PlayUntil([] { return CountOut("JumpSphere") == 1; }, 3));
+    Kill(monster);
+    loop.Advance(1.4);
+    EXPECT_FALSE(monster.IsActive());
+    EXPECT_EQ(CountOut("JumpSphere"), 1);
+    EXPECT_EQ(Lost(), 0);
+
+    loop.Advance(.2);
+    EXPECT_EQ(CountOut("JumpSphere"), 0);
+    EXPECT_EQ(Lost(), EnemyAttack);
+}
+
 TEST_F(Enemies, WhatADeathPaysDependsOnRankAndStage) {
     struct Case {
         const char* prefab;
