@@ -22,7 +22,7 @@ void UIElementCurrency::OnCreated() {
 void UIElementCurrency::Follow() {
     auto player = PlayerDataController::Instance();
     _shown = player->GetCurrency(currencyType);
-    amount->SetSource([this] { return Write(_shown); });
+    amount->SetSource([this] { return Write(_shown, mostDigits); });
     Hear(player->OnUpdateCurrency, [this](CurrencyType type) { UpdateCurrencyUI(type); });
 }
 
@@ -45,11 +45,11 @@ void UIElementCurrency::Count() {
     Tweens::Get().KillAllOf(*amount);
     DOTextUInt(*amount, _shown, owned - std::min(owned, _awaited), countSeconds, [this](uint64_t value) {
         _shown = value;
-        return Write(value);
+        return Write(value, mostDigits);
     }).Real();
 }
 
-std::string UIElementCurrency::Write(uint64_t value) const {
+std::string UIElementCurrency::Write(uint64_t value, int mostDigits) {
     if (std::ssize(std::to_string(value)) <= mostDigits) return Utils::GetThousandCommaText(value);
     return Utils::GetTextDamage(int64_t(std::min<uint64_t>(value, INT64_MAX)));
 }

@@ -13,9 +13,10 @@ public:
     void UpdateCurrencyUI(CurrencyType type);
     void Await(uint64_t gain);  // it is paid already, and on its way
     void Land(uint64_t gain);
+    static std::string Write(uint64_t value, int mostDigits);  // one with more is abbreviated: 4.2 B
 
     CurrencyType currencyType = CurrencyType::GOLD;
-    int mostDigits = 20;  // an amount with more is abbreviated: 4.2 B
+    int mostDigits = 20;
     Ref<Text> amount;
     Ref<Image> icon;        // where flying coins land
     Optional<Button> _add;  // the whole pill with its plus
@@ -28,7 +29,6 @@ protected:
 private:
     void Follow();
     void Count();
-    std::string Write(uint64_t value) const;
 
     uint64_t _shown = 0, _awaited = 0;
 };

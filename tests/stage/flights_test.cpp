@@ -260,6 +260,19 @@ TEST_F(Flights, ARushPaysWhatItsCardShowsHoweverItEnds) {
     }
 }
 
+TEST_F(Flights, ASumTooLongForTheCardOfARushIsShortOnIt) {
+    constexpr int ofGold = 3, level = 1'000'000;
+    Save().GetRelicsDataSet().relicDatas.push_back(std::make_shared<RelicData>(ofGold, level));
+    Save().GetRelicsDataSet().RefreshStatData();
+    PrepareRush(11);
+    Click("rushButtonRoot");
+    PlayFor(4);
+    uint64_t gold = game->CurrentRush()._rushGold;
+    PlayFor(1.5);
+    EXPECT_GE(gold, 10'000'000u);
+    EXPECT_EQ(TextAt("_txtGold"), Utils::GetTextDamage(int64_t(gold)));
+}
+
 TEST_F(Flights, AnExtraRushNeedsAChargeAndAStageThatWasBeaten) {
     PrepareRush(200 - Utils::GetRushStageCnt() - 1);
     int& charges = Save().GetPlayerData().rushCnt;

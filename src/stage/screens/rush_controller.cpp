@@ -8,6 +8,7 @@
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
 #include "stage/orv_game.h"
+#include "ui/ui_element_currency.h"
 
 namespace Orvane {
 COMPONENT(RushController)
@@ -19,7 +20,9 @@ constexpr float FadeInSeconds = .5f, CountSeconds = 1.5f, FadeOutSeconds = .85f;
 const RushFlight& Flight() { return ORVGame::Instance()->CurrentRush(); }
 
 void Count(Text& text, uint64_t from, uint64_t to) {
-    DOTextUInt(text, from, to, CountSeconds, Utils::GetThousandCommaText<uint64_t>).Real().Id(countId);
+    constexpr int mostDigits = 7;  // more would be too small to read
+    auto write = [](uint64_t now) { return UIElementCurrency::Write(now, mostDigits); };
+    DOTextUInt(text, from, to, CountSeconds, write).Real().Id(countId);
 }
 }
 
