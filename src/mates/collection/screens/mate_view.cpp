@@ -131,6 +131,9 @@ void MateView::OnClickUpgrade(std::shared_ptr<Mate> mate) {
 
     auto* dialog = DialogManager::Instance()->GetDialog<DialogMateGradeup>(DialogType::DialogMateGradeup);
     _upgraded = dialog->OnUpgrade.Subscribe([this] { UpdateView(_currentViewPresetId); });
+    _upgradeClosing = dialog->OnDialogClosed.Subscribe([this, mate] {
+        if (IsActive()) OnMateSelected(mate);
+    });
     dialog->SetData(std::move(mate));
     dialog->Open();
 }

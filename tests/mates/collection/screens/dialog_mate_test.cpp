@@ -134,6 +134,34 @@ TEST_F(MateScreens, AMergeHappensOnceAndWhoIsUsedUpLeavesTheBattle) {
     EXPECT_EQ(GhostsInBattle(), 0);
 }
 
+TEST_F(MateScreens, WhoLeavesTheMergeIsBackAtTheMateThatHeLookedAt) {
+    auto target = Give(Twang, C);
+    for (int spare = 0; spare < 3; ++spare) Give(Twang, C);
+    OpenMates();
+    Select(target);
+
+    const std::function<void()> leaves[] = {[] { Press(Key::Escape); }, [] { Tap("DialogMateGradeup/_close"); }};
+    for (bool merges : {false, true}) {
+        for (const auto& leave : leaves) {
+            Tap("dialogMateDetail/buttonUpgrade");
+            EXPECT_FALSE(IsShown("dialogMateDetail"));
+            if (merges) Tap("DialogMateGradeup/buttonUpgrade");
+            PlayFor(1);
+            leave();
+            PlayFor(.3);
+            EXPECT_FALSE(IsShown("DialogMateGradeup"));
+            EXPECT_EQ(Find<MateSlot>("dialogMateDetail/mateIcon").BindedMate, target);
+            EXPECT_TRUE(IsShown("dialogMateDetail"));
+        }
+    }
+    EXPECT_EQ(target->grade, B);
+
+    Tap("dialogMateDetail/buttonUpgrade");
+    DialogManager::Instance()->CloseAll();
+    OpenMates();
+    EXPECT_FALSE(IsShown("dialogMateDetail"));
+}
+
 TEST_F(MateScreens, TheSecondSlotCostsGems) {
     auto& dialog = static_cast<DialogMate&>(Open(DialogType::DialogMate));
     Save().SetCurrency(CurrencyType::GEM, 499);
