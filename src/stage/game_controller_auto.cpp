@@ -36,6 +36,18 @@ constexpr float AutoPause = .25f;  // seconds, at its start and after a charge
 constexpr int LastBeginnerLevel = 4;
 
 int ClassIndex(eWeaponClass weaponClass) { return int(weaponClass) - int(eWeaponClass::Greatsword); }
+
+// By the attack that the status screen shows with each. The weapons alone would tell little: a bow's attack is twice
+// that of a staff as good, and most of a trained hero's is his own.
+bool IsOtherWeaponWorthASwap() {
+    constexpr double MuchStronger = 2;
+    auto attackWith = [](int hand) {
+        Stat stat = MainController::Instance()->GetRoleStatSystem().GetStatPreview(hand);
+        return double(stat.attack_damage) * (1 + stat.attack_damage_per);
+    };
+    int inHand = PlayerDataController::Instance()->WeaponIndex() == 1 ? 1 : 0;
+    return attackWith(inHand) <= attackWith(1 - inHand) * MuchStronger;
+}
 }
 
 eWeaponClass GameController::HeroClass() {
@@ -94,8 +106,8 @@ void GameController::UpdateSwap() {
         _txtSwapCool->Set(std::to_string(seconds));
 
     if (isInTrial || isCooling || !ORVGame::IsPlaying() || IsAiming() || !MayPlayByItself()) return;
-    if (FileStore().GetInt(fmt::format("AUTO_SWAP_TOGGLE_{}", int(HeroClass())), /*absent=*/1) == 1)
-        OnClickChangeWeapon(Swap::Auto);
+    bool isWanted = FileStore().GetInt(fmt::format("AUTO_SWAP_TOGGLE_{}", int(HeroClass())), /*absent=*/1) == 1;
+    if (isWanted && IsOtherWeaponWorthASwap()) OnClickChangeWeapon(Swap::Auto);
 }
 
 void GameController::OnClickChangeWeapon(Swap swap) {

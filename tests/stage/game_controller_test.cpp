@@ -23,10 +23,10 @@ namespace {
 using enum eWeaponClass;
 constexpr int Thumb = 1, Forefinger = 2;
 
-void Equip(eWeaponClass weaponClass, int hand) {
+void Equip(eWeaponClass weaponClass, int hand, int grade = 1) {
     constexpr int Weapon = int(EquipmentItem::eEquipType::Weapon);
-    auto* row = SpecDataController::Instance()->GetEquipmentSpecDatas(Weapon, 1, int(weaponClass)).front();
-    auto weapon = std::make_shared<EquipmentItem>(row->group, 1, 0);
+    auto* row = SpecDataController::Instance()->GetEquipmentSpecDatas(Weapon, grade, int(weaponClass)).front();
+    auto weapon = std::make_shared<EquipmentItem>(row->group, grade, 0);
 
     EquipmentInventory& inventory = PlayerDataController::Instance()->GetEquipmentInventory();
     inventory.Add(weapon);
@@ -480,6 +480,33 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     PlayFor(30);
     EXPECT_EQ(hero->_weaponType, Staff);
     EXPECT_EQ(Save().GetWeaponSwapCount(), 3);
+}
+
+TEST_F(Controls, AutoBattleKeepsToAWeaponThatMakesHimMoreThanTwiceAsStrong) {
+    constexpr int GradeA = 3, GradeSS = 5;
+    auto swaps = [] {
+        int before = Save().GetWeaponSwapCount();
+        PlayFor(13);
+        return Save().GetWeaponSwapCount() - before;
+    };
+    Equip(Bow, 0, GradeA);
+    Equip(Staff, 1, GradeA);
+    controls->_auto = true;
+    EXPECT_GT(swaps(), 0) << "a bow's attack is always twice that of a staff";
+
+    Equip(Bow, 0, GradeSS);
+    PlayFor(13);
+    ASSERT_EQ(hero->_weaponType, Bow);
+    EXPECT_EQ(swaps(), 0);
+
+    Click("_swapButton");
+    EXPECT_EQ(hero->_weaponType, Staff) << "by hand everything goes";
+    EXPECT_EQ(swaps(), 1);
+    EXPECT_EQ(hero->_weaponType, Bow) << "back to the better one";
+
+    Save().GetReinforceDataSet().attack_damage.obscuredLevel = 5000;
+    MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
+    EXPECT_GT(swaps(), 0) << "by now most of his strength is his own";
 }
 
 TEST_F(Controls, LevelsGainedBehindADialogAreCelebratedAfterIt) {
