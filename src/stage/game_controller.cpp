@@ -149,6 +149,8 @@ void GameController::OnFrame() {
 }
 
 void GameController::UpdateAim() {
+    if (_earlyStick && !_curStick && IsFreeFor({}))
+        CallBackOnPointerDown(*std::exchange(_earlyStick, nullptr), /*isAuto=*/false);
     if (!_curStick || !_abilityRange) return;
 
     _preesTime += GameClock::Get().Delta();
@@ -190,10 +192,14 @@ void GameController::ButtonPositionSetting() {
 
 // --- From a press to a cast
 
-bool GameController::IsAiming() const { return (_curStick && !_isCharge) || _keys->IsOneWaiting(); }
+bool GameController::IsAiming() const { return (_curStick && !_isCharge) || _earlyStick || _keys->IsOneWaiting(); }
 
 // The opening locks him on purpose, and lets him cast all the same.
 bool GameController::IsHeroBusy() const { return ORVGame::Hero()->_updateLock && !IsTutorialStage(); }
+
+bool GameController::IsHeroCasting() const {
+    return IsHeroBusy() && ORVGame::IsPlaying() && !ORVGame::Hero()->Has(eCCType::Stun);
+}
 
 // Auto battle draws the bow, or waits for monsters.
 bool GameController::IsPressTooSoon() const { return _isCharge || (_auto && !ORVGame::Hero()->_target); }
@@ -213,7 +219,9 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto)
     bool isFighting = IsTutorialStage() || ORVGame::IsPlaying();
     if (!isFighting || !stick.IsActive()) return stick.CloseUI();
     if (IsPressTooSoon()) {
-        if (!isAuto) _earlyStick = stick;
+        if (isAuto) return;
+        auto before = std::exchange(_earlyStick, stick);
+        if (before && before != &stick) before->CloseUI();
         return;
     }
 
@@ -233,9 +241,9 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto)
 void GameController::CallBackOnPointerUp(VariableJoystick& stick, bool isAuto) {
     if (_curStick.Get() == &stick && !_isCharge) return Cast(stick, isAuto);
 
-    if (isAuto || std::exchange(_earlyStick, nullptr) != &stick) return;
-    bool isReady = _abilityEntity->GetCoolTime(stick._abilityType).left <= 0;
-    if (isReady && stick.Direction() == Vec2{}) _keys->Wait(stick);
+    if (isAuto || _earlyStick != &stick) return;
+    _earlyStick = nullptr;
+    if (_abilityEntity->GetCoolTime(stick._abilityType).left <= 0) _keys->Wait(stick);
 }
 
 void GameController::Cast(VariableJoystick& stick, bool isAuto) {
@@ -260,7 +268,7 @@ void GameController::Cast(VariableJoystick& stick, bool isAuto) {
 
 void GameController::ClearInput() {
     _keys->Forget();
-    _earlyStick = nullptr;
+    if (auto stick = std::exchange(_earlyStick, nullptr)) stick->CloseUI();
     EndPress();
 }
 

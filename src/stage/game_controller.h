@@ -34,6 +34,7 @@ public:
     void ClearInput();           // whatever is being aimed is let go without a cast
     bool IsAiming() const;       // the player, or his press waits for its turn
     bool IsHeroBusy() const;     // with a cast, say: no other may begin
+    bool IsHeroCasting() const;  // busy with a cast, neither stunned nor on his way
     bool IsFreeFor(const std::optional<AbilityAim>& missed) const;  // which waits: see BattleKeys
     bool IsAbilityUse() const;                                      // a stick has been held for more than a moment
     AbilityRange* RangeOf(const VariableJoystick& stick) const;     // null unless it is the one that aims
@@ -104,7 +105,7 @@ private:
 
     // The press that is under way
     Ref<VariableJoystick> _curStick;
-    Ref<VariableJoystick> _earlyStick;  // pressed too soon: if that was a tap, it waits
+    Ref<VariableJoystick> _earlyStick;  // pressed too soon: it aims as soon as it may, or waits once it is let go
     Lease<AbilityRange> _abilityRange;
     float _preesTime = 0;    // seconds of the battle's clock
     bool _isCharge = false;  // auto battle holds the stick until its charge is full

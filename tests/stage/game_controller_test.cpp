@@ -208,11 +208,87 @@ TEST_F(Controls, ATapWaitsAMomentForSomebodyInReach) {
             EXPECT_TRUE(IsCooling(slot));
 
             tap();
-            Press(Key(int(Key::N1) + (slot + 1) % 3), 1.1);
+            Press(Key(int(Key::N1) + (slot + 1) % 3), .1);
+            PlayFor(1.8);
             standApart(2);
             EXPECT_FALSE(IsCooling(slot)) << "it would come as a surprise";
         }
     }
+}
+
+TEST_F(Controls, ATapIsNotForgottenDuringHisOwnCasts) {
+    ORVGame::Instance()->StopDungeon();
+    auto standApart = [&](float distance) {
+        hero->_target->GetNode().SetPosition(hero->GetPosition() + Vec2{distance, 0});
+    };
+    standApart(40);
+    PlayFor(.05);
+    Press(Key::N1, .05);
+    PlayFor(1);
+    EXPECT_FALSE(IsCooling(0));
+
+    hero->_updateLock = true;  // as a long cast does
+    PlayFor(1);
+    hero->LetGo();
+    standApart(2);
+    PlayFor(.1);
+    EXPECT_TRUE(IsCooling(0));
+}
+
+TEST_F(Controls, WhatIsPressedBeforeSomebodyIsThereAimsAsSoonAsItMay) {
+    ORVGame::Instance()->StopDungeon();
+    UnlockAbilities();
+    for (int id = 1; id <= 4; ++id) FileStore().SetInt(fmt::format("AUTO_ABILITY_TOGGLE{}", id), 0);
+    auto& monsters = ORVEntity::Instance()->_enemyTeamList;
+    Lease<Entity> monster = hero->_target;
+    auto leave = [&] {
+        controls->_abilityEntity->AllAbilityCoolTimeReset();
+        monsters.clear();
+        PlayFor(.1);
+        ASSERT_FALSE(hero->_target);
+    };
+    auto come = [&] {
+        ORVEntity::Instance()->PushEntity(*monster);
+        monster->GetNode().SetPosition(hero->GetPosition() + Vec2{1, 0});
+        PlayFor(.3);
+    };
+    controls->_auto = true;
+
+    leave();
+    Pull(0, {-300, 0});
+    PlayFor(2);
+    EXPECT_EQ(Speed(), 1);
+    come();
+    EXPECT_TRUE(controls->RangeOf(Stick(0))->IsActive());
+    EXPECT_FLOAT_EQ(Speed(), .1f);
+    Lift();
+    EXPECT_TRUE(IsCooling(0));
+    EXPECT_EQ(Speed(), 1);
+
+    PlayFor(1);
+    leave();
+    Keys().Press(Key::N1);
+    PlayFor(2);
+    come();
+    EXPECT_FLOAT_EQ(Speed(), .1f) << "a key that is held";
+    Keys().Release(Key::N1);
+    PlayFor(1);
+
+    leave();
+    Pull(0, {-300, 0});
+    Lift();
+    Vec2 from = hero->GetPosition();
+    come();
+    EXPECT_LT(hero->GetPosition().x, from.x - 7) << "let go before: it goes the way it was drawn";
+    PlayFor(1);
+
+    leave();
+    Pull(0, {-300, 0});
+    Press(Key::Escape);
+    EXPECT_EQ(Stick(0).Direction(), Vec2{});
+    come();
+    Lift();
+    EXPECT_FALSE(IsCooling(0)) << "taken back";
 }
 
 TEST_F(Controls, AnAimThatIsInterruptedCastsNothingAndLeavesTheStickAtRest) {
@@ -450,6 +526,14 @@ TEST_F(Controls, AutoBattleHoldsAChargeUntilItIsFull) {
     EXPECT_GT(charge, .95f);
     Lift();
     EXPECT_TRUE(PlayUntil([&] { return IsCooling(0) && IsCooling(1); }, 1)) << "what was pressed meanwhile";
+
+    PlayFor(1);
+    controls->_abilityEntity->AllAbilityCoolTimeReset();
+    ASSERT_TRUE(PlayUntil([&] { return hero->GetNode().FindBelow<AbilityRange>(); }, 1));
+    Pull(1, {0, 300});
+    EXPECT_TRUE(PlayUntil([] { return Speed() < 1; }, 1)) << "what was drawn meanwhile aims after the shot";
+    Lift();
+    EXPECT_TRUE(IsCooling(1));
 }
 
 TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {

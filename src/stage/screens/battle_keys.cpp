@@ -28,7 +28,7 @@ constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
                                   {Key::D, Key::Right, {1, 0}}};
 
 constexpr float TapSeconds = .2f;
-constexpr float LongestWait = 1.5f;  // seconds: no cast lasts longer, with all that prolongs one
+constexpr float LongestWait = 1.5f;  // seconds, without those of his own casts
 constexpr float AimSpeed = 2.5f;     // radii of the stick a second
 constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 
@@ -73,7 +73,7 @@ void BattleKeys::OnKey(Key key) {
 
 void BattleKeys::Wait(VariableJoystick& stick, std::optional<AbilityAim> missed) {
     std::erase_if(_next, [&](const Held& next) { return next.stick == &stick; });
-    _next.push_back({.key = Key::None, .stick = stick, .missed = missed});
+    _next.push_back({.key = Key::None, .stick = stick, .aim = stick.Direction(), .missed = missed});
 }
 
 bool BattleKeys::IsDue(const Held& next) { return GameController::Instance()->IsFreeFor(next.missed); }
@@ -81,20 +81,22 @@ bool BattleKeys::IsDue(const Held& next) { return GameController::Instance()->Is
 bool BattleKeys::IsOneDue() const { return std::ranges::any_of(_next, IsDue); }
 
 void BattleKeys::PressNext() {
-    for (Held& next : _next) next.seconds += GameClock::Get().RealDelta();
+    bool isCasting = GameController::Instance()->IsHeroCasting();
+    for (Held& next : _next)
+        if (!isCasting && !Keys().IsDown(next.key)) next.seconds += GameClock::Get().RealDelta();
     std::erase_if(_next, [](const Held& next) { return next.seconds > LongestWait; });  // it would come as a surprise
 
     auto next = std::ranges::find_if(_next, IsDue);
     if (next == _next.end()) return;
     if (_held) return LetGo();  // a hand that rolls over the keys casts one after the other
 
+    std::optional<Vec2> aim = next->aim;
     _held = Held{next->key, next->stick};
     _next.erase(next);
-    for (Held& other : _next)
-        if (IsDue(other)) other.seconds = 0;  // from now on it waits for the end of this cast
     Node& button = _held->stick->GetNode();
     Touches::Get().selected = &button;
     _held->stick->OnPress(AreaOnScreen(button).Centre());
+    if (_held && aim) _held->stick->Deflect(*aim);
 }
 
 void BattleKeys::OnFrame() {

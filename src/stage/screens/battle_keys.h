@@ -2,7 +2,8 @@
 // the target. While one is held longer the mouse aims, or the steering keys move the aim in place of the hero.
 //
 // What cannot be done at once waits here for a moment: a key that is pressed during a cast for its end, and a tap, also
-// of the mouse, that has found nobody in reach for somebody. Whatever can be done first goes first.
+// of the mouse, that has found nobody in reach for somebody. Whatever can be done first goes first. The time of the
+// hero's own casts does not count, nor does that in which a key is held.
 #pragma once
 #include "abilities/ability_aim.h"
 #include "engine/ui/keyboard.h"
@@ -13,7 +14,7 @@ namespace Orvane {
 class BattleKeys : public Component {
 public:
     Vec2 Steering() const { return _steering; }
-    void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});  // a tap; with its aim: for somebody
+    void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});  // let go; with its aim: for somebody
     bool IsOneWaiting() const { return !_next.empty(); }
     bool IsOneDue() const;  // it can be done now
     void Forget();          // what is held or waits casts nothing any more
@@ -32,7 +33,7 @@ private:
         Key key;  // none: it is up again
         Ref<VariableJoystick> stick;
         float seconds = 0;
-        std::optional<Vec2> aim = {};           // once the steering keys have moved it
+        std::optional<Vec2> aim = {};           // once the steering keys have moved it, or a finger has let it go
         std::optional<AbilityAim> missed = {};  // with which it has found nobody in reach
     };
     static bool IsDue(const Held& next);
