@@ -48,7 +48,7 @@ public:
     Stat ValueWith(eWeaponClass weapon) const override;
     Stat IndependentStat() const;                // for reports
     Stat RoleForceValue() const;                 // behind the power figure
-    Stat GetStatPreview(int weaponIndex) const;  // for the status screen; throws for another slot than 0 and 1
+    Stat GetStatPreview(int weaponIndex) const;  // with that weapon in hand; throws for another slot than 0 and 1
 
     // The power figure
     int64_t GetRoleForce() const { return RoleForceOf(RoleForceValue()); }
