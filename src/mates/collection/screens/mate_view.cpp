@@ -127,13 +127,8 @@ void MateView::OnClickUnEquipMate(const Mate& mate) {
 }
 
 void MateView::OnClickUpgrade(std::shared_ptr<Mate> mate) {
-    dialogMateDetail->Close();
-
     auto* dialog = DialogManager::Instance()->GetDialog<DialogMateGradeup>(DialogType::DialogMateGradeup);
     _upgraded = dialog->OnUpgrade.Subscribe([this] { UpdateView(_currentViewPresetId); });
-    _upgradeClosing = dialog->OnDialogClosed.Subscribe([this, mate] {
-        if (IsActive()) OnMateSelected(mate);
-    });
     dialog->SetData(std::move(mate));
     dialog->Open();
 }

@@ -36,7 +36,7 @@ private:
     void OnPresetEdited();
 
     std::shared_ptr<Mate> _waitingMate;  // for the player to choose whose place it takes
-    Subscription _upgraded, _upgradeClosing;
+    Subscription _upgraded;
 
     std::vector<Ref<MateSlot>> mateSlots;
     std::vector<Ref<MateModel>> mateModels;

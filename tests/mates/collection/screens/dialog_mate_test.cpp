@@ -134,31 +134,28 @@ TEST_F(MateScreens, AMergeHappensOnceAndWhoIsUsedUpLeavesTheBattle) {
     EXPECT_EQ(GhostsInBattle(), 0);
 }
 
-TEST_F(MateScreens, WhoLeavesTheMergeIsBackAtTheMateThatHeLookedAt) {
+TEST_F(MateScreens, WhoLeavesTheMergeIsBackAtTheMateThatHeLookedAtUnlessItHasGrown) {
     auto target = Give(Twang, C);
     for (int spare = 0; spare < 3; ++spare) Give(Twang, C);
     OpenMates();
     Select(target);
 
     const std::function<void()> leaves[] = {[] { Press(Key::Escape); }, [] { Tap("DialogMateGradeup/_close"); }};
-    for (bool merges : {false, true}) {
-        for (const auto& leave : leaves) {
-            Tap("dialogMateDetail/buttonUpgrade");
-            EXPECT_FALSE(IsShown("dialogMateDetail"));
-            if (merges) Tap("DialogMateGradeup/buttonUpgrade");
-            PlayFor(1);
-            leave();
-            PlayFor(.3);
-            EXPECT_FALSE(IsShown("DialogMateGradeup"));
-            EXPECT_EQ(Find<MateSlot>("dialogMateDetail/mateIcon").BindedMate, target);
-            EXPECT_TRUE(IsShown("dialogMateDetail"));
-        }
+    for (const auto& leave : leaves) {
+        Tap("dialogMateDetail/buttonUpgrade");
+        leave();
+        PlayFor(.3);
+        EXPECT_FALSE(IsShown("DialogMateGradeup"));
+        EXPECT_TRUE(IsShown("dialogMateDetail"));
     }
-    EXPECT_EQ(target->grade, B);
 
     Tap("dialogMateDetail/buttonUpgrade");
-    DialogManager::Instance()->CloseAll();
-    OpenMates();
+    Tap("DialogMateGradeup/buttonUpgrade");
+    PlayFor(1);
+    Press(Key::Escape);
+    PlayFor(.3);
+    EXPECT_EQ(target->grade, B);
+    EXPECT_TRUE(IsShown("DialogMate"));
     EXPECT_FALSE(IsShown("dialogMateDetail"));
 }
 
