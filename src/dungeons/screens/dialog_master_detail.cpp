@@ -79,7 +79,6 @@ void DialogMasterDetail::SetDetailUI() {
     _detailTitleWeaponIcon->SetPicture(GameResourceController::GetTitleIconSprite(title.id));
 
     int64_t power = MainController::Instance()->GetRoleStatSystem().GetUntrainedForce();
-    _detailWeaponPowerNameText->Set(ToLocalizedString("dungeon_master_need_weapon_power", weapon));
     _detailOwnPowerText->Set(Utils::GetThousandCommaText(power));
     _detailWeaponPowerValueText->Set(Utils::GetThousandCommaText(title.recommended_role_power));
     ShowAdvice(*_detailWeaponPowerValueText, *_detailWeaponPowerAlertIcon, power >= title.recommended_role_power);

@@ -28,14 +28,13 @@ private:
     Ref<CellList> _cellFloorScrollRect;
     Ref<Node> _allClearTextObj, _detailWeaponPowerAlertIcon, _detailWeaponAbilityAlertIcon, _presetMissing;
     Ref<Text> _masterNameText, _detailStageLevelText, _detailTitleNameText, _detailTitleBuffText;
-    Ref<Text> _detailWeaponPowerNameText, _detailOwnPowerText, _detailWeaponPowerValueText,
-        _detailWeaponAbilityLevelText;
+    Ref<Text> _detailOwnPowerText, _detailWeaponPowerValueText, _detailWeaponAbilityLevelText;
     Ref<Image> _detailTitleWeaponIcon, _detailWeaponAbilityIcon;
     Ref<Button> _readyButton, _enterButton;
     FIELDS_OF(DungeonPanel, _scenes, _cellFloorScrollRect, _allClearTextObj, _detailWeaponPowerAlertIcon,
               _detailWeaponAbilityAlertIcon, _presetMissing, _masterNameText, _detailStageLevelText,
-              _detailTitleNameText, _detailTitleBuffText, _detailWeaponPowerNameText, _detailOwnPowerText,
-              _detailWeaponPowerValueText, _detailWeaponAbilityLevelText, _detailTitleWeaponIcon,
-              _detailWeaponAbilityIcon, _readyButton, _enterButton)
+              _detailTitleNameText, _detailTitleBuffText, _detailOwnPowerText, _detailWeaponPowerValueText,
+              _detailWeaponAbilityLevelText, _detailTitleWeaponIcon, _detailWeaponAbilityIcon, _readyButton,
+              _enterButton)
 };
 }
