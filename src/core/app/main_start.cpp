@@ -349,6 +349,8 @@ Task<bool> MainController::SetUpGame() {
     TutorialController::Initialize();
     _missionSystem->InitializeSystem();
 
+    // Its time in the save tells this device's uploads from those of the one that was played before.
+    ThinkingAnalyticeCustom::Login();
     LogInfo("FIRST USER SAVE");
     RequestSetUserData();
     // Both ask when the player was last seen, which the loops are about to move.
@@ -365,7 +367,6 @@ Task<bool> MainController::SetUpGame() {
     CheckMonsterCardPointReward();
     player->GetGamePlayData().UpdateCardDailyPack();
     GameEventManager::Instance()->UpdateAppEventSystem();
-    ThinkingAnalyticeCustom::Login();
     co_return true;
 }
 

@@ -3,6 +3,8 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <set>
+#include <random>
 #include "backend/commands.h"
 #include "backend/environment.h"
 #include "backend/game_protocol.h"
@@ -773,6 +775,21 @@ TEST_F(GameLeftOpen, KnowsItsOwnUploadsWhoseAnswersWereLost) {
         PlayFor(5);
         EXPECT_FALSE(IsTold());
     });
+}
+
+TEST_F(SavedGame, IsAnotherTextOnEachDeviceThatGoesOnWithIt) {
+    std::set<std::string> texts;
+    for (int device = 0; device < 3; ++device) {
+        std::filesystem::remove_all(folder);
+        options.date = *options.date + std::chrono::hours(1);
+        Run([&] {
+            PlayFor(.1);
+            auto answer = NakamaStorageApi::Instance()->Download({"save_player_data"});
+            PlayFor(.1);
+            EXPECT_TRUE(texts.insert((*answer.Result())["save_player_data"]).second)
+                << "the device before would take it for its own upload";
+        });
+    }
 }
 
 TEST_F(SavedGame, IsNotUploadedWhileSavingIsOff) {
