@@ -13,7 +13,7 @@ public:
     int For(double passed, double played) {
         // One long picture is a hiccup, or a pause: nobody wants to see it made up for.
         double longest = 2 * std::max(_usual, GameLoop::FrameLength);
-        _usual = std::min(passed, longest);
+        _usual = std::max(std::min(passed, longest), slowFall * _usual);
         // Half of the time is for drawing. Else a machine that is slow at both would fall behind more and more.
         double affordable = _last * passed / 2 / played;
         double due = passed > longest ? 1 : std::min(passed / GameLoop::FrameLength, affordable);
@@ -21,6 +21,8 @@ public:
     }
 
 private:
+    static constexpr double slowFall = .9;  // on a busy machine, long pictures come between short ones
+
     double _usual = 0;  // seconds between pictures
     int _last = 1;
 };

@@ -18,6 +18,15 @@ TEST(FramesOfAPicture, AreAsShortOnAMachineThatDrawsFewPictures) {
     }
 }
 
+TEST(FramesOfAPicture, AreAsShortWhereLongPicturesComeBetweenShortOnes) {
+    FrameCount count;
+    for (int picture = 0; picture < 100; ++picture) {
+        double passed = (picture % 4 ? 2 : 8) * Sixtieth;
+        int frames = count.For(passed, /*played=*/0);
+        if (picture > 8) ASSERT_LE(passed / frames, 1.5 * Sixtieth) << picture;
+    }
+}
+
 TEST(FramesOfAPicture, DoNotMakeUpForOneThatIsLong) {
     constexpr double hour = 3600;
     for (double usual : {Sixtieth, 5 * Sixtieth})
