@@ -57,7 +57,10 @@ void SafeModeController::OnSafeModeControllerTouch(bool safeModeActive) {
 
     firstTouchPosition.reset();
     if (ORVSound::ins) ORVSound::ins->GetNode().SetActive(!safeModeActive);
-    if (!safeModeActive) ORVGame::Instance()->RefreshBgm(ORVGame::StageType());  // another one may run by now
+    if (!safeModeActive) {
+        ORVGame::Instance()->RefreshBgm(ORVGame::StageType());  // another one may run by now
+        MainController::Instance()->ForceSaveUserData();        // which tells whether another device has played since
+    }
     _goSafeModeControllerCvs->SetActive(safeModeActive);
 
     auto cloverStage = uint64_t(SpecDataController::GetOptionValue("CLOVER_UNLOCK_STAGE"));

@@ -707,11 +707,9 @@ TEST_F(GameLeftOpen, LeavesAloneWhatAnotherDeviceHasPlayedSince) {
              GameLoop::Get().SetPaused(true);
              GameLoop::Get().SetPaused(false);
          }},
-        {"waking from a long nap",
+        {"waking from a nap",
          [] {
-             PlayFor(601);
-             DialogManager::Instance()->CloseAll();
-             SafeModeController::Instance()->OnSafeModeControllerTouch(/*safeModeActive=*/false);
+             for (bool naps : {true, false}) SafeModeController::Instance()->OnSafeModeControllerTouch(naps);
          }},
         {"the way out",
          [] {
