@@ -304,6 +304,7 @@ Task<> MainController::FetchServerSave() {
 
         auto about = NakamaSessionApi::GetUserMetadata(GzipUtil::Decompress((*texts)["save_metadata"]).value_or(""));
         double agreed = std::max(player->GetLastServerTimestamp(), double(about.Save_Timestamp));
+        player->SetServerSaveTimestamp(agreed);  // a copy that is taken next counts as the server's
         co_return player->SetLastServerTimestamp(agreed);
     }
 }

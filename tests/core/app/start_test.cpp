@@ -17,6 +17,7 @@
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/local_save.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/save_document.h"
@@ -666,6 +667,23 @@ TEST_F(SavedGame, OnTheServerIsOnlyReplacedByTheButtonThatSaysSo) {
         EXPECT_EQ(Gold(), 1700u);
         Close();
     }
+}
+
+TEST_F(SavedGame, GivesWayToACopyThoughTheServersIsDamaged) {
+    ChangeStore([] {
+        std::string longer = FileStore().GetText(PlayerDataController::localPath);
+        Replace(longer, R"("playtime":)", R"("playtime":9)");
+        LocalSave::SetAside(LocalSave::damagedCopy, longer);
+    });
+    ChangeDownload({{"save_player_data", "damaged"}});
+
+    LaunchIntoTrouble();
+    PressWhenAsked("save_replace_with_local");
+    PressWhenAsked("save_take_copy");
+    ASSERT_TRUE(PlayUntil(IsRunning));
+    PlayFor(1);
+    EXPECT_EQ(CountAsked("set_user_data"), 1);
+    EXPECT_FALSE(NakamaStorageApi::Instance()->IsPlayedElsewhere);
 }
 
 // Another device of the same account has played on from 1700 gold to 9000 while this one was left open.
