@@ -95,27 +95,27 @@ Task<std::optional<ResPacketDataSetUser>> NetRequestSetUserData::Request() {
     auto save = std::make_shared<const std::string>(manager.game.saveText());
     if (save->empty()) co_return std::nullopt;
 
+    bool isSent = false;
+    std::optional<ResPacketDataSetUser> result;
     try {
         // This device may have been given to another account since the game began.
         if (co_await session->EnsureSession() && !player.uid.empty() && session->Account->user.id != player.uid)
             throw std::runtime_error("the session is another account's");
-        if (!co_await NakamaStorageApi::Instance()->MayReplaceSave()) co_return std::nullopt;
-
-        NetworkManager::Instance()->game.onUpload(*save);
-        auto answer = co_await session->Call("set_user_data", [packet, save] {
-            auto whole = packet;
-            whole.data["save_player_data"] = GzipUtil::Compress(*save);
-            return ToJson(whole);
-        });
-        if (answer.status_code != 1) co_return std::nullopt;
-
-        auto result = Payload<ResPacketDataSetUser>(answer);
-        NetworkManager::Instance()->game.onUploaded(result.timestamp);
-        co_return result;
+        isSent = co_await NakamaStorageApi::Instance()->MayReplaceSave();
+        if (isSent) {
+            auto answer = co_await session->Call("set_user_data", [packet, save] {
+                auto whole = packet;
+                whole.data["save_player_data"] = GzipUtil::Compress(*save);
+                return ToJson(whole);
+            });
+            if (answer.status_code == 1) result = Payload<ResPacketDataSetUser>(answer);
+        }
+        if (result) NetworkManager::Instance()->game.onUploaded(result->timestamp);
     } catch (const std::exception& error) {
         LogError("[NetRequestSetUserData] Request {}", error.what());
         if (session) session->Invalidate();
     }
-    co_return std::nullopt;
+    if (auto network = NetworkManager::Instance(); network && !isSent) network->game.onNotSent(*save);
+    co_return result;
 }
 }

@@ -22,7 +22,7 @@ struct GameSide {
     std::function<bool(const std::string& text, int timestamp)> knowsSave = [](const std::string&, int) {
         return true;
     };
-    std::function<void(const std::string& text)> onUpload = [](const std::string&) {};
+    std::function<void(const std::string& text)> onNotSent = [](const std::string&) {};  // what saveText has given
     std::function<void(double timestamp)> onUploaded = [](double) {};
 
     std::function<bool()> isInitialized = [] { return false; };

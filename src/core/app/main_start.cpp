@@ -203,7 +203,7 @@ void MainController::PrepareServices() {
     };
     game.saveText = [] { return PlayerDataController::Instance()->SaveForUpload(); };
     game.knowsSave = LocalSave::KnowsServerSave;
-    game.onUpload = LocalSave::RememberUpload;
+    game.onNotSent = LocalSave::ForgetUpload;
     game.onUploaded = [](double timestamp) { PlayerDataController::Instance()->SetLastServerTimestamp(timestamp); };
     game.isInitialized = [this] { return Initialized; };
     game.showNetworkError = [](std::string error) { DialogNetWorkError::Show(NetworkProblem::RequestFailed, error); };

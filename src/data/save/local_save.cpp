@@ -121,6 +121,11 @@ void RememberUpload(std::string_view text) {
     FileStore().SetText(uploadedKey, all.substr(all.size() - kept));
 }
 
+void ForgetUpload(std::string_view text) {
+    std::string entry = " " + Md5Hex(text), all = FileStore().GetText(uploadedKey);
+    if (size_t at = all.rfind(entry); at != all.npos) FileStore().SetText(uploadedKey, all.erase(at, entry.size()));
+}
+
 bool WasUploaded(std::string_view text) {
     return FileStore().GetText(uploadedKey).find(Md5Hex(text)) != std::string::npos;
 }

@@ -22,8 +22,9 @@ void MendFromSpare(const std::string& owner);            // what the store has d
 // What this device knows of the server's copy
 double LastServerTimestamp();  // -1: none
 void SetLastServerTimestamp(double timestamp);
-void RememberUpload(std::string_view text);
-bool WasUploaded(std::string_view text);  // lately, by this device
+void RememberUpload(std::string_view text);  // together with its write: a later one would not survive every kill
+void ForgetUpload(std::string_view text);    // it was not sent
+bool WasUploaded(std::string_view text);     // lately, by this device
 // Whether the server's is this device's own, or no newer than what it has seen
 bool KnowsServerSave(std::string_view text, double timestamp);
 

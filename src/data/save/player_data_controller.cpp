@@ -186,7 +186,13 @@ std::string PlayerDataController::WriteLocally() {
     return text;
 }
 
-std::string PlayerDataController::SaveForUpload() { return MayWrite() ? WriteLocally() : ""; }
+std::string PlayerDataController::SaveForUpload() {
+    if (!MayWrite()) return "";
+
+    std::string text = WriteLocally();
+    LocalSave::RememberUpload(text);
+    return text;
+}
 
 bool PlayerDataController::MayWrite() const {
     auto main = MainController::Instance();

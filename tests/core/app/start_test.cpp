@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <fstream>
 #include <set>
-#include <random>
 #include "backend/commands.h"
 #include "backend/environment.h"
 #include "backend/game_protocol.h"

@@ -3,7 +3,6 @@
 
 #include "backend/game_configuration.h"
 #include "core/gzip_util.h"
-#include "data/save/local_save.h"
 #include "data/save/save_state.h"
 #include "support/running_game.h"
 
@@ -147,7 +146,6 @@ TEST_F(PlayerSave, KnowsItsOwnUploadAgain) {
     player->GetPlayerData().isValid = main->Initialized = true;
     std::string sent = player->SaveForUpload();
     EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), sent);
-    LocalSave::RememberUpload(sent);
 
     player->GetGamePlayData().playtime = 5;  // played on, and the server's answer never came
     player->SaveForUpload();                 // nor did this reach the server
