@@ -11,6 +11,7 @@
 #include "data/save/player_option.h"
 #include "engine/base/log.h"
 #include "engine/game_loop.h"
+#include "stage/rush_rules.h"
 #include "stats/role_stat_system.h"
 
 namespace Orvane {
@@ -47,6 +48,7 @@ void Pace::OnFrame() {
 
     auto save = PlayerDataController::Instance();
     WatchStages();
+    WatchRebirths();
     WatchFirstDefeat();
 
     // The guide's last mission opens the tasks.
@@ -63,6 +65,12 @@ void Pace::WatchStages() {
 
     _stages.Follow(save->GetBestStage(), Minute());
     _stagesAtTheFront.Follow(save->GetBestStage(), Minute() - _wayBack);
+}
+
+void Pace::WatchRebirths() {
+    uint64_t stage = PlayerDataController::Instance()->GetNowBestStage(), before = std::exchange(_bestOfLife, stage);
+    if (stage < before)
+        _rushedBack = double(Utils::GetRushMaxCnt() * Utils::GetRushStageCnt()) / double(before - stage);
 }
 
 void Pace::WatchFirstDefeat() {
@@ -97,6 +105,7 @@ Standing Pace::StandingNow() const {
             .defeats = _chronicle.defeats,
             .rebirths = _chronicle.rebirths,
             .longest_wall = _stages.longest,
-            .longest_wall_itself = _stagesAtTheFront.longest};
+            .longest_wall_itself = _stagesAtTheFront.longest,
+            .rushed_back = _rushedBack};
 }
 }

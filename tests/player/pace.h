@@ -27,7 +27,8 @@ struct Standing {
     int defeats = 0, rebirths = 0;
     Halt longest_wall;
     Halt longest_wall_itself;  // without the ways back to it after rebirths
-    FIELDS(minute, best_stage, level, power, gold, defeats, rebirths, longest_wall, longest_wall_itself)
+    double rushed_back = 0;    // the share of what the last rebirth has taken that a full set of rushes brings back
+    FIELDS(minute, best_stage, level, power, gold, defeats, rebirths, longest_wall, longest_wall_itself, rushed_back)
 };
 
 // Visits in a row that have brought no new ground, piece, relic, mate, title, card or level.
@@ -66,6 +67,7 @@ private:
 
     void OnFrame();
     void WatchStages();
+    void WatchRebirths();
     void WatchFirstDefeat();
     double Minute() const;
     Standing StandingNow() const;
@@ -73,6 +75,8 @@ private:
     const Chronicle& _chronicle;
     Climb _stages, _stagesAtTheFront, _missions;
     double _wayBack = 0;  // minutes on ground that an earlier life has won
+    uint64_t _bestOfLife = 0;
+    double _rushedBack = 0;
     double _lastFrameAt = 0;
     double _firstDefeatAt = 0;
     int _visits = 0;
