@@ -55,11 +55,13 @@ void RushController::RefreshUI(float delay, RushKind kind) {
     const RushFlight& flight = Flight();
     int charges = flight.ChargesLeft();
     _txtRushCnt->Set(fmt::format("{}/{}", charges, Utils::GetRushMaxCnt()));
-    _txtRushCntBtn->SetSource([stages = Utils::GetRushStageCnt()] { return ToLocalizedString("rushBtn", stages); });
+    _txtRushCntBtn->SetSource([stages = Utils::GetRushStageCnt()] {
+        return ToLocalizedString("rushBtn", Utils::GetThousandCommaText(stages));
+    });
     _goBtn->SetGrey(charges < 1 || flight.IsAtBestStage());
 
-    _txtAddStage->Set(fmt::format("+{}", flight._normalRush));
-    _txtAddStageBonusRush->Set(fmt::format("+{}", flight._bonusRush));
+    _txtAddStage->Set("+" + Utils::GetThousandCommaText(flight._normalRush));
+    _txtAddStageBonusRush->Set("+" + Utils::GetThousandCommaText(flight._bonusRush));
     _txtAddStageBonusRush->GetNode().SetActive(flight._bonusRush != 0);
     ShowCardPoints();
 
