@@ -20,7 +20,7 @@ private:
     Routine Explode(HitInfo hitInfo, SphereThrow lob);
 
     Ref<Entity> _entity;
-    Ref<WarningMark> _goRangeRoot;  // of radius 1
+    Ref<WarningMark> _goRangeRoot;  // for a blow of radius 1
     std::vector<Ref<Node>> _goFx;   // by type
     FIELDS(_goRangeRoot, _goFx)
 };
