@@ -3,6 +3,7 @@
 #include "ability_kind.h"
 #include "battle/fight.h"
 #include "battle/orv_pool.h"
+#include "data/save/abilities/card_abilities.h"
 
 namespace Orvane {
 COMPONENT(AbilityRange)
@@ -31,6 +32,10 @@ void AbilityRange::RefreshRuneRange() {
 
     float scale = _baseRange + kind.growth();
     if (!_notSize && scale != 0) GetNode().SetScale(scale);
+
+    bool hasTwin = HasCardTwin(int(_abilityType));
+    if (_plain) _plain->SetActive(!hasTwin);
+    if (_twin) _twin->SetActive(hasTwin);
 }
 
 void AbilityRange::OnRefresh(Vec2 val, float pressedTime, bool autoCharge) {

@@ -35,11 +35,12 @@ private:
     void SetLength(float length);
 
     Optional<Sprite> _line;
-    float _baseRange = 1;  // scale of the whole, before runes and costumes
+    Optional<Node> _plain, _twin;  // one of them is shown, where the card twin strikes another area
+    float _baseRange = 1;          // scale of the whole, before runes and costumes
     bool _notSize = false;
     float _pressedTimeSpeed = 1, _pressedTimeSpeedPer = 1;  // charge a second, and the runes' factor
     float _addMinSize = 0, _addMaxSize = 0;
-    FIELDS(_abilityRangeType, _range, _minSize, _maxSize, _ts1, _ts2, _tsRange, _line, _baseRange, _notSize,
-           _pressedTimeSpeed, _addMinSize)
+    FIELDS(_abilityRangeType, _range, _minSize, _maxSize, _ts1, _ts2, _tsRange, _line, _plain, _twin, _baseRange,
+           _notSize, _pressedTimeSpeed, _addMinSize)
 };
 }

@@ -1,3 +1,4 @@
+#include "abilities/ability_range.h"
 #include "support/casting_hero.h"
 
 namespace Orvane {
@@ -37,6 +38,30 @@ TEST_F(Archer, TheWoodpeckerGoesThroughEveryoneInLine) {
     PlayFor(1.8);
     EXPECT_EQ(Lost(target), 8 * 1000);
     EXPECT_EQ(Lost(behind), 8 * 1000);
+}
+
+TEST_F(Archer, AimsShowWhomTheWoodpeckerHitsAndWhomItsChoir) {
+    auto& aim = *Prefabs::Get().Make("MultiShotRange", &loop.Root()).Find<AbilityRange>();
+    aim._abilityType = MultiShot;
+    Entity& beside = Steady({6, 1.5f});
+    auto isAimedAt = [&] {
+        aim.OnRefresh({1, 0}, 0, /*autoCharge=*/false);
+        std::vector<Sprite*> shapes;
+        aim.GetNode().CollectBelow(shapes);
+        return std::ranges::any_of(shapes, [&](Sprite* shape) {
+            Vec2 place = shape->GetNode().WorldPlace().Inverse() * beside.GetPosition();
+            return shape->IsActive() && std::abs(place.y) < shape->size.y / 2;
+        });
+    };
+
+    for (bool isChoir : {false, true}) {
+        if (isChoir) UseCards("bow");
+        abilities->AllAbilityCoolTimeReset();
+        Cast(MultiShot, {1, 0});
+        PlayFor(2);
+        EXPECT_EQ(Lost(beside) > 0, isChoir);
+        EXPECT_EQ(isAimedAt(), isChoir);
+    }
 }
 
 TEST_F(Archer, AnAbilityThatJoinsInCallsNoFurtherOne) {
