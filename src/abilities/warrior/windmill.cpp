@@ -32,6 +32,9 @@ float SwingReach(const AbilityAim& aim) { return IsTwinActive(Card_Ability_2) ? 
 
 float SwingGrowth() { return SwingSize.Share() + SkinSwingSize.Share(); }
 
+// The twin's aim shows how far its waves fly.
+float AimGrowth() { return IsTwinActive(Card_Ability_2) ? WaveSize.Share() : SwingGrowth(); }
+
 void ThrowWave(Entity& hero, const AbilityEntity::Whirl& whirl, int idx, HitInfo hit) {
     constexpr float MostAside = 15;  // degrees
     bool isBig = (idx == 0 && BigFirstWave.Has()) || (idx == whirl.atkCnt - 1 && BigLastWave.Has());
@@ -49,7 +52,7 @@ void ThrowWave(Entity& hero, const AbilityEntity::Whirl& whirl, int idx, HitInfo
 }
 }
 
-ABILITY(Ability_2, .handler = &AbilityEntity::OnWarriorAbility2, .reach = SwingReach, .growth = SwingGrowth)
+ABILITY(Ability_2, .handler = &AbilityEntity::OnWarriorAbility2, .reach = SwingReach, .growth = AimGrowth)
 
 eAbilityReturnType AbilityEntity::OnWarriorAbility2(eInputType, const AbilityAim& aim) {
     constexpr int UsualSwings = 6;
