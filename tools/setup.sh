@@ -67,19 +67,28 @@ install_packages() {
     } 9>&-  # services that it starts would keep the lock
 }
 
+# What root has built belongs to whom the folder does: in root's own, to who has built there before, or else to USER.
+hand_over() { # hand_over USER
+    local owner
+    for owner in $(stat -c %u . build) "$1"; do [[ $owner == 0 ]] || break; done
+    chown -R "$owner" build node_modules 2>/dev/null || true  # some disks know no owners
+}
+
 # With sudo, root installs the packages and hands over what earlier starts have left to it: the build and the progress.
 # All else is done as who has called, unless he cannot come here, as into root's home.
 if [[ $(id -u) == 0 && ${SUDO_USER:-root} != root ]] &&
     sudo -u "$SUDO_USER" test -r "$(pwd -P)/tools/setup.sh" -a -x "$callers_folder"; then
     alone build install_packages
     mkdir -p build node_modules
-    chown -R "$SUDO_USER:" build node_modules
+    hand_over "$SUDO_USER"
 
     roots=~root/.local/share/skyvander
     own=$(sudo -Hu "$SUDO_USER" sh -c 'mkdir -p ~/.local/share && echo ~/.local/share/skyvander')
     if [[ -d $roots && ! -e $own ]]; then
         chown -R "$SUDO_USER:" "$roots"
         mv "$roots" "$own"
+    elif [[ $roots/store.db -nt $own/store.db ]]; then
+        echo "This is your own game. What root has played stays in $roots." >&2
     fi
 
     cd "$callers_folder"
@@ -106,11 +115,14 @@ is_for_here() { [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/
 build() { # build TARGET...
     if [[ ! $builder ]]; then
         alone "$build_folder" configure_and_build "$@"
+        [[ $(id -u) != 0 ]] || hand_over root
     elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
-    else
-        fail "Only $builder can build here. Start this once with sudo: then you can, and what root has played is yours." \
+    elif [[ -O . || $builder == root ]]; then
+        fail "Only $builder can build here. Start this once with sudo: then you can." \
             "Or copy the game to a folder of your own, and start it there."
+    else
+        fail "Only $builder can build here. Copy the game to a folder of your own, and start it there."
     fi
 }
 
