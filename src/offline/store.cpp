@@ -97,7 +97,8 @@ bool Store::CanPay(const std::string& pid) { return PriceInCents(pid) <= StoreFi
 void Store::Sell(const std::string& pid) {
     StoreFile file = StoreFile::Filled();
     file.cents -= PriceInCents(pid);
-    Purchase purchase{pid, fmt::format("offline-{}", ++file.sold)};
+    int64_t moment = GameClock::Get().Date().time_since_epoch().count();  // other devices count their orders, too
+    Purchase purchase{pid, fmt::format("offline-{}-{}", moment, ++file.sold)};
     file.pending.push_back(purchase);
     file.Write();
 

@@ -3,9 +3,11 @@
 #include "analytics/game_event_manager.h"
 #include "analytics/outside_services.h"
 #include "analytics/thinking_analytice_custom.h"
+#include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
@@ -35,10 +37,15 @@ double ReadAmount(std::string_view written) {
 }
 
 void LogInAppPurchaseEvent(const Purchase& purchase, float usd) {
-    PlayerDataController::Instance()->AddPayCount();
-    PlayerDataController::Instance()->AddTotalPayment(usd);
+    auto player = PlayerDataController::Instance();
+    player->AddPayCount();
+    player->AddTotalPayment(usd);
+    player->GetPlayerData().profile.payments.push_back({purchase.transactionId, purchase.pid});
     OutsideServices::Get().attribution.TrackRevenue(PurchaseRevenueToken, usd, "USD", purchase.transactionId);
 }
+
+// Then the next start goes on with the other device's game, and this one is left behind.
+bool IsPlayedElsewhere() { return NakamaStorageApi::Instance()->IsPlayedElsewhere; }
 
 void Deliver(const Purchase& purchase) {
     const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(purchase.pid);
@@ -89,7 +96,7 @@ void IAPController::OnInitializeFailed(InitializationFailureReason reason) {
 
 void IAPController::Order(const std::string& productId, Success success, std::function<void()> afterFailure) {
     Instance()->BuyProduct(productId, std::move(success), [afterFailure](PurchaseFailureReason) {
-        GameUIController::ShowAlert("iap_fail");
+        GameUIController::ShowAlert(IsPlayedElsewhere() ? "save_played_elsewhere" : "iap_fail");
         if (afterFailure) afterFailure();
     });
 }
@@ -131,7 +138,7 @@ bool IAPController::BuyProduct(const std::string& productId, Success success, Fa
         if (fail) fail(reason);
         return false;
     };
-    if (!Utils::NetWorkCheck(/*showDialog=*/true) || !IsStoreInitialized)
+    if (!Utils::NetWorkCheck(/*showDialog=*/true) || !IsStoreInitialized || IsPlayedElsewhere())
         return refuse(PurchaseFailureReason::PurchasingUnavailable);
     if (_buyers.contains(productId)) return refuse(PurchaseFailureReason::ExistingPurchasePending);
 

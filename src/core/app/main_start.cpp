@@ -28,6 +28,7 @@
 #include "data/save/copy_offer.h"
 #include "data/save/local_save.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/progress.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"
@@ -61,9 +62,15 @@ const std::map<SetAsideReason, const char*> setAsideTexts = {{SetAsideReason::Lo
                                                              {SetAsideReason::LocalHadMore, "save_local_had_more"},
                                                              {SetAsideReason::ServerHadMore, "save_server_had_more"}};
 
-std::string Describe(const PlayerData& save) {
-    return ToLocalizedString("save_stage_and_time", Utils::GetThousandCommaText(save._stageObscured),
-                             Utils::GetLeftTimeString(save.gamePlayData.playtime));
+// By what sets it apart from the other copy.
+std::string Describe(const PlayerData& save, const PlayerData& other) {
+    std::string text = ToLocalizedString("save_stage_and_time", Utils::GetThousandCommaText(save._stageObscured),
+                                         Utils::GetLeftTimeString(save.gamePlayData.playtime));
+    std::string bought;
+    for (const std::string& pid : BoughtOnlyIn(save, other))
+        if (auto* product = SpecDataController::Instance()->GetShoptSpecData(pid))
+            bought += (bought.empty() ? "" : ", ") + ToLocalizedString(product->key_name);
+    return bought.empty() ? text : text + "\n" + ToLocalizedString("save_bought", bought);
 }
 
 // Once, and before anything is played on the save with less.
@@ -76,7 +83,8 @@ Task<> OfferCopy() {
         for (SetAsideReason reason : std::exchange(player->setAside, {}))
             text += ToLocalizedString(setAsideTexts.at(reason)) + "\n\n";
         text += ToLocalizedString("save_choose") + "\n\n" + ToLocalizedString("save_keep_current") + ": " +
-                Describe(player->GetPlayerData()) + "\n" + ToLocalizedString("save_take_copy") + ": " + Describe(*copy);
+                Describe(player->GetPlayerData(), *copy) + "\n" + ToLocalizedString("save_take_copy") + ": " +
+                Describe(*copy, player->GetPlayerData());
 
         if (co_await DialogSaveNotice::Instance()->AskToTakeCopy(text)) CopyOffer::Take(copy);
     }

@@ -10,14 +10,20 @@ namespace Orvane::CopyOffer {
 
 std::shared_ptr<PlayerData> Find() {
     const PlayerData& chosen = PlayerDataController::Instance()->GetPlayerData();
+    using Worth = std::pair<size_t, int>;  // what was bought in it alone goes before its seconds
+    const Worth chosenWorth(0, chosen.gamePlayData.playtime);
     std::shared_ptr<PlayerData> best;
+    Worth bestWorth(0, 0);
     for (const std::string& text : LocalSave::NotYetOffered()) {
         auto copy = ReadSave(GzipUtil::Decompress(text).value_or("")).player;
         if (!copy) continue;
 
-        int seconds = copy->gamePlayData.playtime;
-        bool isWorthIt = seconds > chosen.gamePlayData.playtime || !AreOfOneGame(*copy, chosen);
-        if (isWorthIt && (!best || seconds > best->gamePlayData.playtime)) best = copy;
+        Worth worth(BoughtOnlyIn(*copy, chosen).size(), copy->gamePlayData.playtime);
+        bool isWorthIt = worth > chosenWorth || !AreOfOneGame(*copy, chosen);
+        if (!isWorthIt || worth <= bestWorth) continue;
+
+        best = copy;
+        bestWorth = worth;
     }
     return best;
 }

@@ -4,7 +4,8 @@
 
 namespace Orvane::CopyOffer {
 
-// One with more play time than the save that was chosen, or of another game. None: nothing is worth a question.
+// One in which something was bought that the chosen save lacks, or with more play time, or of another game. None:
+// nothing is worth a question.
 std::shared_ptr<PlayerData> Find();
 void Take(std::shared_ptr<PlayerData> copy);  // in place of the chosen save, which is kept in its turn
 void End();                                   // none of them is offered again

@@ -46,6 +46,13 @@ struct RebirthRushInfo {
 
 struct PlayerData {
     using Option = PlayerOption;
+    // What was paid for in the store.
+    struct Payment {
+        NullableText id, pid;  // the order's, which no other has, and the product's
+
+        bool operator==(const Payment&) const = default;
+        FIELDS(id, pid)
+    };
     struct Profile {
         void AddSessionCount() { ++sessionCount; }
         void RefreshDayCount();  // on every stage that is entered
@@ -58,8 +65,10 @@ struct PlayerData {
         int royalDayCount = 0;  // in a row
         int sessionCount = 0;
         NullableText lastDay;  // the last one counted
+        std::vector<Payment> payments;
 
-        FIELDS(nickname, totalPayment, payCount, dayCountCheck, dayCount, royalDayCount, sessionCount, lastDay)
+        FIELDS(nickname, totalPayment, payCount, dayCountCheck, dayCount, royalDayCount, sessionCount, lastDay,
+               payments)
     };
 
     void CreatePlayerData();  // what a new player begins with

@@ -44,7 +44,7 @@ int TimestampOf(const std::string& metadata) {
 }
 
 bool HoldsAllOf(const PlayerData& one, const PlayerData& other) {
-    return AreOfOneGame(one, other) && Progress::Of(one).Holds(Progress::Of(other));
+    return AreOfOneGame(one, other) && Progress::Of(one).Holds(Progress::Of(other)) && BoughtOnlyIn(other, one).empty();
 }
 
 // Of two copies without a time stamp of the server, the local one only counts when it has more of everything.

@@ -39,6 +39,13 @@ bool Progress::Holds(const Progress& earlier) const {
     return std::ranges::equal(Counts(*this), Counts(earlier), std::ranges::greater_equal());
 }
 
+std::vector<std::string> BoughtOnlyIn(const PlayerData& one, const PlayerData& other) {
+    std::vector<std::string> pids;
+    for (const auto& payment : one.profile.payments)
+        if (!std::ranges::count(other.profile.payments, payment)) pids.push_back(payment.pid);
+    return pids;
+}
+
 bool AreOfOneGame(const PlayerData& one, const PlayerData& other) {
     std::string first = FirstLaunch(one), second = FirstLaunch(other);
     return first == second || first.empty() || second.empty();

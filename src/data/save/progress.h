@@ -16,6 +16,9 @@ struct Progress {
            hasRelics, hasMates, hasCards)
 };
 
+// The products that were paid for in one copy, and not in the other.
+std::vector<std::string> BoughtOnlyIn(const PlayerData& one, const PlayerData& other);
+
 // All copies of a game have its first launch in common. Older ones may not know it.
 bool AreOfOneGame(const PlayerData& one, const PlayerData& other);
 }

@@ -22,6 +22,7 @@
 #include "data/save/save_document.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/curtain.h"
+#include "shop/iap_controller.h"
 #include "support/played_game.h"
 #include "ui/screens/safe_mode_controller.h"
 
@@ -688,12 +689,21 @@ TEST_F(SavedGame, GivesWayToACopyThoughTheServersIsDamaged) {
 // Another device of the same account has played on from 1700 gold to 9000 while this one was left open.
 class GameLeftOpen : public SavedGame {
 protected:
-    void PlayElsewhere() {
+    void PlayElsewhere(const std::vector<PlayerData::Payment>& payments = {}) {
         PlayFor(1);
-        auto save = ReadSave(player()->GetPlayerDataString()).player;
+        auto save = PlayedLonger();
         save->currency._goldObscuredULong = 9000;
-        save->gamePlayData.playtime += 3600;
+        save->profile.payCount += int(payments.size());
+        std::ranges::copy(payments, std::back_inserter(save->profile.payments));
         UploadElsewhere(WriteSave(*save));
+    }
+
+    static std::shared_ptr<PlayerData> PlayedLonger() {
+        auto save = ReadSave(player()->GetPlayerDataString()).player;
+        save->gamePlayData.playtime += 3600;
+        save->gamePlayData.accumulativeGem += 5000;
+        save->vipInfo._accumulatedPoint += 500;
+        return save;
     }
 
     void UploadElsewhere(const std::string& save) {
@@ -761,6 +771,49 @@ TEST_F(GameLeftOpen, LeavesAloneWhatAnotherDeviceHasPlayedSince) {
         PlayFor(5);
         EXPECT_EQ(GoldOnServer(), 1700u) << "from here on it is this device's again";
         EXPECT_FALSE(IsTold());
+    }
+}
+
+TEST_F(GameLeftOpen, SellsNothingOnceItKnowsOfTheOtherDevice) {
+    Run([&] {
+        PlayElsewhere();
+        MainController::Instance()->ForceSaveUserData();
+        PlayFor(.5);
+        IAPController::Order("gem2", [] {});
+        PlayFor(.5);
+        EXPECT_FALSE(IsShown("StoreSheet/_yes"));
+        EXPECT_EQ(Toast(), ToLocalizedString("save_played_elsewhere"));
+        EXPECT_FALSE(IAPController::IsBuying());
+    });
+}
+
+TEST_F(GameLeftOpen, IsOfferedWithWhatWasBoughtInIt) {
+    for (bool takesIt : {false, true}) {
+        uint64_t gems = 0;
+        Run([&] {
+            gems = Gems();
+            PlayElsewhere({{fmt::format("elsewhere {}", takesIt), "gem3"}});
+            LocalSave::SetAside("longer", WriteSave(*PlayedLonger()));
+            IAPController::Order("gem2", [] {});
+            PlayFor(.5);
+            Click("StoreSheet/_yes");
+            EXPECT_EQ(Gems(), gems + 300);
+            PlayFor(1);
+        });
+
+        Launch();
+        ASSERT_TRUE(PlayUntil([] { return ButtonSaying("save_take_copy") || IsRunning(); }));
+        PlayFor(1);
+        std::string question = TextAt("DialogAsk/dialogContentText");
+        for (const char* product : {"gem2", "gem3"})
+            EXPECT_NE(question.find(ToLocalizedString("save_bought", ToLocalizedString(product))), question.npos)
+                << question;
+        PressWhenAsked(takesIt ? "save_take_copy" : "save_keep_current");
+        ASSERT_TRUE(PlayUntil(IsRunning));
+        EXPECT_EQ(Gems(), takesIt ? gems + 300 : gems);
+        PlayFor(1);
+
+        Run([&] { EXPECT_EQ(Gems(), takesIt ? gems + 300 : gems) << "it is offered once"; });
     }
 }
 
