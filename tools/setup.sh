@@ -87,8 +87,8 @@ if [[ $(id -u) == 0 && ${SUDO_USER:-root} != root ]] &&
     if [[ -d $roots && ! -e $own ]]; then
         chown -R "$SUDO_USER:" "$roots"
         mv "$roots" "$own"
-    elif [[ $roots/store.db -nt $own/store.db ]]; then
-        echo "This is your own game. What root has played stays in $roots." >&2
+    elif [[ -e $roots/store.db ]]; then
+        echo "You have a game of your own. What root has played stays in $roots." >&2
     fi
 
     cd "$callers_folder"
