@@ -66,10 +66,13 @@ const std::map<SetAsideReason, const char*> setAsideTexts = {{SetAsideReason::Lo
 std::string Describe(const PlayerData& save, const PlayerData& other) {
     std::string text = ToLocalizedString("save_stage_and_time", Utils::GetThousandCommaText(save._stageObscured),
                                          Utils::GetLeftTimeString(save.gamePlayData.playtime));
+    constexpr size_t mostNamed = 10;  // those of months would push the keys off the screen
+    std::vector<std::string> pids = BoughtOnlyIn(save, other);
     std::string bought;
-    for (const std::string& pid : BoughtOnlyIn(save, other))
+    for (const std::string& pid : pids | std::views::take(mostNamed))
         if (auto* product = SpecDataController::Instance()->GetShoptSpecData(pid))
             bought += (bought.empty() ? "" : ", ") + ToLocalizedString(product->key_name);
+    if (pids.size() > mostNamed) bought += " ...";
     return bought.empty() ? text : text + "\n" + ToLocalizedString("save_bought", bought);
 }
 

@@ -792,7 +792,7 @@ TEST_F(GameLeftOpen, IsOfferedWithWhatWasBoughtInIt) {
         uint64_t gems = 0;
         Run([&] {
             gems = Gems();
-            PlayElsewhere({{fmt::format("elsewhere {}", takesIt), "gem3"}});
+            PlayElsewhere({200, {fmt::format("elsewhere {}", takesIt), "gem3"}});  // for years
             LocalSave::SetAside("longer", WriteSave(*PlayedLonger()));
             IAPController::Order("gem2", [] {});
             PlayFor(.5);
