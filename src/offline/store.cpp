@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "backend/nakama_storage_api.h"
 #include "core/texts.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/json.h"
@@ -86,7 +87,9 @@ void Store::InitiatePurchase(const std::string& pid) {
                             .purse = MoneyLeft(),
                             .isAffordable = CanPay(pid)};
     _sheet->Ask(offer, [pid, game](bool isBought) {
-        isBought ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
+        // Meanwhile the game may have heard of another device.
+        bool isSold = isBought && !NakamaStorageApi::Instance()->IsPlayedElsewhere;
+        isSold ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
     });
 }
 

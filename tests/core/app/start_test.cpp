@@ -776,14 +776,18 @@ TEST_F(GameLeftOpen, LeavesAloneWhatAnotherDeviceHasPlayedSince) {
 
 TEST_F(GameLeftOpen, SellsNothingOnceItKnowsOfTheOtherDevice) {
     Run([&] {
+        uint64_t gems = Gems();
         PlayElsewhere();
-        MainController::Instance()->ForceSaveUserData();
-        PlayFor(.5);
-        IAPController::Order("gem2", [] {});
-        PlayFor(.5);
-        EXPECT_FALSE(IsShown("StoreSheet/_yes"));
-        EXPECT_EQ(Toast(), ToLocalizedString("save_played_elsewhere"));
-        EXPECT_FALSE(IAPController::IsBuying());
+        MainController::Instance()->ForceSaveUserData();  // its answer comes while the store asks
+        for (bool isAsked : {true, false}) {
+            IAPController::Order("gem2", [] {});
+            PlayFor(.5);
+            ASSERT_EQ(IsShown("StoreSheet/_yes"), isAsked);
+            if (isAsked) Click("StoreSheet/_yes");
+            EXPECT_EQ(Toast(), ToLocalizedString("save_played_elsewhere"));
+            EXPECT_FALSE(IAPController::IsBuying());
+            EXPECT_EQ(Gems(), gems);
+        }
     });
 }
 
