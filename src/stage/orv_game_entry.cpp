@@ -266,10 +266,12 @@ void ORVGame::InGameFade(float fadeValue, float duration, std::function<void()> 
     });
 }
 
+// Whoever was reborn before his best stage was in view hears of it where he has landed.
 void ORVGame::OnFadedIn() {
     auto player = PlayerDataController::Instance();
     GamePlayData& played = player->GetGamePlayData();
-    if (_stageType == eStageType::Wave && played.UpdateMaxReachedStage(int(player->GetStage())))
+    bool isOnAWave = _stageType == eStageType::Wave && !IsHeroAway();
+    if (isOnAWave && played.UpdateMaxReachedStage(int(player->GetBestStage())))
         OrvaneGameEventManager::SendEvent(TriggerEvent::FirstEnterStage, played.maxReachedStage);
 }
 

@@ -128,6 +128,32 @@ TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
     EXPECT_EQ(Save().GetStage(), 1);
 }
 
+TEST_F(Flights, WhatTheBestStageOpensStaysOpenHoweverEarlyHeIsRebornThere) {
+    constexpr int mastersDoor = 550;
+    std::vector<int> told;
+    auto heard =
+        OrvaneGameEventManager::Instance()->RegisterEventHandler(TriggerEvent::FirstEnterStage, [&](int stage) {
+            EXPECT_FALSE(ORVGame::IsHeroAway());
+            told.push_back(stage);
+        });
+    for (double seconds : {.1, 1., 2.}) {
+        SCOPED_TRACE(seconds);
+        Save().GetPlayerData()._bestStageObscured = mastersDoor - 1;
+        Save().GetGamePlayData().maxReachedStage = mastersDoor - 1;
+        EnterStage(mastersDoor - 1);
+        Save().SetStage(mastersDoor);
+        game->EnterStage(eStageType::Wave);
+        PlayFor(seconds);
+        game->Rebirth();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 30));
+        EXPECT_TRUE(IsShown("rushButtonRoot"));
+        EXPECT_TRUE(DungeonEntry::AreMastersUnlocked());
+        EXPECT_EQ(std::exchange(told, {}), std::vector{mastersDoor});
+        ASSERT_TRUE(PlayUntil([] { return !ORVGame::RushLocked(); }, 10));
+        DialogManager::Instance()->CloseAll();
+    }
+}
+
 TEST_F(Flights, NoBlowIsAnnouncedWhileTheHeroIsAway) {
     auto isAnnounced = [] {
         return std::ranges::any_of(ORVObjectPool::Instance()->GetNode().Children(), [](const Node* hazard) {

@@ -210,8 +210,7 @@ void HudKeys::RefreshDungeonTitleUI(eStageType stageType) {
     _txtStageCount->SetSource([stageType] { return StageTitle(stageType); });
 
     auto player = PlayerDataController::Instance();
-    bool hasComeFar = Reaches(player->GetGamePlayData().maxReachedStage, "MIN_STAGE_FOR_RETURINING");
-    rushButtonRoot->SetActive(isWave && hasComeFar && player->GetReturningCount() > 0);
+    rushButtonRoot->SetActive(isWave && player->GetReturningCount() > 0);
     _txtReturnCnt->SetSource(RebirthPreview);
 
     RefreshDailyRwdBtn();
