@@ -48,6 +48,13 @@ void CheckUid(auto& presets, auto uids, const auto& owned) {
         for (int& uid : (*preset).*uids)
             if (!owned.Has(uid)) uid = 0;
 }
+
+// In an older save he may be hours away.
+void HurryFirstMate(MateDataSet& mates) {
+    if (mates.acquiredMateCount > 0) return;
+    for (auto& box : mates.mateBoxList)
+        if (box->State() == CountDownState::UPDATE) box->StartPurifty(box->slotIndex);
+}
 }
 
 void PlayerData::CreatePlayerData() {
@@ -134,6 +141,7 @@ Task<> PlayerDataController::Initialize() {
     if (player.presets.size() <= 3)
         for (int group = firstDungeonPreset; group <= 7; ++group) player.AddPresetGroup(group);
     MateOpenCheck();  // the game may have been closed over the reward that opens them
+    HurryFirstMate(player.mateDataSet);
     life.Start([this] { return AutoSave(); });
 }
 

@@ -1,7 +1,7 @@
 #include "mates/collection/purification.h"
 #include "data/save/game_play_data.h"
 #include "data/save/mates/mate.h"
-#include "data/save/mates/mate_box_item.h"
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/player_option.h"
 #include "data/save/shop/season_pass_info.h"
 
@@ -27,6 +27,7 @@ protected:
     void Start() {
         StartGame();
         Save().Option().mateOpened = true;
+        Save().GetMateDataSet().acquiredMateCount = 1;  // for the first he would not wait long
     }
 
     static Purification::Box Purify(int id, std::chrono::seconds left) {
@@ -62,6 +63,26 @@ TEST_F(MateBoxes, TakeTheFreeSlotsAndKeepTheirDotsAndReminders) {
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GEM), 0u);
     EXPECT_TRUE(reminders.empty());
     EXPECT_TRUE(IsLit(NotificationPath::MateBoxFinished(1)));
+}
+
+TEST_F(MateBoxes, KeepNobodyWaitingForHisFirstMate) {
+    auto& owned = Save().GetMateDataSet();
+    owned.acquiredMateCount = 0;
+    auto first = Save().AddMateBox(BigSurpriseBox, "test"), second = Save().AddMateBox(BigSurpriseBox, "test");
+    EXPECT_EQ(first->TotalTime(), "5S");
+    EXPECT_TRUE(Purification::Start(first));
+    PlayFor(5.1);
+    Purification::ProcessReward(first);
+    EXPECT_EQ(owned.mateList.size(), 3u);
+    EXPECT_EQ(second->TotalTime(), "2H");
+
+    // As an older save has it.
+    EXPECT_TRUE(Purification::Start(second));
+    owned.acquiredMateCount = 0;
+    Save().Save();
+    PlayFor(.02);
+    StartGame();
+    EXPECT_LE(Save().GetPurifyingSlot(1)->RemainedTime(), 5s);
 }
 
 TEST_F(MateBoxes, AreSkippedOnceForAPriceByTheFiveMinutes) {

@@ -3,6 +3,8 @@
 #include "core/dates.h"
 #include "core/texts.h"
 #include "core/timer.h"
+#include "data/save/mates/mate_data_set.h"
+#include "data/save/player.h"
 #include "data/save/stored_values.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -31,7 +33,7 @@ std::chrono::milliseconds CountDownItem::RemainedTimeForAcclerate() const {
 void MateBoxItem::StartPurifty(int slot) {
     IsNew = true;
     slotIndex = slot;
-    targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + std::chrono::seconds(CageSpec().GetTime()));
+    targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + PurificationTime());
 }
 
 void MateBoxItem::AccleratePurify() {
@@ -58,6 +60,13 @@ const CageSpecData& MateBoxItem::CageSpec() const {
     return *row;
 }
 
+// Whichever box the first mate comes from, he is there as soon as the one that the guide hands over.
+std::chrono::seconds MateBoxItem::PurificationTime() const {
+    bool hasMate = Player().GetMateDataSet().acquiredMateCount > 0;
+    const CageSpecData& cage = hasMate ? CageSpec() : *SpecDataController::Instance()->GetCageSpec(TutorialId);
+    return std::chrono::seconds(cage.GetTime());
+}
+
 std::string MateBoxItem::Name() const { return ToLocalizedString(fmt::format("mate_box_name_{}", id)); }
 
 std::string MateBoxItem::Desc() const { return ToLocalizedString(fmt::format("mate_box_desc_{}", id)); }
@@ -70,7 +79,7 @@ std::string MateBoxItem::GradeRange() const {
 }
 
 std::string MateBoxItem::TotalTime() const {
-    std::chrono::seconds time(CageSpec().GetTime());
+    std::chrono::seconds time = PurificationTime();
     if (time < 1min) return fmt::format("{}S", time / 1s);
     if (time < 1h) return fmt::format("{}M", time / 1min);
     return fmt::format("{}H", time / 1h);

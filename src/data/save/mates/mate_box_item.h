@@ -38,6 +38,7 @@ struct MateBoxItem : CountDownItem {
     bool IsNew = false;      // it has been started, and its slot has not shown that yet
 
     const CageSpecData& CageSpec() const;
+    std::chrono::seconds PurificationTime() const;
     std::string Name() const;
     std::string Desc() const;
     std::string GradeRange() const;  // of its mates: "C~S"

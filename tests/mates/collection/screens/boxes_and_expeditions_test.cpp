@@ -2,7 +2,7 @@
 #include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/mates/mate.h"
-#include "data/save/mates/mate_box_item.h"
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/mates/mate_task.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
@@ -18,6 +18,7 @@ protected:
     void SetUp() override {
         StartWithoutMonsters();
         Save().Option().mateOpened = true;
+        Save().GetMateDataSet().acquiredMateCount = 1;  // for the first he would not wait long
         Save().GetMateTasks().clear();
     }
 
