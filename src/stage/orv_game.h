@@ -169,6 +169,7 @@ private:
     void BreakOffFight();
     void LoseWave(const std::string& reason);
     void CountNoviceFailure(const std::string& reason);
+    Routine ShowNoviceGuide();
     Routine NovicePlayerDeadTimer(int timeout);
     void ReportDungeonEnd(eStageType stageType, const std::string& result);
 

@@ -192,18 +192,24 @@ void ORVGame::LoseWave(const std::string& reason) {
 }
 
 void ORVGame::CountNoviceFailure(const std::string& reason) {
-    int& failures = MainController::Instance()->session.StageFailCount;
     if (IsNovice() && (reason == FailReason::PlayerDead || reason == FailReason::TimeOut)) {
-        ++failures;
+        ++MainController::Instance()->session.StageFailCount;
         int timeout = SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_TIMEOUT");
         life.Start([this, timeout] { return NovicePlayerDeadTimer(timeout); });
     }
+    life.Start([this] { return ShowNoviceGuide(); });
+}
 
-    if (failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") &&
-        !DialogManager::IsPlayerBusy()) {
-        failures = 0;
-        DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);
-    }
+// Whoever steers when he falls lets go first.
+Routine ORVGame::ShowNoviceGuide() {
+    co_await Until([] { return !DialogManager::IsPlayerPressing(); });
+
+    int& failures = MainController::Instance()->session.StageFailCount;
+    bool isDue = failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD");
+    if (!isDue || DialogManager::IsPlayerBusy()) co_return;
+
+    failures = 0;
+    DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);
 }
 
 // Forgets one failure after so many seconds, unless the guide has wiped them all by then.

@@ -233,18 +233,29 @@ TEST_F(Missions, TheNoviceGuideComesToABeginnerWhoIsBeatenTwiceAndLeadsHimToHisT
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
 }
 
-TEST_F(Missions, TheNoviceGuideTakesNoPressFromWhatItWouldCover) {
+TEST_F(Missions, TheNoviceGuideWaitsForTheEndOfAPressAndTakesNoneFromWhatItWouldCover) {
     Save().SetLevel(2);
     Restart();
-    ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
-    MainController::Instance()->session.StageFailCount = 1;
-    Vec2 heroTab = AreaOnScreen(Find("bottomTabImages[2]")).Centre();
-    Touches::Get().Press(0, heroTab);
-    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
-    ASSERT_TRUE(PlayUntil([] { return Save().GetGamePlayData().wavefailCount == 1; }));
-    PlayFor(.1);
-    Touches::Get().Release(0, heroTab);
-    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogRole));
+    const std::pair<Vec2, DialogType> cases[] = {
+        {AreaOnScreen(Find("bottomTabImages[2]")).Centre(), DialogType::DialogRole},
+        {{}, DialogType::DialogNoviceGuide},
+    };
+
+    for (auto [place, opened] : cases) {
+        SCOPED_TRACE(NameOf(opened));
+        DialogManager::Instance()->CloseAll();
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        PlayFor(3);
+        MainController::Instance()->session.StageFailCount = 1;
+        Touches::Get().Press(0, place);
+        ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
+        PlayFor(3);
+        EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+        Touches::Get().Release(0, place);
+        PlayFor(.1);
+        EXPECT_TRUE(DialogManager::IsOpened(opened));
+    }
 }
 
 TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself) {
