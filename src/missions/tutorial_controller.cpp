@@ -163,7 +163,6 @@ bool PassesGate(int step) {
     bool isNeeded = IsAboutGold(step) && CanDoubleTraining();
     if (IsReminder(step) && !isNeeded && player->GetBestStage() > lastStageWithReminders) return false;
 
-    bool isOnAWave = !ORVGame::Instance()->_isCoroutine && ORVGame::StageType() == eStageType::Wave;
     switch (step) {
         case Dialogue::FirstDraw:
             return TutorialController::IsFirstDrawOwed();
@@ -207,17 +206,15 @@ bool PassesGate(int step) {
         case Dialogue::SleepOnIt:
             return player->GetReturningCount() == 0;
         case Dialogue::AutoBattle:
-            return isOnAWave && !GameController::Instance()->_auto && HasLevel("AUTO_ABILITY_UNLOCK_LEVEL");
+            return !GameController::Instance()->_auto && HasLevel("AUTO_ABILITY_UNLOCK_LEVEL");
         case Dialogue::Swap:
-            return isOnAWave && player->GetEquipmentInventory().HasTwoWeapons();
+            return player->GetEquipmentInventory().HasTwoWeapons();
         case Dialogue::Dungeons:
-            return isOnAWave && HasLevel("GOLD_DUNGEON_UNLOCK_LEVEL");
+            return HasLevel("GOLD_DUNGEON_UNLOCK_LEVEL");
         case Dialogue::EquipmentDungeon:  // he has not been there yet
             return DungeonEntry::Token(SideDungeon::Equipment).IsFull();
         case Dialogue::GemDungeon:
             return DungeonEntry::Token(SideDungeon::Jewel).IsFull();
-        case Dialogue::SeasonPass:
-            return isOnAWave;
         default:
             return true;
     }
@@ -393,8 +390,9 @@ void TutorialController::OnFrame() {
         _watched = Breath;
         IsBossThere() ? PutInOrder() : DialogManager::Instance()->CloseAll();
     }
-    // All stand still until a king has spoken.
-    if (next.isReady && ORVEntity::LockEntities() && !GameUIController::IsSafeMode()) ClearScreen();
+    // All stand still until a king has spoken, but not while a nap keeps him from it.
+    if (next.isReady && ORVEntity::LockEntities())
+        GameUIController::IsSafeMode() ? OrvaneGameEventManager::SendEvent(WorldEvent::UpdateUnlock) : ClearScreen();
     if (!next.isReady || !IsTime()) return;
 
     _isOfFight = next.isOfFight;

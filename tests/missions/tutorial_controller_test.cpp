@@ -661,6 +661,20 @@ TEST_F(Tutorial, AStepWaitsUntilTouchesReachItAndAWaveIsSeen) {
     EXPECT_TRUE(ORVGame::IsPlaying());
 }
 
+TEST_F(Tutorial, ALessonThatADungeonHasOvertakenComesBehindIt) {
+    past->dialogues = {Dialogue::SeasonPass};
+    StartFight();
+    auto game = ORVGame::Instance();
+    Save().SetStage(45);
+    game->EnterStage(eStageType::Wave);
+    PlayFor(2);
+    game->EnterStage(eStageType::Gold);
+    ASSERT_TRUE(PlayUntil([] { return ORVGame::StageType() == eStageType::Gold && ORVGame::IsPlaying(); }, 20));
+    Save().SetStage(41);  // where no boss keeps it waiting
+    game->OnFailStage(eStageType::Gold, FailReason::Exit);
+    AwaitStep(Dialogue::SeasonPass);
+}
+
 TEST_F(Tutorial, ALessonComesBeforeABossOrAfterHimAndOnlyNewsInHisFight) {
     StartFight();
     FightAnewWithBestStage(100);
@@ -905,6 +919,17 @@ TEST_F(FirstKing, WaitsWithAllUnitsForAFreeScreenButNeitherForEverNorOverHisFigh
         if (one.speaks) Follow(Dialogue::FirstKing);
         EXPECT_EQ(Save().GetGamePlayData().encounterHistory.empty(), !one.speaks) << "else he says it next time";
     }
+}
+
+TEST_F(FirstKing, FightsOnDuringANapAndSpeaksAfterIt) {
+    AwaitKing();
+    Vec2 place = Boss().GetPosition();
+    SafeModeController::Instance()->OnSafeModeControllerTouch(true);
+    PlayFor(3);
+    EXPECT_NE(Boss().GetPosition(), place);
+
+    SafeModeController::Instance()->OnSafeModeControllerTouch(false);
+    AwaitStep(Dialogue::FirstKing);
 }
 
 TEST_F(FirstKing, HoldsTheHeroUntilPickUpsHaveLandedButNotWhileTheirLessonWaitsForADialog) {
