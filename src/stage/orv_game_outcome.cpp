@@ -200,13 +200,14 @@ void ORVGame::CountNoviceFailure(const std::string& reason) {
     life.Start([this] { return ShowNoviceGuide(); });
 }
 
-// Whoever steers when he falls lets go first.
+// Whoever steers when he falls lets go first. If that is in a boss's fight, the guide is left to his next fall.
 Routine ORVGame::ShowNoviceGuide() {
     co_await Until([] { return !DialogManager::IsPlayerPressing(); });
 
     int& failures = MainController::Instance()->session.StageFailCount;
     bool isDue = failures >= SpecDataController::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD");
-    if (!isDue || DialogManager::IsPlayerBusy()) co_return;
+    bool isInAFight = IsPlaying() && !IsAtRest();
+    if (!isDue || isInAFight || DialogManager::IsPlayerBusy()) co_return;
 
     failures = 0;
     DialogManager::Instance()->Open(DialogType::DialogNoviceGuide);

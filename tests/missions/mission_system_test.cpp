@@ -13,6 +13,7 @@
 #include "missions/screens/ui_element_tutorial.h"
 #include "missions/screens/ui_mission.h"
 #include "missions/tutorial_controller.h"
+#include "stage/dungeon_wave.h"
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "support/played_game.h"
@@ -256,6 +257,23 @@ TEST_F(Missions, TheNoviceGuideWaitsForTheEndOfAPressAndTakesNoneFromWhatItWould
         PlayFor(.1);
         EXPECT_TRUE(DialogManager::IsOpened(opened));
     }
+}
+
+TEST_F(Missions, TheNoviceGuideLeavesABossFightAloneAndComesAfterTheNextFall) {
+    Save().SetLevel(2);
+    Restart();
+    Save().SetStage(25);
+    MainController::Instance()->session.StageFailCount = 1;
+    Touches::Get().Press(0, {});
+    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
+    ASSERT_TRUE(PlayUntil([] { return DungeonWave::Instance()->IsBossFighting(); }));
+    Touches::Get().Release(0, {});
+    PlayFor(.1);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+
+    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
+    PlayFor(.1);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogNoviceGuide));
 }
 
 TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself) {
