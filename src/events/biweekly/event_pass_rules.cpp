@@ -70,6 +70,8 @@ int ChestNeed() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS
 
 int ChestsADay() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"); }
 
+int ExtraChests() { return Pass()._extraChestPoint / ChestNeed(); }
+
 int ChestContent() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT"); }
 
 int ChestReward() { return Pass().ChestReward(); }
@@ -80,7 +82,7 @@ void RenewChestDay() {
 
 ChestState GetChestState() {
     if (!Pass().IsChestOpened()) return ChestState::Closed;
-    if (Pass()._chestRewardCount >= ChestsADay()) return ChestState::UsedUp;
+    if (Pass()._chestRewardCount >= ChestsADay() && ExtraChests() == 0) return ChestState::UsedUp;
     return Pass().CheckEnoughChestPoint(ChestNeed()) ? ChestState::Claimable : ChestState::Filling;
 }
 
@@ -88,7 +90,10 @@ void OpenChest() {
     if (GetChestState() != ChestState::Claimable) return;
 
     Pass().SpendChestPoint(ChestNeed());
-    Pass().AddChestRewardCound(1);
+    if (ExtraChests() > 0)
+        Pass()._extraChestPoint -= ChestNeed();
+    else
+        Pass().AddChestRewardCound(1);
     Pay({.itemType = eItemType::BiweeklyEventCurrency, .cnt = ChestReward()});
 }
 

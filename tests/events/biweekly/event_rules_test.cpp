@@ -118,12 +118,41 @@ TEST_F(BiweeklyRules, ThePassPaysReachedStepsOnceAndThenThreeChestsADay) {
     EXPECT_EQ(claimTwice(), 20);
 
     EXPECT_EQ(GetChestState(), ChestState::Closed);
-    pass.AddPoint(28 * 60 + 450);
-    pass.AddPoint(1);  // beyond the day's chests
+    pass.AddPoint(28 * 60 + 450, 1, eBiweeklyEventPassPointRewardType::WaveBossClear);
+    pass.AddPoint(1, 1, eBiweeklyEventPassPointRewardType::WaveBossClear);  // beyond the day's chests
     for (int tries = 0; tries < 4; ++tries) OpenChest();
     EXPECT_EQ(State()._obscuredCurrency, 3 * 20);
     EXPECT_EQ(pass._obscuredChestPoint, 150);
     EXPECT_EQ(GetChestState(), ChestState::UsedUp);
+}
+
+TEST_F(BiweeklyRules, WhatIsBoughtOrDrawnFillsChestsOnTopOfThoseThatADayOfPlayBrings) {
+    auto& pass = *State()._eventPass;
+    pass._step = 30;
+    auto open = [] {
+        for (int tries = 0; tries < 9; ++tries) EventPassRules::OpenChest();
+        return std::exchange(State()._obscuredCurrency, 0) / EventPassRules::ChestReward();
+    };
+    auto playADay = [&] {
+        int chests = 0;
+        pass._chestDueDate = "2020/01/02 00:00:00";
+        for (int deed = 0; deed < 50; ++deed) {
+            pass.AddPoint(10, 1, eBiweeklyEventPassPointRewardType::DailyReward);
+            chests += open();
+        }
+        return chests;
+    };
+    EXPECT_EQ(playADay(), 3);
+    pass.AddPoint(300);
+    pass.AddPoint(30);
+    EXPECT_EQ(open(), 3);
+    EXPECT_EQ(playADay(), 3);
+    EXPECT_EQ(pass._obscuredChestPoint, 30);
+
+    pass.AddPoint(370);  // waits for tomorrow
+    EXPECT_EQ(playADay(), 3 + 4);
+    EXPECT_EQ(pass._obscuredChestPoint, 0);
+    EXPECT_EQ(EventPassRules::GetChestState(), EventPassRules::ChestState::UsedUp);
 }
 
 TEST_F(BiweeklyRules, EveryCellOfABoardIsDrawnOnceAndPaysWhatItShowed) {

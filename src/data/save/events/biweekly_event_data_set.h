@@ -102,13 +102,14 @@ struct BiweeklyEventPassData {
     int _step = 0;
     int _obsucredPayed = 0;       // 1: the pass was bought
     int _obscuredChestPoint = 0;  // beyond the last step
-    int _chestRewardCount = 0;    // chests opened in this chest day
+    int _extraChestPoint = 0;     // bought or drawn: what they fill comes on top of a day's chests
+    int _chestRewardCount = 0;    // of a day's chests, opened in this one
     NullableText _chestDueDate;   // when it ends
     int _bossKillCount = 0;       // on the way to the next point
     std::vector<std::shared_ptr<BiweeklyEventPassCellData>> _rewardList;
 
-    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate, _bossKillCount,
-           _rewardList)
+    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _extraChestPoint, _chestRewardCount,
+           _chestDueDate, _bossKillCount, _rewardList)
 };
 
 struct BiweeklyEventShopCellData {

@@ -34,12 +34,18 @@ int Climb(BiweeklyEventPassData& pass, int points) {
     return points;
 }
 
-// The gain that reaches the day's last chest counts whole; later ones are dropped.
-void FillChest(BiweeklyEventPassData& pass, int points) {
+// The gain that reaches the day's last chest counts whole, and what play brings later is dropped. What was bought or
+// drawn never is: it has chests of its own.
+void FillChest(BiweeklyEventPassData& pass, int points, bool isFromPlay) {
     int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
     int chestsLeft =
         SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT") - pass._chestRewardCount;
-    if (points > 0 && pass._obscuredChestPoint < need * chestsLeft) pass._obscuredChestPoint += points;
+    if (points <= 0) return;
+    if (!isFromPlay)
+        pass._extraChestPoint += points;
+    else if (pass._obscuredChestPoint >= need * chestsLeft + pass._extraChestPoint)
+        return;
+    pass._obscuredChestPoint += points;
 }
 }
 
@@ -63,9 +69,12 @@ void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPass
     const BiweeklyEventDataSet& event = BiweeklyEventDataSet::OfPlayer();
     if (!Utils::IsBiweeklyEventStageConditionOpen() || !event.IsRunning()) return;
 
+    if (!CheckChestDueDateValid()) InitializeChest();
+
     // The gauge takes its starting point before, and counts up after. What has come unseen until then has another name.
     if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType::None, /*multiple=*/1);
-    FillChest(*this, Climb(*this, point * multiple * (isBoostMode() ? 2 : 1)));
+    int left = Climb(*this, point * multiple * (isBoostMode() ? 2 : 1));
+    FillChest(*this, left, /*isFromPlay=*/pointRewardType != eBiweeklyEventPassPointRewardType::None);
     if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
 
     event.OnNeedUpdateUI.Raise();
@@ -98,6 +107,7 @@ void BiweeklyEventPassData::MailWhatWaits() {
     int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
     int chests = _obscuredChestPoint / need, currency = chests * ChestReward();
     SpendChestPoint(chests * need);
+    _extraChestPoint %= need;
 
     std::vector<TableReward> rewards;
     auto take = [&](bool isFree, int step, const std::string& word, int number) {
@@ -132,7 +142,7 @@ std::chrono::milliseconds BiweeklyEventPassData::GetChestLeftTimeToEnd() const {
 }
 
 void BiweeklyEventPassData::InitializeChest(bool isInitializePoint) {
-    if (isInitializePoint) _obscuredChestPoint = 0;
+    if (isInitializePoint) _obscuredChestPoint = _extraChestPoint = 0;
     _chestRewardCount = 0;
     InitializeChestDueDate();
 }

@@ -32,7 +32,8 @@ void DialogEventPassChest::Initialize() {
     _sliderCurPoint->SetValue(std::min(1.f, float(pass._obscuredChestPoint) / float(need)));
     _textNeedPoint->Set(fmt::format("{}/{}", pass._obscuredChestPoint, need));
     _textRewardItemCount->Set(std::to_string(EventPassRules::ChestReward()));
-    _textLeftCount->Set(fmt::format("{}/{}", std::max(0, most - pass._chestRewardCount), most));
+    std::string extra = EventPassRules::ExtraChests() > 0 ? fmt::format(" +{}", EventPassRules::ExtraChests()) : "";
+    _textLeftCount->Set(fmt::format("{}/{}{}", std::max(0, most - pass._chestRewardCount), most, extra));
     UpdateChestLeftTime();
 }
 

@@ -133,6 +133,10 @@ TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
 TEST_F(EventHub, EveryTabAndPanelReadsWellInEveryLanguage) {
     for (DateTime date : {FirstMidnight, EventEnd}) {
         StartAt(date + 25h);
+        if (date == EventEnd) {  // its chest is open, with more than a day's
+            State()._eventPass->_step = int(State()._eventPass->_rewardList.size());
+            State()._eventPass->_obscuredChestPoint = State()._eventPass->_extraChestPoint = 950;
+        }
         auto& hub = *OpenAt(Minigame).Find<DialogEvent>();
         hub.ResetPanel().Open();
         hub.PassPanel().Open();
