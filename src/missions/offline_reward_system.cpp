@@ -3,6 +3,7 @@
 #include "abilities/ability_formulas.h"
 #include "analytics/outside_services.h"
 #include "core/dates.h"
+#include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/player_data.h"
@@ -112,6 +113,10 @@ void OfflineRewardSystem::ProcessReward() {
     auto* dialog = dialogs ? dialogs->GetDialog<DialogOfflineProgress>(DialogType::DialogOfflineProgress) : nullptr;
     if (!dialog) return;
 
+    // Nobody has looked yet whether a package has ended.
+    PlayerDataController::Instance()->GetGamePlayData().CheckGrowUpPackageTime();
+    MainController::Instance()->GetRoleStatSystem().UpdateCachedValue(/*isForceUpdate=*/false);
+
     _waiting = Compute(TimeAway());
     dialog->SetData(*_waiting);
     if (!dialog->IsOpened()) dialog->Open();
@@ -125,22 +130,34 @@ OfflineReward OfflineRewardSystem::Compute(std::chrono::milliseconds away) {
                          .elapsedTime = std::chrono::floor<std::chrono::seconds>(counted),
                          .secondPerStage = Utils::GetOfflineStageSec()};
 
-    uint64_t end = reward.stageBefore + ToWhole<uint64_t>(counted.count() / reward.secondPerStage);
+    auto stageAfter = [&](std::chrono::duration<double> time) {
+        return reward.stageBefore + ToWhole<uint64_t>(time.count() / reward.secondPerStage);
+    };
+    uint64_t end = stageAfter(counted);
     reward.stageAfter = std::min(end, std::max(player->GetBestStage(), reward.stageBefore));
 
+    // A package that still runs is in all figures. One that has ended meanwhile counts for the time that it ran.
+    const GamePlayData& record = player->GetGamePlayData();
+    DateTime left = Timer::Time() - away;
+    DateTime packageEnd = record.GrowUpPackageEnabled() ? left : std::max(left, record.LastGrowUpPackageEnd());
+    uint64_t endWithPackage = stageAfter(packageEnd - left);
+    const GrowUpEffect package = GamePlayData::EffectOfGrowUpPackage(), none;
+
     int monsterExp = Option("MONSTER_EXP"), bossExp = Option("BOSS_EXP");
-    uint64_t bossStones = Utils::GetAbilityPoint(), lastGold = Utils::GetWaveGold(reward.stageAfter);
+    uint64_t bossStones = Utils::GetAbilityPoint();
+    double exp = 0;
     for (uint64_t stage = reward.stageBefore; stage < end; ++stage) {
         // Beyond his best stage the hero stays where he is, and meets no more bosses.
         bool advances = stage <= reward.stageAfter;
         bool meetsBoss = advances && stage % Utils::WAVE_BOSS_INTERVAL == 0;
         int monsters = Utils::GetWaveMonsterCnt(stage);
+        const GrowUpEffect& effect = stage < endWithPackage ? package : none;
 
-        reward.gold = Plus(reward.gold, (advances ? Utils::GetWaveGold(stage) : lastGold) * monsters);
-        reward.exp = Plus(reward.exp, meetsBoss ? bossExp : monsterExp * monsters);
+        reward.gold = Plus(reward.gold, Utils::GetWaveGoldWith(effect, std::min(stage, reward.stageAfter)) * monsters);
+        exp += effect.exp * float(meetsBoss ? bossExp : monsterExp * monsters);
         if (meetsBoss) reward.abilityPoint += bossStones;
     }
-    reward.exp = Utils::GetHeroExp(reward.exp);
+    reward.exp = Utils::GetHeroExp(ToWhole<int>(exp));
     return reward;
 }
 

@@ -1,6 +1,7 @@
 #include "stage_formulas.h"
 
 #include "data/save/equipment/equipped_weapon.h"
+#include "data/save/game_play_data.h"
 #include "data/save/growth/growth_costs.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
@@ -20,15 +21,18 @@ Vec2 Utils::EndPosCheck(Vec2 endPos) {
     return {std::clamp(endPos.x, -MAP_SIZE.x, MAP_SIZE.x), std::clamp(endPos.y, -MAP_SIZE.y, MAP_SIZE.y)};
 }
 
-uint64_t Utils::GetWaveGold(uint64_t stage) {
+uint64_t Utils::GetWaveGold(uint64_t stage) { return GetWaveGoldWith(GrowUpEffect(), stage); }
+
+uint64_t Utils::GetWaveGoldWith(const GrowUpEffect& package, uint64_t stage) {
     float factor = 1 + .01f * Relic(GoldPer);
     factor += .01f * Relic(GoldPerByRelicCount) * float(GetRelicCnt());
     factor += .01f * Relic(GoldPerByWeaponLevel) * float(GetEqWeaponLevel());
     factor += .01f * Mastery(MasteryNode::GoldPer);
-    factor += .01f * HeroStat().stage_gold_add_per;
+    factor += .01f * (HeroStat().stage_gold_add_per + package.stageGoldPer);
 
     uint64_t plain = stage / 5 + 100;
-    return ToWhole<uint64_t>(factor * float(plain) * PlayerDataController::Instance()->GetPlayerData().GoldFigure);
+    float figure = PlayerDataController::Instance()->GetPlayerData().GoldFigure * package.gold;
+    return ToWhole<uint64_t>(factor * float(plain) * figure);
 }
 
 uint64_t Utils::GetRebirthStone(uint64_t stageCount) {

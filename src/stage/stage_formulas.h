@@ -5,6 +5,10 @@
 #include "battle/wall.h"
 #include "rewards/reward_data.h"
 
+namespace Orvane {
+struct GrowUpEffect;
+}
+
 namespace Orvane::Utils {
 
 constexpr int WAVE_BOSS_INTERVAL = 5;
@@ -16,7 +20,8 @@ int GetWaveMonsterCnt(uint64_t stage);
 float GetBossMaxTime();         // seconds
 Vec2 EndPosCheck(Vec2 endPos);  // the nearest place on the battlefield
 
-uint64_t GetWaveGold(uint64_t stage);  // for one monster
+uint64_t GetWaveGold(uint64_t stage);                                   // for one monster
+uint64_t GetWaveGoldWith(const GrowUpEffect& package, uint64_t stage);  // which has ended
 uint64_t GetRebirthStone(uint64_t stageCount);
 float GetOfflineStageSec();  // for one stage while nobody plays; at least 1
 int GetElitePoint();         // mastery points, spent or not

@@ -6,10 +6,9 @@
 namespace Orvane {
 
 void PaidStatSystem::UpdateValue() {
-    constexpr float packageGoldPer = 100;
     value = {};
     if (PlayerDataController::Instance()->GetGamePlayData().GrowUpPackageEnabled())
-        value.stage_gold_add_per = packageGoldPer;
+        value.stage_gold_add_per = GamePlayData::EffectOfGrowUpPackage().stageGoldPer;
     StatSystem::UpdateValue();
 }
 }

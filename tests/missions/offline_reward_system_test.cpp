@@ -270,6 +270,29 @@ TEST_F(ComingBack, BringsTheExperienceThatItShowsThoughThePackageHasEndedMeanwhi
     EXPECT_EQ(Utils::GetThousandCommaText(Save().GetExp() - before), shown);
 }
 
+TEST_F(ComingBack, APackageThatEndsMeanwhileCountsForTheTimeThatItRan) {
+    Save().GetPlayerData()._stageObscured = Save().GetPlayerData()._bestStageObscured = 200;
+    auto awayWithPackageFor = [](std::chrono::minutes time) {
+        Save().GetGamePlayData().SetGrowUpPackageTime(Timer::Time() + time);
+        PlayFor(1);
+        Sleep(10h);
+        OfflineReward reward =
+            MainController::Instance()->GetOfflineRewardSystem().Pay(OfflineRewardSystem::Claim::Plain);
+        DialogManager::Instance()->CloseAll();
+        return std::pair(double(reward.gold), double(reward.exp));
+    };
+    auto [gold, exp] = awayWithPackageFor(-10min);
+    auto [mostGold, mostExp] = awayWithPackageFor(11h);
+    EXPECT_GT(mostGold, 2 * gold);
+    EXPECT_GT(mostExp, 1.4 * exp);
+
+    for (auto [time, share] : {std::pair(2min, 0.), {4h, .5}, {9h, 1.}}) {
+        auto [someGold, someExp] = awayWithPackageFor(time);
+        EXPECT_NEAR((someGold - gold) / (mostGold - gold), share, .01);
+        EXPECT_NEAR((someExp - exp) / (mostExp - exp), share, .01);
+    }
+}
+
 TEST_F(ComingBack, TheBackKeyPaysTooSoThatPlayIsNotCountedAsTimeAway) {
     Sleep(10min);
     EXPECT_FALSE(IsShown("adRewardButton")) << "it would refuse him";

@@ -23,13 +23,14 @@ constexpr auto day = std::chrono::days(1);
 
 using Utils::ConvertDateTimeToString, Utils::TryConvertStringToDateTime;
 
+constexpr std::string_view growUpPackage = "grow-up package";
+constexpr int lastPackage = 1;
+
 // Empties the end that has passed, unless a package is found that only a wrong clock has ended.
 void ResumeGrowUpPackage(NullableText& end) {
-    constexpr std::string_view kind = "grow-up package";
-    constexpr int last = 1;
     std::array ends{std::exchange(end, {})};
-    if (!ends[0].empty()) return EndedPeriods::Keep(kind, last, ToJson(ends));
-    if (EndedPeriods::TakeUp(kind, last, ends) && MomentOf(ends[0]) > Timer::Time()) end = ends[0];
+    if (!ends[0].empty()) return EndedPeriods::Keep(growUpPackage, lastPackage, ToJson(ends));
+    if (EndedPeriods::TakeUp(growUpPackage, lastPackage, ends) && MomentOf(ends[0]) > Timer::Time()) end = ends[0];
 }
 }
 
@@ -136,6 +137,20 @@ DateTime GamePlayData::GrowUpPackageExpireDate() const {
 
 bool GamePlayData::GrowUpPackageEnabled() const { return GrowUpPackageExpireDate() > Timer::Time(); }
 
+DateTime GamePlayData::LastGrowUpPackageEnd() const {
+    std::array ends{growUpPackageStr};
+    if (ends[0].empty()) EndedPeriods::TakeUp(growUpPackage, lastPackage, ends);
+    return MomentOf(ends[0]);
+}
+
+GrowUpEffect GamePlayData::EffectOfGrowUpPackage() {
+    auto increase = [isMax = PlayerDataController::Instance()->GetPlayerData().IsHighestLevel()](auto what) {
+        auto key = fmt::format("GROW_UP_PACK_{}_INCREASE_{}", what, isMax ? "MAX" : "NORMAL");
+        return 1 + static_cast<float>(SpecDataController::GetOptionValue(key)) / 100;
+    };
+    return {.gold = increase("GOLD"), .exp = increase("EXP"), .stageGoldPer = 100};
+}
+
 void GamePlayData::SetGrowUpPackageTime(DateTime end) {
     growUpPackageStr = ConvertDateTimeToString(end);
     CheckGrowUpPackageTime();
@@ -150,17 +165,9 @@ void GamePlayData::CheckGrowUpPackageTime() {
     if (auto main = MainController::Instance()) main->GetRoleStatSystem().OnUpdatePaidStats();
 
     auto& player = PlayerDataController::Instance()->GetPlayerData();
-    if (growUpPackageStr.empty()) {
-        player.ExpFigure = player.GoldFigure = 1;
-        return;
-    }
-    auto tables = SpecDataController::Instance();
-    auto increase = [&, isMax = player.IsHighestLevel()](auto what) {
-        auto key = fmt::format("GROW_UP_PACK_{}_INCREASE_{}", what, isMax ? "MAX" : "NORMAL");
-        return 1 + static_cast<float>(tables->GetOptionValue(key)) / 100;
-    };
-    player.GoldFigure = increase("GOLD");
-    player.ExpFigure = increase("EXP");
+    GrowUpEffect effect = growUpPackageStr.empty() ? GrowUpEffect() : EffectOfGrowUpPackage();
+    player.GoldFigure = effect.gold;
+    player.ExpFigure = effect.exp;
 }
 
 // The three packs that mail card points, one mail a day

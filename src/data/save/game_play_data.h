@@ -20,6 +20,12 @@ struct PlayLog {
     FIELDS(key, time)
 };
 
+// What the grow-up package does while it runs.
+struct GrowUpEffect {
+    float gold = 1, exp = 1;  // gains are multiplied by
+    float stageGoldPer = 0;
+};
+
 // The mission of the main line. Whoever knows what it asks for tells it how to see how far the player has come.
 struct Mission : std::enable_shared_from_this<Mission> {
     int step = 0;          // number of the mission
@@ -92,6 +98,8 @@ struct GamePlayData {
     // Packages
     DateTime GrowUpPackageExpireDate() const;  // the past while none runs
     bool GrowUpPackageEnabled() const;
+    DateTime LastGrowUpPackageEnd() const;  // also of one that runs no more
+    static GrowUpEffect EffectOfGrowUpPackage();
     void SetGrowUpPackageTime(DateTime end);
     void AddGrowUpPackageTime(int seconds);  // while it runs
     void CheckGrowUpPackageTime();           // gold and experience grow faster while it runs
