@@ -8,10 +8,11 @@
 
 namespace Orvane {
 namespace {
-void Heal(RoleEntity& hero) {
-    constexpr float Share = .3f;
-    hero.Heal(ToWhole<int64_t>(float(hero.GetMaxHp()) * Share), "FXHeal");
-}
+constexpr float HealedShare = .3f;
+
+void Heal(RoleEntity& hero) { hero.Heal(ToWhole<int64_t>(float(hero.GetMaxHp()) * HealedShare), "FXHeal"); }
+
+bool CanUseAllHealing(const RoleEntity& hero) { return hero.GetHpPer() <= 1 - HealedShare; }
 
 void AddBossTime(RoleEntity&) {
     constexpr float BossSeconds = 10;
@@ -50,7 +51,11 @@ const PickUpKind kinds[] = {
      .stat = &Stat::attack_speed,
      .amount = 50},
     {.type = TechniqueType::BossTime, .picture = "pick_ups/time", .flash = "pick-up-flash-mint", .help = AddBossTime},
-    {.type = TechniqueType::Heal, .picture = "pick_ups/heal", .flash = "pick-up-flash-green", .help = Heal},
+    {.type = TechniqueType::Heal,
+     .picture = "pick_ups/heal",
+     .flash = "pick-up-flash-green",
+     .help = Heal,
+     .isNeeded = CanUseAllHealing},
 };
 }
 

@@ -16,6 +16,7 @@ struct PickUpKind {
     const char *picture, *flash;  // the effect when it is collected
 
     void (*help)(RoleEntity& hero) = nullptr;  // at once; none: it is a status for a while, which adds to a stat
+    bool (*isNeeded)(const RoleEntity&) = [](const RoleEntity&) { return true; };  // else it waits, if it comes flying
     eCCType status{};
     float Stat::* stat = nullptr;
     float amount = 0;

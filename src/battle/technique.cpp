@@ -73,13 +73,16 @@ void Technique::OnFrame() {
 
     const GameClock& clock = GameClock::Get();
     Vec2 hero = Fight::Hero()->GetPosition();
-    if (_endMove && HeroStat().auto_gimmick > 0)
+    bool comesFlying = HeroStat().auto_gimmick > 0, isNeeded = FindPickUpKind(_type).isNeeded(*Fight::Hero());
+    if (_endMove && comesFlying && isNeeded)
         GetNode().SetPosition(Approach(GetNode().Position(), hero, DrawnSpeed * clock.Delta()));
     UpdatePointer(hero);
     if (!_endMove) return;
 
     _hovering->Shift({0, Bob * std::abs(std::sin(BobPace * float(clock.Now() - _landed)))});
-    if (Distance(GetNode().Position(), hero) < Reach) Collect();
+    // On auto battle a hero runs across one that waits for him without meaning it.
+    bool isMeant = !comesFlying || isNeeded || Fight::Hero()->IsJoystickMove();
+    if (isMeant && Distance(GetNode().Position(), hero) < Reach) Collect();
 }
 
 void Technique::UpdatePointer(Vec2 hero) {
