@@ -89,11 +89,14 @@ ChestState GetChestState() {
 void OpenChest() {
     if (GetChestState() != ChestState::Claimable) return;
 
-    Pass().SpendChestPoint(ChestNeed());
-    if (ExtraChests() > 0)
-        Pass()._extraChestPoint -= ChestNeed();
-    else
+    // One that play has filled goes first: its place in the day would be gone tomorrow.
+    bool isOfPlay = Pass()._obscuredChestPoint - Pass()._extraChestPoint >= ChestNeed();
+    bool hasPlace = Pass()._chestRewardCount < ChestsADay();
+    if (ExtraChests() == 0 || (isOfPlay && hasPlace))
         Pass().AddChestRewardCound(1);
+    else
+        Pass()._extraChestPoint -= ChestNeed();
+    Pass().SpendChestPoint(ChestNeed());
     Pay({.itemType = eItemType::BiweeklyEventCurrency, .cnt = ChestReward()});
 }
 

@@ -153,6 +153,12 @@ TEST_F(BiweeklyRules, WhatIsBoughtOrDrawnFillsChestsOnTopOfThoseThatADayOfPlayBr
     EXPECT_EQ(playADay(), 3 + 4);
     EXPECT_EQ(pass._obscuredChestPoint, 0);
     EXPECT_EQ(EventPassRules::GetChestState(), EventPassRules::ChestState::UsedUp);
+
+    pass._chestRewardCount = 0;
+    pass.AddPoint(300, 1, eBiweeklyEventPassPointRewardType::DailyReward);
+    pass.AddPoint(300);
+    for (int chest = 0; chest < 3; ++chest) EventPassRules::OpenChest();
+    EXPECT_EQ(playADay(), 3 + 3 + 3) << "what was bought has waited in the place of the next day's";
 }
 
 TEST_F(BiweeklyRules, EveryCellOfABoardIsDrawnOnceAndPaysWhatItShowed) {
