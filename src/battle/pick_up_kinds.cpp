@@ -12,7 +12,7 @@ constexpr float HealedShare = .3f;
 
 void Heal(RoleEntity& hero) { hero.Heal(ToWhole<int64_t>(float(hero.GetMaxHp()) * HealedShare), "FXHeal"); }
 
-bool CanUseAllHealing(const RoleEntity& hero) { return hero.GetHpPer() <= 1 - HealedShare; }
+bool CanUseAllHealing(const RoleEntity& hero) { return !hero.IsDeath() && hero.GetHpPer() <= 1 - HealedShare; }
 
 void AddBossTime(RoleEntity&) {
     constexpr float BossSeconds = 10;

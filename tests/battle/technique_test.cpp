@@ -52,7 +52,7 @@ TEST_F(DuringAStage, HealingComesFlyingOnceTheHeroCanUseAllOfIt) {
     main->GetRoleStatSystem().SetCachedValue({.hp = 1000, .auto_gimmick = 1});
     for (float away : {2, 8}) {
         Drop(TechniqueType::Heal, {away, 0});
-        for (auto [before, after] : {std::pair(1000, 1000), {750, 750}, {690, 990}}) {
+        for (auto [before, after] : {std::pair(1000, 1000), {750, 750}, {0, 0}, {690, 990}}) {
             hero._hp = before;
             PlayFor(3);
             EXPECT_EQ(hero.GetHp(), after) << away;
