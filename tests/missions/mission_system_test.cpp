@@ -119,6 +119,25 @@ TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
     EXPECT_TRUE(IsShown("_goReinforce"));
 }
 
+TEST_F(Missions, ADoubleClickOnARewardDoesNotPressTheNextMission) {
+    constexpr int beforeTraining = 15;
+    Vec2 middle = AreaOnScreen(Find(card)).Centre();
+    for (double gap : {.1, .2, .3}) {
+        ReachStep(beforeTraining);
+        Current().IsCompleted = true;
+        PlayFor(.5);
+        ClickAt(middle);
+        PlayFor(gap);
+        ClickAt(middle);
+        PlayFor(.1);
+        EXPECT_EQ(Current().step, beforeTraining + 1);
+        EXPECT_FALSE(IsShown("Navigator/image"));
+    }
+    Click(card);
+    PlayFor(.6);
+    EXPECT_TRUE(IsShown("Navigator/image"));
+}
+
 TEST_F(Missions, AWaitingRewardShowsADotOnTheFoldedCardAndThenAHand) {
     for (int kills = 0; kills < 5; ++kills) Save().AddKillCount(1);
     Click("UIMission/touchArea");

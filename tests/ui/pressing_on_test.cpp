@@ -5,6 +5,7 @@
 #include "data/save/growth/relics_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_option.h"
+#include "equipment/screens/dialog_transcendence.h"
 #include "growth/screens/dialog_role.h"
 #include "shop/product_buy.h"
 #include "shop/screens/dialog_shop.h"
@@ -198,6 +199,66 @@ TEST_F(PressingOn, PaysNothingWhereAShowOrAWindowHasJustGoneByItself) {
         PlayFor(1);
         Click(show.price);
         EXPECT_TRUE(show.hasPaid());
+    }
+}
+
+TEST_F(PressingOn, SpendsOnceForADoubleClickAndAgainForThePressAfterIt) {
+    struct Key {
+        const char* path;
+        std::function<void()> show;
+        std::function<uint64_t()> spent;
+    };
+
+    auto openDice = [] {
+        auto piece = std::make_shared<EquipmentItem>(1, GradeSSS, 0);
+        Save().AddTranscendenceDice(1'000);
+        DialogManager::Instance()
+            ->GetDialog<DialogTranscendence>(DialogType::DialogTranscendence)
+            ->SetEquipmentItem(piece);
+        Open(DialogType::DialogTranscendence);
+    };
+    auto openSmithy = [] {
+        constexpr int allBonuses = 1'000;
+        for (int series : {1, 2, 3}) {
+            auto piece = std::make_shared<EquipmentItem>(series, GradeSSS, 0);
+            piece->level = allBonuses;
+            Save().GetEquipmentInventory().Add(piece);
+        }
+        Save().SetCurrency(CurrencyType::EQUIPMENT_STONE, 1'000'000);
+        Open(DialogType::DialogTranscendenceSmithy);
+    };
+    auto rush = [] {
+        Save().SetStage(1'000);
+        Save().SetStage(100);
+        Save().GetGamePlayData().returningCount = 1;
+        Save().GetPlayerData().rushCnt = 10;
+        ORVGame::Instance()->EnterStage(eStageType::Wave, ORVGame::Entry::Forced);
+        ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying));
+        ORVGame::Instance()->Rush();
+    };
+    const Key keys[] = {
+        {"_roll", openDice, [] { return 1'000 - Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE); }},
+        {"cBtnUnlock", openSmithy, [] { return FindAll("arrSmithyStat/_released").size(); }},
+        {"_goBtn", rush, [] { return uint64_t(10 - ORVGame::Instance()->CurrentRush().ChargesLeft()); }},
+    };
+
+    StartWithoutMonsters();
+    for (const Key& key : keys) {
+        SCOPED_TRACE(key.path);
+        DialogManager::Instance()->CloseAll();
+        key.show();
+        ASSERT_TRUE(PlayUntil([&] { return IsShown(key.path); }));
+        PlayFor(.5);
+        Vec2 place = PlaceOf(key.path);
+        uint64_t before = key.spent(), price = 0;
+        for (double gap : {.1, .2, .3}) {
+            ClickAt(place);
+            if (!price) price = key.spent() - before;
+            PlayFor(gap);
+            ClickAt(place);
+            EXPECT_EQ(key.spent(), before += price);
+            PlayFor(.4 - gap);
+        }
     }
 }
 
