@@ -1,11 +1,8 @@
 #include "special_package_vip.h"
 
 #include "battle/costume.h"
-#include "core/main_controller.h"
 #include "core/texts.h"
 #include "shop/package_purchases.h"
-#include "stats/role_stat_system.h"
-#include "stats/vip_stat_system.h"
 
 namespace Orvane {
 COMPONENT(SpecialPackageVip)
@@ -13,17 +10,12 @@ COMPONENT(SpecialPackageVip)
 namespace {
 using VipRules::Benefit;
 
-void MarkGains(std::vector<Benefit>& lines, const std::vector<Benefit>& before) {
+void KeepGains(std::vector<Benefit>& lines, const std::vector<Benefit>& before) {
     for (Benefit& line : lines) {
         auto old = std::ranges::find(before, line.key, &Benefit::key);
         line.isNew = old == before.end() || old->value != line.value;
     }
-}
-
-// Of the tail's two stats, in the unit of their lines.
-float PresentAttack(const std::string& key) {
-    Stat own = MainController::Instance()->GetRoleStatSystem().vipStatSystem->Value();
-    return key == "attack_damage_vip" ? float(own.attack_damage) : float(own.attack_damage_per) * 100;
+    std::erase_if(lines, [](const Benefit& line) { return !line.isNew; });
 }
 }
 
@@ -57,8 +49,8 @@ void SpecialPackageVip::ShowRewards(Offers::VipJump jump) {
 void SpecialPackageVip::ShowStats(Offers::VipJump jump) {
     VipRules::Benefits before = VipRules::BenefitsOf(jump.beforeVip), after = VipRules::BenefitsOf(jump.afterVip);
 
-    MarkGains(after.main, before.main);
-    std::erase_if(after.main, [](const Benefit& line) { return !line.isNew; });
+    KeepGains(after.main, before.main);
+    KeepGains(after.tail, before.tail);
     _scrollRect->Show<PartDesc>(after.main, [](PartDesc& line, const Benefit& benefit) { line.Show(benefit); });
     _scrollRect->ScrollTo(0);
 
@@ -66,8 +58,6 @@ void SpecialPackageVip::ShowStats(Offers::VipJump jump) {
     float height = _scrollRect->cellSize.y * std::min(float(after.main.size()), mostLines);
     _scrollRect->GetNode().EditPlacement([height](Placement& place) { place.size.y = height; });
 
-    MarkGains(after.tail, before.tail);
-    std::erase_if(after.tail, [](const Benefit& line) { return line.value <= PresentAttack(line.key); });
     _goTailRoot->SetActive(!after.tail.empty());
     _tailDesc->Set(ToLocalizedString("vip_temporary_0009", Utils::GetVipTailGrade(jump.afterVip)));
     for (size_t line = 0; line < _cellTailDesc.size(); ++line) {

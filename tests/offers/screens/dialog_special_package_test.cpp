@@ -99,9 +99,11 @@ TEST_F(OfferDialog, VipPointsLeadToTheLevelOnTheShield) {
 
     for (const Offers::VipJump& jump : Offers::VipJumps()) {
         SCOPED_TRACE(NameOf(jump.type));
+        Save().OnUpdateVipStats.Raise();
         Offers::EnrollDue();
         PlayFor(.3);
         EXPECT_FALSE(DialogManager::IsOpened(DialogType::DialogVip));
+        EXPECT_EQ(IsShown("DialogSpecialPackage/_goTailRoot"), jump.afterVip % 4 == 0) << "that is when the tail grows";
         EXPECT_EQ(FindAll("DialogSpecialPackage/_cells").size(), 3u * (jump.afterVip - jump.beforeVip));
         std::string promised = TextAt("DialogSpecialPackage/_afterIconVip/_txtVip");
 
