@@ -52,7 +52,13 @@ void DialogVip::OnOpened() {
     ScrollToOwnTab();
     UpdateNoAdIcon();
 
-    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateVipPoint, [this] { RefreshUI(); });
+    // Whoever has just bought a level there is shown what he has now.
+    HearWhileEnabled(PlayerDataController::Instance()->OnUpdateVipPoint, [this, own = VipRules::OwnLevel()]() mutable {
+        int before = std::exchange(own, VipRules::OwnLevel());
+        if (_vip < before || _vip >= own) return RefreshUI();
+        _sg->Select(own);
+        ScrollToOwnTab();
+    });
 }
 
 void DialogVip::OnClosed() { VipRules::NotiCheck(); }

@@ -38,6 +38,8 @@ TEST_F(VipScreen, PaysEachRewardOfAHeldLevelOnce) {
     Save().GetVipInfo().AddPoint(100);
     PlayFor(.1);
     EXPECT_TRUE(IsDotLit(2));
+    EXPECT_EQ(TextAt("_txtMyVip"), "VIP 2") << "he sees what he has now";
+    Find<SelectTeam>("DialogVip/_sg").Select(1);
     EXPECT_EQ(Find<ClaimableReward>("_cellRewards[0]").State(), ClaimState::Claimed);
 }
 
