@@ -43,7 +43,9 @@ void UIStepUpPackage::UpdateView() {
     int shown = selectGroup->CurrentSelectedTabIndex();
     Init(RowBeforeStepUp + shown);
 
-    auto groups = Utils::ParseStepUpPackageReward(shown, std::nullopt);
+    std::optional<int> choice;
+    if (IsAlreadyPurchased(shown)) choice = PlayerDataController::Instance()->GetGamePlayData().stepSelected.at(shown);
+    auto groups = Utils::ParseStepUpPackageReward(shown, choice);
     for (size_t i = 0; i < groups.size(); ++i) stepUpPackageElements.at(i)->SetRewards(groups[i], i == bonusGroup);
 
     _btnBuy->SetGrey(!CanPurchase(shown));

@@ -234,6 +234,7 @@ TEST_F(ShopPackages, StepsUpAreBoughtInTheirOrderWithTheChoiceOnShow) {
     int shown = GoodsIn(Find("UIStepUpPackage")).back().itemIdx;
     Buy("package_step_up_2");
     EXPECT_EQ(Bag().back()->id, shown);
+    EXPECT_EQ(GoodsIn(Find("UIStepUpPackage")).back().itemIdx, shown) << "what was bought stays on show";
 
     DialogShop::Instance()->SetPage(DialogShop::Page::Goods);
     Save().GetGamePlayData().stepUpPackageLevel = 5;
