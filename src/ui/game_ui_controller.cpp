@@ -42,6 +42,11 @@ bool IsSideRunOnOrDue() { return IsInSideDungeon() && (ORVGame::IsPlaying() || O
 bool MustRewardsWait(bool isDungeonInTheWay) {
     return (TutorialController::IsFightTalkDue() || isDungeonInTheWay) && !DialogManager::IsAnyOpened();
 }
+
+// Below the keys of a reward there is room for one toast alone.
+void MakeRoomFor(const Node& toast, const Node& other) {
+    if (AreaOnScreen(toast).Meets(AreaOnScreen(other))) other.Find<TextAlert>()->HideAlert();
+}
 }
 
 void GameUIController::OnCreated() {
@@ -58,6 +63,7 @@ void GameUIController::Initialize() {
     auto keepToastsInOrder = [this](const DialogModel&) {
         HideOldAnswer();
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
+        if (missionAlert->Find<TextAlert>()->IsShown()) MakeRoomFor(*missionAlert, *alert);
     };
     Hear(DialogManager::Instance()->onOpened, keepToastsInOrder);
     Hear(DialogManager::Instance()->onClosed, keepToastsInOrder);
@@ -84,7 +90,11 @@ void GameUIController::ShowAlert(const std::string& key, float intervalTime) {
 }
 
 void GameUIController::ShowAlertText(const std::string& text, float intervalTime) {
-    if (auto hud = Instance()) hud->alert->Find<TextAlert>()->ShowAlert(text, intervalTime);
+    auto hud = Instance();
+    if (!hud) return;
+
+    hud->alert->Find<TextAlert>()->ShowAlert(text, intervalTime);
+    MakeRoomFor(*hud->alert, *hud->missionAlert);
 }
 
 void GameUIController::HideOldAnswer() {
@@ -96,8 +106,11 @@ void GameUIController::HideAlert() {
 }
 
 void GameUIController::ShowMissionAlert() {
-    if (auto hud = Instance(); hud && !TutorialController::IsTutorialMode())
-        hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
+    auto hud = Instance();
+    if (!hud || TutorialController::IsTutorialMode()) return;
+
+    hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
+    MakeRoomFor(*hud->missionAlert, *hud->alert);
 }
 
 void GameUIController::HideMissionAlert() {
