@@ -20,7 +20,8 @@ void FreakCardSlotUI::UpdateView(int slotIndex, int presetId) {
     state = isLocked ? State::Locked : cell->Data() ? State::Equipped : State::Unlocked;
     for (int i = 0; i < std::ssize(stateGroup); ++i) stateGroup[i]->SetActive(State(i) == state);
 
-    unlockConditionText->Set(ToLocalizedString("monster_card_slot_unlock_stage", info.unlockStage));
+    unlockConditionText->Set(
+        ToLocalizedString("monster_card_slot_unlock_stage", Utils::GetThousandCommaText(info.unlockStage)));
     leaderIcon->SetActive(MonsterCardSystem::IsLeaderCardSlot(slotIndex));
     if (!purchaseButton) return;
 

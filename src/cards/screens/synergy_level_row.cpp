@@ -1,5 +1,6 @@
 #include "synergy_level_row.h"
 
+#include "core/decimals.h"
 #include "core/texts.h"
 #include "data/save/abilities/ability_counts.h"
 #include "ui/game_resource_controller.h"
@@ -20,7 +21,8 @@ void SynergyLevelRow::ShowWeapon(const MonsterCardSynergyInfo& level, int cards)
 
 void SynergyLevelRow::ShowArea(const MonsterCardSynergyInfo& level, int cards) {
     weaponRoot->SetActive(false);
-    _effect->Set(ToLocalizedString(level.key, level.values[0], level.values[1]));
+    _effect->Set(
+        ToLocalizedString(level.key, Utils::LocalDecimals(level.values[0]), Utils::LocalDecimals(level.values[1])));
     ShowNeed(level, cards);
 }
 
