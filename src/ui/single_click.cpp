@@ -9,13 +9,13 @@ namespace Orvane {
 namespace {
 class SingleClick : public Component {
     void OnCreated() override {
-        Hear(Find<Button>()->onPress, [this] { TakeNextAsSame(); });
+        Hear(Find<Button>()->onRelease, [this] { TakeNextAsSame(); });
     }
 
     void TakeNextAsSame() {
-        constexpr float slowestDoubleClick = .38f;  // whoever presses later means it
+        constexpr float longestLift = .3f;  // of the finger in a double click: whoever presses later means it
         Touches::Get().Startle(GetNode());
-        After(slowestDoubleClick, [this] { Touches::Get().Calm(GetNode()); }).Real().Of(*this);
+        After(longestLift, [this] { Touches::Get().Calm(GetNode()); }).Real().Of(*this);
     }
 
     FIELDS()

@@ -122,7 +122,7 @@ TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
 TEST_F(Missions, ADoubleClickOnARewardDoesNotPressTheNextMission) {
     constexpr int beforeTraining = 15;
     Vec2 middle = AreaOnScreen(Find(card)).Centre();
-    for (double gap : {.1, .2, .3}) {
+    for (double gap : {.1, .25}) {
         ReachStep(beforeTraining);
         Current().IsCompleted = true;
         PlayFor(.5);

@@ -251,13 +251,13 @@ TEST_F(PressingOn, SpendsOnceForADoubleClickAndAgainForThePressAfterIt) {
         PlayFor(.5);
         Vec2 place = PlaceOf(key.path);
         uint64_t before = key.spent(), price = 0;
-        for (double gap : {.1, .2, .3}) {
-            ClickAt(place);
+        for (auto [held, lifted] : {std::pair(.02, .1), {.02, .25}, {.3, .1}}) {
+            Hold(key.path, held);
             if (!price) price = key.spent() - before;
-            PlayFor(gap);
+            PlayFor(lifted);
             ClickAt(place);
             EXPECT_EQ(key.spent(), before += price);
-            PlayFor(.4 - gap);
+            PlayFor(.35 - lifted);
         }
     }
 }
