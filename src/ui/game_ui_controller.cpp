@@ -43,9 +43,10 @@ bool MustRewardsWait(bool isDungeonInTheWay) {
     return (TutorialController::IsFightTalkDue() || isDungeonInTheWay) && !DialogManager::IsAnyOpened();
 }
 
-// Below the keys of a reward there is room for one toast alone.
-void MakeRoomFor(const Node& toast, const Node& other) {
-    if (AreaOnScreen(toast).Meets(AreaOnScreen(other))) other.Find<TextAlert>()->HideAlert();
+// Below the keys of a reward there is room for one toast alone. That a mission is done, its card tells as well.
+void KeepApart(const Node& alert, const Node& missionAlert) {
+    bool isInTheWay = alert.Find<TextAlert>()->IsShown() && AreaOnScreen(alert).Meets(AreaOnScreen(missionAlert));
+    if (isInTheWay) missionAlert.Find<TextAlert>()->HideAlert();
 }
 }
 
@@ -63,7 +64,7 @@ void GameUIController::Initialize() {
     auto keepToastsInOrder = [this](const DialogModel&) {
         HideOldAnswer();
         for (const auto& toast : {alert, missionAlert, rewardAlert}) toast->Find<TextAlert>()->KeepClearOfTopDialog();
-        if (missionAlert->Find<TextAlert>()->IsShown()) MakeRoomFor(*missionAlert, *alert);
+        KeepApart(*alert, *missionAlert);
     };
     Hear(DialogManager::Instance()->onOpened, keepToastsInOrder);
     Hear(DialogManager::Instance()->onClosed, keepToastsInOrder);
@@ -94,7 +95,7 @@ void GameUIController::ShowAlertText(const std::string& text, float intervalTime
     if (!hud) return;
 
     hud->alert->Find<TextAlert>()->ShowAlert(text, intervalTime);
-    MakeRoomFor(*hud->alert, *hud->missionAlert);
+    KeepApart(*hud->alert, *hud->missionAlert);
 }
 
 void GameUIController::HideOldAnswer() {
@@ -110,7 +111,7 @@ void GameUIController::ShowMissionAlert() {
     if (!hud || TutorialController::IsTutorialMode()) return;
 
     hud->missionAlert->Find<TextAlert>()->ShowAlert(ToLocalizedString("ui_mission_complete_alert"));
-    MakeRoomFor(*hud->missionAlert, *hud->alert);
+    KeepApart(*hud->alert, *hud->missionAlert);
 }
 
 void GameUIController::HideMissionAlert() {

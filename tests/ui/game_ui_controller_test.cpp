@@ -104,30 +104,28 @@ TEST_F(Hud, TheNoteOfAMissionLiesOverTheTabsAndBelowTheKeysOfAReward) {
     EXPECT_TRUE(isOverTheTabs());
 }
 
-TEST_F(Hud, OverARewardOneToastMakesRoomForTheOther) {
+TEST_F(Hud, OverARewardTheNoteOfAMissionMakesRoomForAnyOther) {
     auto showBoth = [](bool missionFirst) {
         if (missionFirst) GameUIController::ShowMissionAlert();
         GameUIController::ShowAlert("alert_4");
         if (!missionFirst) GameUIController::ShowMissionAlert();
         PlayFor(.3);
     };
+    auto toasts = [] { return FindAll("alertText").size(); };
     showBoth(true);
-    EXPECT_EQ(FindAll("alertText").size(), 2);
+    EXPECT_EQ(toasts(), 2);
     GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
-    PlayFor(.3);
-    EXPECT_EQ(Toast(), ToLocalizedString("ui_mission_complete_alert"));
     for (bool missionFirst : {true, false}) {
+        PlayFor(.3);
+        EXPECT_EQ(toasts(), 1);
+        EXPECT_EQ(Toast(), ToLocalizedString("alert_4"));
         showBoth(missionFirst);
-        EXPECT_EQ(FindAll("alertText").size(), 1);
-        EXPECT_EQ(Toast(), ToLocalizedString(missionFirst ? "alert_4" : "ui_mission_complete_alert"));
     }
 
-    DialogManager::Instance()->CloseAll();
     PlayFor(4);
-    GameUIController::ShowAlert("alert_4");
-    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {});
+    GameUIController::ShowMissionAlert();
     PlayFor(.3);
-    EXPECT_EQ(Toast(), ToLocalizedString("alert_4")) << "one that has faded takes no room";
+    EXPECT_EQ(Toast(), ToLocalizedString("ui_mission_complete_alert")) << "one that has faded takes no room";
 }
 
 TEST_F(Hud, TheNoteOfAStageLeavesTheTabsNamesAndAWindowsTitle) {
