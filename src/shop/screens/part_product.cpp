@@ -154,7 +154,9 @@ std::string ClockUntil(DateTime end) {
 }
 
 void ShowDays(Text& label, std::chrono::seconds length) {
-    label.SetSource([days = length / std::chrono::days(1)] { return ToLocalizedString("shop_daily_card_days", days); });
+    label.SetSource([days = length / std::chrono::days(1)] {
+        return days == 1 ? ToLocalizedString("shop_daily_card_day") : ToLocalizedString("shop_daily_card_days", days);
+    });
 }
 
 void ShowTimesTheValue(Text& tag, int times) {

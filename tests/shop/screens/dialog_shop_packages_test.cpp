@@ -447,7 +447,7 @@ TEST_F(EveryProduct, PutsIntoTheSaveWhatItPromised) {
     ShowPackages();
     for (const char* soldOut : {"UIStepUpPackage", "_googlePackageRoots", "cardPointDailyPack/_btnBuy"})
         EXPECT_FALSE(IsShown(soldOut)) << soldOut;
-    EXPECT_EQ(TextsOf("remainDays"), Texts(3, "Days: 6"));
+    EXPECT_EQ(TextsOf("remainDays"), Texts(3, "6 days"));
 }
 
 class EveryEventProduct : public EveryProduct {
