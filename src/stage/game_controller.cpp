@@ -149,7 +149,7 @@ void GameController::OnFrame() {
 }
 
 void GameController::UpdateAim() {
-    if (_earlyStick && !_curStick && IsFreeFor({}))
+    if (_earlyStick && !_curStick && IsFreeFor({}) && !_keys->IsOneDue())
         CallBackOnPointerDown(*std::exchange(_earlyStick, nullptr), /*isAuto=*/false);
     if (!_curStick || !_abilityRange) return;
 
@@ -192,7 +192,9 @@ void GameController::ButtonPositionSetting() {
 
 // --- From a press to a cast
 
-bool GameController::IsAiming() const { return (_curStick && !_isCharge) || _earlyStick || _keys->IsOneWaiting(); }
+bool GameController::IsStickHeld() const { return _curStick && !_isCharge; }
+
+bool GameController::IsAiming() const { return IsStickHeld() || _earlyStick || _keys->IsOneWaiting(); }
 
 // The opening locks him on purpose, and lets him cast all the same.
 bool GameController::IsHeroBusy() const { return ORVGame::Hero()->_updateLock && !IsTutorialStage(); }
@@ -201,12 +203,17 @@ bool GameController::IsHeroCasting() const {
     return IsHeroBusy() && ORVGame::IsPlaying() && !ORVGame::Hero()->Has(eCCType::Stun);
 }
 
-// Auto battle draws the bow, or waits for monsters.
-bool GameController::IsPressTooSoon() const { return _isCharge || (_auto && !ORVGame::Hero()->_target); }
+// He casts, say, or auto battle draws the bow or waits for monsters.
+bool GameController::IsPressTooSoon() const {
+    return IsHeroBusy() || _isCharge || (_auto && !ORVGame::Hero()->_target);
+}
+
+bool GameController::IsNext(const VariableJoystick& stick) const {
+    return _earlyStick == &stick || _keys->IsWaiting(stick);
+}
 
 bool GameController::IsFreeFor(const std::optional<AbilityAim>& missed) const {
-    if (IsPressTooSoon() || IsHeroBusy()) return false;
-    return !missed || (!_curStick && _abilityEntity->IsTargetNear(*missed));
+    return !IsPressTooSoon() && (!missed || _abilityEntity->IsTargetNear(*missed));
 }
 
 bool GameController::IsAbilityUse() const { return _curStick && _preesTime >= IndicatorDelay; }
@@ -243,7 +250,7 @@ void GameController::CallBackOnPointerUp(VariableJoystick& stick, bool isAuto) {
 
     if (isAuto || _earlyStick != &stick) return;
     _earlyStick = nullptr;
-    if (_abilityEntity->GetCoolTime(stick._abilityType).left <= 0) _keys->Wait(stick);
+    _keys->Wait(stick);
 }
 
 void GameController::Cast(VariableJoystick& stick, bool isAuto) {

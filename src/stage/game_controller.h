@@ -32,10 +32,12 @@ public:
     // Steering and aiming
     Vec2 MoveDirection() const;  // of the stick, the keys or a lesson; zero without any
     void ClearInput();           // whatever is being aimed is let go without a cast
-    bool IsAiming() const;       // the player, or his press waits for its turn
+    bool IsStickHeld() const;    // by the player, who aims with it
+    bool IsAiming() const;       // he does, or his press waits for its turn
     bool IsHeroBusy() const;     // with a cast, say: no other may begin
     bool IsHeroCasting() const;  // busy with a cast, neither stunned nor on his way
     bool IsFreeFor(const std::optional<AbilityAim>& missed) const;  // which waits: see BattleKeys
+    bool IsNext(const VariableJoystick& stick) const;               // pressed, and waits for its turn
     bool IsAbilityUse() const;                                      // a stick has been held for more than a moment
     AbilityRange* RangeOf(const VariableJoystick& stick) const;     // null unless it is the one that aims
 

@@ -149,23 +149,26 @@ TEST_F(Controls, AKeyCastsAtTheTargetAndHeldAimsWithTheMouseOrTheArrows) {
     EXPECT_EQ(Stick(0).Direction(), Vec2{}) << "the mouse is still outside";
 }
 
-TEST_F(Controls, AKeyThatIsPressedDuringACastWaitsForItsEnd) {
+TEST_F(Controls, WhatIsPressedDuringACastWaitsForItsEnd) {
     int casts = 0;
     auto heard = OrvaneGameEventManager::Instance()->RegisterEventHandler(RoleActionEvent::Ability, [&] { ++casts; });
-    auto pressAll = [&] {
+    auto pressAll = [&](bool byKey) {
         ASSERT_TRUE(PlayUntil([&] { return ORVGame::IsPlaying() && hero->_target && !hero->_updateLock; }));
         hero->_target->_protected = true;
         hero->_target->GetNode().SetPosition(hero->GetPosition() + Vec2{1, 0});
         controls->_abilityEntity->AllAbilityCoolTimeReset();
         casts = 0;
-        for (Key key : {Key::N1, Key::N2, Key::N3, Key::N4}) Press(key, .05);
+        for (int slot = 0; slot < 4; ++slot)
+            byKey ? Press(Key(int(Key::N1) + slot), .05) : Click(Stick(slot).GetNode());
     };
     for (eWeaponClass weaponClass : {Staff, Bow, Dagger, Greatsword}) {
-        SCOPED_TRACE(int(weaponClass));
         Equip(weaponClass, 0);
         UnlockAbilities();
-        pressAll();
-        EXPECT_TRUE(PlayUntil([&] { return casts == 4; }, 2));
+        for (bool byKey : {true, false}) {
+            SCOPED_TRACE(fmt::format("{}, by key: {}", int(weaponClass), byKey));
+            pressAll(byKey);
+            EXPECT_TRUE(PlayUntil([&] { return casts == 4; }, 2));
+        }
     }
 
     const std::pair<const char*, std::function<void()>> interruptions[] = {
@@ -174,14 +177,34 @@ TEST_F(Controls, AKeyThatIsPressedDuringACastWaitsForItsEnd) {
         {"he is stunned for long", [&] { hero->_ccEntity->PushCnt(eCCType::Stun, 3); }},
     };
     for (auto& [what, interrupt] : interruptions) {
-        SCOPED_TRACE(what);
-        pressAll();
-        int before = casts;
-        interrupt();
-        DialogManager::Instance()->CloseAll();
-        PlayFor(4);
-        EXPECT_EQ(casts, before);
+        for (bool byKey : {true, false}) {
+            SCOPED_TRACE(fmt::format("{}, by key: {}", what, byKey));
+            pressAll(byKey);
+            int before = casts;
+            interrupt();
+            DialogManager::Instance()->CloseAll();
+            PlayFor(4);
+            EXPECT_EQ(casts, before);
+        }
     }
+}
+
+TEST_F(Controls, ADragThatBeginsDuringACastAimsAfterItAndAfterTheClickBeforeIt) {
+    UnlockAbilities();
+    auto isDark = [](int slot) { return Find<Image>(fmt::format("_joysticks[{}]/_imgCool", slot)).fill == 1; };
+    hero->_updateLock = true;  // as a long cast does
+    Click(Stick(3).GetNode());
+    PlayFor(.1);
+    EXPECT_TRUE(isDark(2));
+    EXPECT_FALSE(isDark(3)) << "it comes next";
+
+    Pull(0, {-300, 0});
+    EXPECT_EQ(Speed(), 1);
+    hero->LetGo();
+    EXPECT_TRUE(PlayUntil([] { return Speed() < 1; }, 2));
+    EXPECT_TRUE(IsCooling(3));
+    Lift();
+    EXPECT_TRUE(IsCooling(0));
 }
 
 TEST_F(Controls, ATapWaitsAMomentForSomebodyInReach) {

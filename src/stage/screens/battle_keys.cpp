@@ -76,7 +76,15 @@ void BattleKeys::Wait(VariableJoystick& stick, std::optional<AbilityAim> missed)
     _next.push_back({.key = Key::None, .stick = stick, .aim = stick.Direction(), .missed = missed});
 }
 
-bool BattleKeys::IsDue(const Held& next) { return GameController::Instance()->IsFreeFor(next.missed); }
+bool BattleKeys::IsWaiting(const VariableJoystick& stick) const {
+    return std::ranges::any_of(_next, [&](const Held& next) { return next.stick == &stick; });
+}
+
+// What has been let go already breaks off no aim.
+bool BattleKeys::IsDue(const Held& next) {
+    auto controls = GameController::Instance();
+    return controls->IsFreeFor(next.missed) && (next.key != Key::None || !controls->IsStickHeld());
+}
 
 bool BattleKeys::IsOneDue() const { return std::ranges::any_of(_next, IsDue); }
 

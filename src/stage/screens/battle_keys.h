@@ -1,9 +1,9 @@
 // The keyboard's way to the sticks. WASD and the arrows steer; 1 to 4 press the ability buttons. A short press casts at
 // the target. While one is held longer the mouse aims, or the steering keys move the aim in place of the hero.
 //
-// What cannot be done at once waits here for a moment: a key that is pressed during a cast for its end, and a tap, also
-// of the mouse, that has found nobody in reach for somebody. Whatever can be done first goes first. The time of the
-// hero's own casts does not count, nor does that in which a key is held.
+// What cannot be done at once waits here for a moment, also a press of the mouse: one during a cast for its end, and a
+// tap that has found nobody in reach for somebody. Whatever can be done first goes first. The time of the hero's own
+// casts does not count, nor does that in which a key is held.
 #pragma once
 #include "abilities/ability_aim.h"
 #include "engine/ui/keyboard.h"
@@ -15,6 +15,7 @@ class BattleKeys : public Component {
 public:
     Vec2 Steering() const { return _steering; }
     void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});  // let go; with its aim: for somebody
+    bool IsWaiting(const VariableJoystick& stick) const;
     bool IsOneWaiting() const { return !_next.empty(); }
     bool IsOneDue() const;  // it can be done now
     void Forget();          // what is held or waits casts nothing any more

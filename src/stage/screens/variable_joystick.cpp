@@ -83,7 +83,9 @@ void VariableJoystick::RefreshCoolTime(float coolTime, float maxCoolTime) {
     bool isCooling = coolTime > 0;
     float share = isCooling ? coolTime / maxCoolTime : 0;
 
-    _imgCool->SetFill(!isCooling && GameController::Instance()->IsHeroBusy() ? 1 : share);
+    auto controls = GameController::Instance();
+    bool isDark = controls->IsHeroBusy() && !controls->IsNext(*this);  // a press lights it up: it comes next
+    _imgCool->SetFill(!isCooling && isDark ? 1 : share);
     _ring->SetFill(Locked() ? 0 : 1 - share);
     ShowSeconds(isCooling ? int(coolTime) + 1 : 0);
 }
