@@ -196,6 +196,8 @@ bool GameController::IsStickHeld() const { return _curStick && !_isCharge; }
 
 bool GameController::IsAiming() const { return IsStickHeld() || _earlyStick || _keys->IsOneWaiting(); }
 
+bool GameController::IsSteeredByKeys() const { return ORVGame::IsPlaying() && _keys->IsSteering(); }
+
 // The opening locks him on purpose, and lets him cast all the same.
 bool GameController::IsHeroBusy() const { return ORVGame::Hero()->_updateLock && !IsTutorialStage(); }
 

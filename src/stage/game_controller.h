@@ -30,6 +30,7 @@ public:
     static eWeaponClass HeroClass();  // before he has taken one up, that of the weapon which the save has in hand
 
     // Steering and aiming
+    bool IsSteeredByKeys() const;
     Vec2 MoveDirection() const;  // of the stick, the keys or a lesson; zero without any
     void ClearInput();           // whatever is being aimed is let go without a cast
     bool IsStickHeld() const;    // by the player, who aims with it

@@ -162,7 +162,7 @@ bool DialogManager::IsOpened(DialogType type) {
 
 bool DialogManager::IsPlayerPressing() {
     auto controls = GameController::Instance();
-    return !Touches::Get().Places().empty() || (controls && controls->IsAiming());
+    return !Touches::Get().Places().empty() || (controls && (controls->IsAiming() || controls->IsSteeredByKeys()));
 }
 
 bool DialogManager::IsPlayerBusy() {

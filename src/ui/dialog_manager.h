@@ -36,7 +36,7 @@ public:
 
     static bool IsOpened(DialogType type);
     static bool IsAnyOpened();
-    static bool IsPlayerPressing();   // with a finger, or an ability with its key
+    static bool IsPlayerPressing();   // with a finger, or the battle's keys
     static bool IsPlayerBusy();       // with one, a talk or a press; or he has just closed one and may open the next
     DialogModel* LastOpened() const;  // the top one
 

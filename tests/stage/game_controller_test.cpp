@@ -643,6 +643,26 @@ TEST_F(Controls, ANewLevelLetsThePressEndThatItMeets) {
     EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogReward); }, 3));
 }
 
+TEST_F(Controls, ANewLevelWaitsForWhoeverSteersWithKeysAndTheNoviceGuideDoesNot) {
+    auto isCelebrated = [] { return DialogManager::IsOpened(DialogType::DialogReward); };
+    Press(Key::D, .1);
+    while (Save().GetLevel() < 2) ORVGame::Instance()->AddExp(10);
+    for (Key key : {Key::W, Key::A, Key::S, Key::D}) {
+        Press(key, 1);
+        PlayFor(.1);
+        EXPECT_FALSE(isCelebrated());
+    }
+    ASSERT_TRUE(PlayUntil(isCelebrated, 1));
+    DialogManager::Instance()->CloseAll();
+    PlayFor(3);
+
+    Keys().Press(Key::D);
+    PlayFor(.1);
+    MainController::Instance()->session.StageFailCount = 1;
+    ORVGame::Instance()->OnFailStage(eStageType::Wave, FailReason::PlayerDead);
+    EXPECT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogType::DialogNoviceGuide); }, 3));
+}
+
 TEST_F(Controls, ProficiencyOpensTheNextButton) {
     auto proficiency = Save().GetWeaponProficiency(Greatsword);
     while (proficiency->level < 2) proficiency->AddExp();

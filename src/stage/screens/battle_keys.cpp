@@ -29,6 +29,7 @@ constexpr Arrow steeringKeys[] = {{Key::W, Key::Up, {0, 1}},
 
 constexpr float TapSeconds = .2f;
 constexpr float LongestWait = 1.5f;  // seconds, without those of his own casts
+constexpr float KeyChange = .2f;     // seconds, at most, from one steering key to the next
 constexpr float AimSpeed = 2.5f;     // radii of the stick a second
 constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 
@@ -70,6 +71,8 @@ void BattleKeys::OnKey(Key key) {
 
     if (!std::ranges::count(_next, key, &Held::key)) _next.push_back({key, stick});
 }
+
+bool BattleKeys::IsSteering() const { return GameClock::Get().RealNow() < _steeredAt + KeyChange; }
 
 void BattleKeys::Wait(VariableJoystick& stick, std::optional<AbilityAim> missed) {
     std::erase_if(_next, [&](const Held& next) { return next.stick == &stick; });
@@ -120,6 +123,7 @@ void BattleKeys::OnFrame() {
         Aim(arrows);
     else if (arrows != Vec2{} && IsInReach(*controls->_moveJoystick))
         _steering = arrows;
+    if (_steering != Vec2{}) _steeredAt = GameClock::Get().RealNow();
 }
 
 void BattleKeys::Aim(Vec2 arrows) {

@@ -14,6 +14,7 @@ namespace Orvane {
 class BattleKeys : public Component {
 public:
     Vec2 Steering() const { return _steering; }
+    bool IsSteering() const;                                                    // also between one key and the next
     void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});  // let go; with its aim: for somebody
     bool IsWaiting(const VariableJoystick& stick) const;
     bool IsOneWaiting() const { return !_next.empty(); }
@@ -41,6 +42,7 @@ private:
     std::optional<Held> _held;
     std::vector<Held> _next;  // pressed, until they can be done
     Vec2 _steering;
+    double _steeredAt = -1;  // last, on the player's clock
     FIELDS()
 };
 }
