@@ -106,6 +106,7 @@ void GameController::UpdateSwap() {
         _txtSwapCool->Set(std::to_string(seconds));
 
     if (isInTrial || isCooling || !ORVGame::IsPlaying() || IsAiming() || !MayPlayByItself()) return;
+    if (!ORVGame::Hero()->_target) return;  // mates and relics strike at a swap
     bool isWanted = FileStore().GetInt(fmt::format("AUTO_SWAP_TOGGLE_{}", int(HeroClass())), /*absent=*/1) == 1;
     if (isWanted && IsOtherWeaponWorthASwap()) OnClickChangeWeapon(Swap::Auto);
 }

@@ -589,6 +589,21 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     EXPECT_EQ(Save().GetWeaponSwapCount(), 3);
 }
 
+TEST_F(Controls, AutoBattleSwapsWhereSomebodyStands) {
+    ORVGame::Instance()->StopDungeon();
+    Equip(Staff, 1);
+    Lease<Entity> monster = hero->_target;
+    ORVEntity::Instance()->_enemyTeamList.clear();
+    PlayFor(.1);
+    controls->_auto = true;
+    PlayFor(2);
+    EXPECT_EQ(Save().GetWeaponSwapCount(), 0);
+
+    ORVEntity::Instance()->PushEntity(*monster);
+    PlayFor(.1);
+    EXPECT_EQ(Save().GetWeaponSwapCount(), 1);
+}
+
 TEST_F(Controls, AutoBattleKeepsToAWeaponThatMakesHimMoreThanTwiceAsStrong) {
     constexpr int GradeA = 3, GradeSS = 5;
     auto swaps = [] {
