@@ -231,7 +231,7 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto)
         if (isAuto) return;
         auto before = std::exchange(_earlyStick, stick);
         if (before && before != &stick) before->CloseUI();
-        return;
+        return _keys->Forget(stick);  // this press takes the place of the last one
     }
 
     eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);

@@ -198,6 +198,7 @@ TEST_F(Controls, ADragThatBeginsDuringACastAimsAfterItAndAfterTheClickBeforeIt) 
     EXPECT_TRUE(isDark(2));
     EXPECT_FALSE(isDark(3)) << "it comes next";
 
+    Click(Stick(0).GetNode());  // the drag takes its place
     Pull(0, {-300, 0});
     EXPECT_EQ(Speed(), 1);
     hero->LetGo();

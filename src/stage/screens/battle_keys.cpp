@@ -75,7 +75,7 @@ void BattleKeys::OnKey(Key key) {
 bool BattleKeys::IsSteering() const { return GameClock::Get().RealNow() < _steeredAt + KeyChange; }
 
 void BattleKeys::Wait(VariableJoystick& stick, std::optional<AbilityAim> missed) {
-    std::erase_if(_next, [&](const Held& next) { return next.stick == &stick; });
+    Forget(stick);
     _next.push_back({.key = Key::None, .stick = stick, .aim = stick.Direction(), .missed = missed});
 }
 
@@ -142,6 +142,10 @@ void BattleKeys::Aim(Vec2 arrows) {
 void BattleKeys::Forget() {
     _held.reset();
     _next.clear();
+}
+
+void BattleKeys::Forget(const VariableJoystick& stick) {
+    std::erase_if(_next, [&](const Held& next) { return next.stick == &stick; });
 }
 
 void BattleKeys::LetGo() {

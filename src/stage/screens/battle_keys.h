@@ -18,8 +18,9 @@ public:
     void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});  // let go; with its aim: for somebody
     bool IsWaiting(const VariableJoystick& stick) const;
     bool IsOneWaiting() const { return !_next.empty(); }
-    bool IsOneDue() const;  // it can be done now
-    void Forget();          // what is held or waits casts nothing any more
+    bool IsOneDue() const;                       // it can be done now
+    void Forget();                               // what is held or waits casts nothing any more
+    void Forget(const VariableJoystick& stick);  // only what waits for that one
 
 protected:
     void OnCreated() override;
