@@ -182,7 +182,7 @@ bool GameController::IsAsleep(const Node& key) const {
 
     auto stick = std::ranges::find_if(_joysticks, [&](const auto& one) { return key.IsIn(one->GetNode()); });
     return stick != _joysticks.end() &&
-           _abilityEntity->AbilityCheck((*stick)->_abilityType, /*isAuto=*/false) == eAbilityReturnType::Cancel;
+           (!ORVGame::IsPlaying() || _abilityEntity->GetCoolTime((*stick)->_abilityType).left > 0);
 }
 
 void GameController::RefreshUnlockAbility() {

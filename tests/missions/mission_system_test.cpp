@@ -444,6 +444,8 @@ TEST_F(Missions, TheHandRestsOnAnAbilityUntilThatCanBeUsed) {
 
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 12));
     EXPECT_TRUE(PlayUntil(taps, 1));
+    ORVGame::Hero()->_updateLock = true;  // a press during a cast is heard
+    PlayFor(.1);
     Click(guide->Current->GetNode());
     PlayFor(.1);
     EXPECT_FALSE(guide->Current);
