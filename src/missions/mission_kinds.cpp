@@ -176,9 +176,21 @@ UIElementReinforce& TrainingRow(std::string_view stat) {
     throw std::out_of_range("undefined access");
 }
 
+// What is trained before the first rebirth leads to it, and is lost with it: whoever has been reborn is past that.
+bool LeadsToRebirth(Row row) {
+    auto tables = SpecDataController::Instance();
+    for (int step = row.id; const MissionSpecData* later = tables->GetMissionSpecData(step); ++step)
+        if (later->object_key == "mission_returning_count") return true;
+    return false;
+}
+
 MissionGoal Training(Row row) {
-    return {[stat = row.object_param_2] { return Player().GetReinforceDataSet().Get(stat).obscuredLevel; },
-            First(row),
+    int target = First(row);
+    return {[stat = row.object_param_2, target, leadsToRebirth = LeadsToRebirth(row)]() -> int64_t {
+                if (leadsToRebirth && Player().GetReturningCount() > 0) return target;
+                return Player().GetReinforceDataSet().Get(stat).obscuredLevel;
+            },
+            target,
             &TrainingRow(row.object_param_2).OnUpdateLevelUp,
             {{row.object_param_2, Localized}},
             &ORVGame::Instance()->OnEventRebirth};  // it takes all training

@@ -69,14 +69,28 @@ protected:
 TEST_F(Missions, TheCardKnowsThatARebirthTakesTheTraining) {
     auto& attack = Save().GetReinforceDataSet().attack_damage;
     attack.obscuredLevel = 20;
-    BindStep(16);
+    BindStep(29);
     PlayFor(.5);
-    EXPECT_EQ(TextAt("UIMission/val"), "20/50");
+    EXPECT_EQ(TextAt("UIMission/val"), "20/60");
 
     attack.obscuredLevel = 0;
+    ++Save().GetGamePlayData().returningCount;
     ORVGame::Instance()->OnEventRebirth.Raise();
     PlayFor(.5);
-    EXPECT_EQ(TextAt("UIMission/val"), "0/50");
+    EXPECT_EQ(TextAt("UIMission/val"), "0/60");
+}
+
+TEST_F(Missions, WhoIsRebornHasDoneTheTrainingThatLeadsThere) {
+    constexpr int trainTo100 = 21;
+    BindStep(trainTo100);
+    ORVGame::Instance()->OnEventRebirth.Raise();  // as after a rush
+    EXPECT_FALSE(Current().IsCompleted);
+
+    ++Save().GetGamePlayData().returningCount;
+    ORVGame::Instance()->OnEventRebirth.Raise();
+    EXPECT_TRUE(Current().IsCompleted);
+    BindStep(trainTo100);
+    EXPECT_TRUE(Current().IsCompleted) << "an older save may have waited there for hours";
 }
 
 TEST_F(Missions, AHeldTrainingKeyStopsAtTheGoal) {
@@ -191,7 +205,6 @@ TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
     auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
     Save().SetLevel(20);
     Save().GetGamePlayData().maxReachedStage = 120;
-    Save().GetGamePlayData().returningCount = 1;
     Save().AddReturnCnt(1);
     for (auto type : {CurrencyType::GOLD, CurrencyType::ABILITY_STONE, CurrencyType::REINFORCE_STONE})
         Save().SetCurrency(type, 100'000);
@@ -202,6 +215,7 @@ TEST_F(Missions, TheHandLeadsToWhatFulfilsEach) {
 
     for (auto [step, taps] : cases) {
         SCOPED_TRACE(step);
+        Save().GetGamePlayData().returningCount = step > 26;  // which has him done with the training before it
         ReachStep(step);
         int64_t before = Current().GetCurrentValue();
 
