@@ -316,6 +316,12 @@ TEST_F(Missions, TheNoviceGuideSaysWhatIsLockedLeadsToWhatIsOpenAndGoesByItself)
     PlayFor(.3);
     EXPECT_EQ(Toast(), ToLocalizedString("alert_unlock_stage", 12));
 
+    Save().GetPlayerData()._nowBestStageObscured = 100;
+    Save().GetPlayerData().SetReturnTime(60);
+    Click("DialogNoviceGuide/guideButtons[0]");
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), ToLocalizedString("not_return"));
+
     Click("DialogNoviceGuide/guideButtons[1]");
     EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
     DialogManager::Instance()->CloseAll();

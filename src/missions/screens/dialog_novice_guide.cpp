@@ -21,7 +21,15 @@ int Threshold(std::string_view key) { return SpecDataController::GetOptionValue(
 
 std::string OpensAt(int stage) { return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(stage)); }
 
-bool IsReturnActived() { return HudKeys::Instance()->buttonRebirthRoot->IsActive() && Utils::IsFarEnoughForRebirth(); }
+bool IsReturnActived() {
+    return HudKeys::Instance()->buttonRebirthRoot->IsActive() && Utils::IsFarEnoughForRebirth() &&
+           Utils::RebirthWaitSeconds() == 0;
+}
+
+std::string WhyNoReturn() {
+    return Utils::IsFarEnoughForRebirth() ? ToLocalizedString("not_return")
+                                          : OpensAt(Threshold("MIN_STAGE_FOR_RETURINING"));
+}
 
 bool IsReinforceActived() { return PlayerDataController::Instance()->Option().reinforceOpened; }
 
@@ -54,8 +62,7 @@ struct Guide {
 };
 
 const Guide guides[] = {
-    {IsReturnActived, [] { return OpensAt(Threshold("MIN_STAGE_FOR_RETURINING")); },
-     [] { DialogManager::Instance()->Open(DialogType::DialogRebirth); }},
+    {IsReturnActived, WhyNoReturn, [] { DialogManager::Instance()->Open(DialogType::DialogRebirth); }},
     {IsReinforceActived, [] { return ToLocalizedString("ui_alert_reinforce_locked"); },
      [] { DialogManager::Instance()->Open(DialogType::DialogReinforce); }},
     {IsAbilityActived, [] { return OpensAt(Threshold("FIRST_BOSS_OPEN_STAGE")); }, GoToAbilities},
