@@ -31,6 +31,7 @@ void MissionSystem::InitializeSystem() {
     auto saved = player->GetCurrentMission();
     bool isNew = !saved || saved->step < FirstStep;
     auto mission = CreateMission(isNew ? FirstStep : saved->step);
+    mission->IsCompleted = !isNew && saved->IsCompleted;
     player->SetCurrentMission(mission);
     if (IsChainOver()) return EndChain();
 

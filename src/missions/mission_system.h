@@ -1,7 +1,8 @@
 // Guide missions: the chain of small goals that leads a player through the game, one step after the other.
 //
-// The save keeps only the step. How far the player has come is read from the game itself, whenever an event says that
-// it may have changed (mission_kinds.h). The end of the chain opens the daily and weekly tasks.
+// The save keeps only the step, and whether it is done. How far the player has come is read from the game itself,
+// whenever an event says that it may have changed (mission_kinds.h). The end of the chain opens the daily and weekly
+// tasks.
 #pragma once
 #include "data/save/game_play_data.h"
 #include "rewards/reward_data.h"

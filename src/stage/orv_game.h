@@ -187,7 +187,6 @@ private:
     void TakeOff(Course course);
     void FlyOff(Course course);
     void Land();
-    void CreditFlight();  // to the season's pass, once its reward has been seen
 
     Task<> RebirthWait();
     void ShowRebirthReward();
@@ -200,7 +199,6 @@ private:
     void Surge();
     void RestartRushFx(int index);
     void ShowRushReward();
-    Routine AddSeasonPointRush();
     Routine UpdateRushCool();
 
     static inline Ref<ORVGame> _instance;
@@ -213,7 +211,6 @@ private:
     Tween _walkIn, _walkOn;  // into a stage, and out of a cleared one
 
     std::optional<eStageType> _unpaidClear;
-    int _uncreditedRebirths = 0, _uncreditedRushes = 0;
     uint64_t _rebirthStoneCnt = 0;  // paid, and not shown yet
     RushFlight _rush;
     Ref<RushController> _cvsRush;

@@ -289,7 +289,6 @@ void ORVGame::RoleMove() {
     if (std::exchange(_isRush, false)) {
         ORVSound::PlaySingleSound("yinxiao_juese_chongsheng_02");
         ShowRushReward();
-        life.Start([this] { return AddSeasonPointRush(); });
         MainController::Instance()->ForceSaveUserData();
     }
 

@@ -1,7 +1,6 @@
 // What rebirth and rush have in common: the battle ends, the hero flies off the island, and a stage is entered anew.
 #include "abilities/cast_effects.h"
 #include "battle/orv_pool.h"
-#include "data/save/shop/season_points.h"
 #include "engine/ui/motions.h"
 #include "game_controller.h"
 #include "orv_game.h"
@@ -91,10 +90,5 @@ void ORVGame::Land() {
 
     for (const auto* effects : {&_goReturnFx, &_goRushFx, &_goRushFxOld})
         for (const Ref<Node>& effect : *effects) effect->SetActive(false);
-}
-
-void ORVGame::CreditFlight() {
-    if (int rebirths = std::exchange(_uncreditedRebirths, 0)) Utils::AddSeasonPoint(eSeasonTaskType::Return, rebirths);
-    if (int rushes = std::exchange(_uncreditedRushes, 0)) Utils::AddSeasonPoint(eSeasonTaskType::Rush, rushes);
 }
 }

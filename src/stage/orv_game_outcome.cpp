@@ -135,7 +135,6 @@ void ORVGame::PayClear() {
 void ORVGame::PayBeforeLeaving() {
     PayClear();
     SettleRush();
-    CreditFlight();
 }
 
 // --- Failure

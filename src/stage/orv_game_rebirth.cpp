@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
@@ -33,6 +34,7 @@ void CountRebirth() {
     ++played.repeatableReturningCount;
     MainController::Instance()->GetTaskSystem().OnReturnCountAdded.Raise(1);
     MainController::EventSystem().OnReturnCountAdded.Raise(1);
+    Utils::AddSeasonPoint(eSeasonTaskType::Return);
 }
 
 void BeginNewRun() {
@@ -53,7 +55,6 @@ void ORVGame::Rebirth() {
     if (IsHeroAway()) return;
     _isRebirthing = true;
     rushLock = true;
-    ++_uncreditedRebirths;
     RefreshTempBgIdx();
     bool isToBeRebuilt = _isChangeStage && !_nextWave.IsRunning();
     if (isToBeRebuilt && _journey) _journey->Find<Journey>()->End();  // as another land
@@ -92,8 +93,7 @@ Task<> ORVGame::RebirthWait() {
 
 void ORVGame::ShowRebirthReward() {
     int stones = int(std::min<uint64_t>(std::exchange(_rebirthStoneCnt, 0), INT_MAX));
-    auto onClosed = [this] {
-        CreditFlight();
+    auto onClosed = [] {
         int rebirths = PlayerDataController::Instance()->GetReturningCount();
         OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, rebirths);
     };

@@ -2,6 +2,7 @@
 #include "battle/orv_entity.h"
 #include "core/main_controller.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/shop/season_points.h"
 #include "effects/camera_shake.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
@@ -10,7 +11,6 @@
 #include "orv_game.h"
 #include "screens/hud_keys.h"
 #include "screens/rush_controller.h"
-#include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -124,7 +124,7 @@ void ORVGame::ResetartRush() {
 Task<> ORVGame::SettleRush() {
     if (_rushCnt == 0) co_return;
     _rush.Settle();
-    _uncreditedRushes = _rush._rushCnt2;
+    Utils::AddSeasonPoint(eSeasonTaskType::Rush, _rush._rushCnt2);
     co_await PlayerDataController::Instance()->AddStage(std::exchange(_rushCnt, 0));
 }
 
@@ -159,14 +159,6 @@ void ORVGame::ShowRushReward() {
 
     AddExp(0);  // the levels
     OnEventRebirth.Raise();
-}
-
-Routine ORVGame::AddSeasonPointRush() {
-    constexpr float secondsUntilReward = .35f;
-
-    co_await Seconds(secondsUntilReward);
-    co_await Until([] { return !DialogManager::IsOpened(DialogType::DialogReward); });
-    CreditFlight();
 }
 
 Routine ORVGame::UpdateRushCool() {

@@ -47,6 +47,7 @@ protected:
     // As a start with this step in the save.
     static void BindStep(int step) {
         Current().step = step;
+        Current().IsCompleted = false;
         MainController::Instance()->GetMissionSystem().InitializeSystem();
     }
 
@@ -91,6 +92,20 @@ TEST_F(Missions, WhoIsRebornHasDoneTheTrainingThatLeadsThere) {
     EXPECT_TRUE(Current().IsCompleted);
     BindStep(trainTo100);
     EXPECT_TRUE(Current().IsCompleted) << "an older save may have waited there for hours";
+}
+
+TEST_F(Missions, WhatWasDoneStaysDoneAfterARestart) {
+    constexpr int reachStage10 = 8;
+    Save().SetStage(10);
+    BindStep(reachStage10);
+    ASSERT_TRUE(Current().IsCompleted);
+
+    Save().SetStage(8);
+    Restart();
+    EXPECT_TRUE(Current().IsCompleted);
+    Click(card);
+    EXPECT_EQ(Current().step, reachStage10 + 1);
+    EXPECT_FALSE(Current().IsCompleted);
 }
 
 TEST_F(Missions, AHeldTrainingKeyStopsAtTheGoal) {

@@ -68,8 +68,10 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     EXPECT_EQ(TextAt("rewardText"), "75");
     Tap("_rebirth");
     EXPECT_EQ(Stones(), 75);
+    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20);
     EXPECT_FALSE(DialogManager::IsAnyOpened());
     PlayFor(3);
+    EXPECT_FALSE(IsShown("seasonPassPointUI")) << "it would fly along";
     EXPECT_FALSE(IsShown("_defeat/_advice")) << "he has slept on it";
     Press(Key::Escape);
     EXPECT_FALSE(DialogManager::IsAnyOpened()) << "no key of it could be pressed";
@@ -81,13 +83,12 @@ TEST_F(Flights, ARebirthTradesTheRunForStones) {
     DungeonEntry::StartDungeon(SideDungeon::Gold, 0, eDungeonEnterType::Normal);  // it would close all dialogs
     ASSERT_TRUE(PlayUntil([] { return DialogManager::IsOpened(DialogReward); }));
     EXPECT_FALSE(ORVGame::RushLocked());
-    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 0);
+    EXPECT_TRUE(IsShown("seasonPassPointUI"));
     EXPECT_TRUE(told.empty());
     PlayFor(2);
     ASSERT_TRUE(DialogManager::IsOpened(DialogReward));
     Press(Key::Escape);
     PlayFor(.6);
-    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20);
     EXPECT_EQ(told, std::vector{1});
     EXPECT_EQ(Stones(), 75);
     EXPECT_TRUE(ORVGame::IsPlaying());
@@ -121,9 +122,8 @@ TEST_F(Flights, ARebirthInAStageChangeIsInTheSaveAtOnce) {
     EXPECT_EQ(Save().GetNowBestStage(), 1);
     EXPECT_EQ(Save().GetBestStage(), 120);
     EXPECT_EQ(Save().GetReturningCount(), 1);
+    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20);
 
-    game->PayBeforeLeaving();
-    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 20) << "else his reward brings them";
     ASSERT_TRUE(PlayUntil(ORVGame::IsPlaying, 20));
     EXPECT_EQ(Save().GetStage(), 1);
 }
@@ -339,6 +339,7 @@ TEST_F(Flights, AGameThatIsClosedInARushKeepsTheChargeOrHasAllThatItBought) {
     EXPECT_EQ(Save().GetPlayerData().rushCnt, charges - 1);
     EXPECT_EQ(Save().GetStage(), 11 + Utils::GetRushStageCnt());
     EXPECT_GT(Save().GetCurrency(CurrencyType::GOLD), gold);
+    EXPECT_EQ(Save().GetSeasonPassInfo()._obscuredCnt, 2);
 }
 
 TEST_F(Flights, ARushIsSettledWhereTheWindowIsClosedInTheAir) {

@@ -28,12 +28,12 @@ struct GrowUpEffect {
 
 // The mission of the main line. Whoever knows what it asks for tells it how to see how far the player has come.
 struct Mission : std::enable_shared_from_this<Mission> {
-    int step = 0;          // number of the mission
-    bool isValid = false;  // runs, and is not rewarded yet
+    int step = 0;              // number of the mission
+    bool isValid = false;      // runs, and is not rewarded yet
+    bool IsCompleted = false;  // and stays so, whatever becomes of what it has counted
 
     std::function<int64_t()> GetCurrentValue;
     int64_t targetValue = 0;
-    bool IsCompleted = false;
     std::string missionDesc;
     std::vector<std::pair<std::string, bool>> SubObjectStrings;
     bool hideProgressText = false;
@@ -43,7 +43,7 @@ struct Mission : std::enable_shared_from_this<Mission> {
     void ProcessReward();
     float Progress() const;
 
-    FIELDS(step, isValid)
+    FIELDS(step, isValid, IsCompleted)
 };
 
 struct KillCount {

@@ -2,6 +2,7 @@
 
 #include "data/save/events/biweekly_event_data_set.h"
 #include "missions/tutorial_controller.h"
+#include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
 
@@ -9,9 +10,10 @@ namespace Orvane {
 COMPONENT(GainQueue)
 
 namespace {
-// The power's rise and a note have the same place.
+// The power's rise and a note have the same place, and a flight has no HUD.
 bool IsPlaceFree() {
-    return !UIPowerText::IsShown() && !GameUIController::IsRewardAlertShown() && !TutorialController::HoldsKeys();
+    return !UIPowerText::IsShown() && !GameUIController::IsRewardAlertShown() && !TutorialController::HoldsKeys() &&
+           !ORVGame::IsHeroAway();
 }
 
 // What comes during a draw may be its prize.
