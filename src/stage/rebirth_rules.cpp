@@ -18,6 +18,8 @@ double Utils::RebirthWaitSeconds() {
     return std::max(0., Timer::GetRemained(PlayerDataController::Instance()->GetPlayerData().GetReturnTime()));
 }
 
+bool Utils::MayBeReborn() { return IsFarEnoughForRebirth() && RebirthWaitSeconds() == 0; }
+
 uint64_t Utils::RebirthStartStage() {
     auto player = PlayerDataController::Instance();
     uint64_t stage = 1 + ToWhole<uint64_t>(Mastery(MasteryNode::RebirthStartStage));

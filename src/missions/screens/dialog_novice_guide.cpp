@@ -21,10 +21,7 @@ int Threshold(std::string_view key) { return SpecDataController::GetOptionValue(
 
 std::string OpensAt(int stage) { return ToLocalizedString("alert_unlock_stage", Utils::GetThousandCommaText(stage)); }
 
-bool IsReturnActived() {
-    return HudKeys::Instance()->buttonRebirthRoot->IsActive() && Utils::IsFarEnoughForRebirth() &&
-           Utils::RebirthWaitSeconds() == 0;
-}
+bool IsReturnActived() { return HudKeys::Instance()->buttonRebirthRoot->IsActive() && Utils::MayBeReborn(); }
 
 std::string WhyNoReturn() {
     return Utils::IsFarEnoughForRebirth() ? ToLocalizedString("not_return")

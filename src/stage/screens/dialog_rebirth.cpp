@@ -16,8 +16,6 @@ namespace Orvane {
 COMPONENT(DialogRebirth)
 
 namespace {
-bool MayBeReborn() { return Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0; }
-
 std::string Clock(int64_t seconds) { return Utils::GetClockText(std::chrono::seconds(seconds)); }
 }
 
@@ -49,11 +47,11 @@ void DialogRebirth::UpdateView() {
 
     alertRect->SetActive(!Utils::IsFarEnoughForRebirth());
     goTimeWait->SetActive(Utils::RebirthWaitSeconds() > 0);
-    _rebirth->SetGrey(!MayBeReborn());
+    _rebirth->SetGrey(!Utils::MayBeReborn());
 }
 
 void DialogRebirth::OnClickRebirth() {
-    if (!MayBeReborn()) return GameUIController::ShowAlert("not_return");
+    if (!Utils::MayBeReborn()) return GameUIController::ShowAlert("not_return");
     if (HudKeys::IsEntryOnItsWay()) return;
 
     ORVSound::PlaySingleSound("yinxiao_changjing_gaibian");

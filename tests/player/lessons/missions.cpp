@@ -112,8 +112,7 @@ void FollowHand(Player& player) {
 bool IsAskedToBeReborn(const Player&) {
     const std::string& kind = Current().missionDesc;
     return (kind == "mission_returning_count" || kind == "mission_rush") && !Current().IsCompleted &&
-           ORVGame::IsPlaying() && ORVGame::StageType() == eStageType::Wave && Utils::IsFarEnoughForRebirth() &&
-           Utils::RebirthWaitSeconds() == 0;
+           ORVGame::IsPlaying() && ORVGame::StageType() == eStageType::Wave && Utils::MayBeReborn();
 }
 
 void BeReborn(Player& player) {

@@ -90,15 +90,13 @@ bool IsStuck(const Player& player) {
     return story.defeatsWithoutProgress >= defeats && story.SecondsWithoutProgress() >= seconds;
 }
 
-bool CanBeReborn() { return Utils::IsFarEnoughForRebirth() && Utils::RebirthWaitSeconds() == 0; }
-
 double LifeSeconds(const Player& player) { return player.chronicle.Seconds() - player.lastRebirthAt; }
 
 // A life's training goes with it, and takes ever longer to regain.
 bool WantsRebirth(const Player& player) {
     constexpr double shareOfAllPlay = .1;
     bool hasLivedEnough = LifeSeconds(player) >= shareOfAllPlay * player.chronicle.Seconds();
-    return IsStuck(player) && hasLivedEnough && CanBeReborn();
+    return IsStuck(player) && hasLivedEnough && Utils::MayBeReborn();
 }
 
 // The hero walks back while he sleeps. A life that has brought little new ground goes on for some days.
@@ -106,7 +104,7 @@ bool WantsRebirthForTheNight(const Player& player) {
     constexpr double timesFurther = 1.1, longestLife = 200 * 60;
     auto reached = double(PlayerDataController::Instance()->GetNowBestStage());
     bool isFurther = reached >= timesFurther * double(player.bestAtLastRebirth);
-    return CanBeReborn() && (isFurther || LifeSeconds(player) >= longestLife);
+    return Utils::MayBeReborn() && (isFurther || LifeSeconds(player) >= longestLife);
 }
 
 void BeReborn(Player& player) {
