@@ -105,6 +105,33 @@ TEST_F(CardRules, AMergeUsesUpTheFirstThreeTwinsAndReachesTheStats) {
     EXPECT_FALSE(CardUpgrade::Upgrade(*cards[4]));
 }
 
+TEST_F(CardRules, NoPresetMissesACardThatWasUsedUp) {
+    constexpr int own = 2, trial = 5;
+    Play();
+    MonsterCards cards = Add(5);
+    player->TryEquipMonsterCard(cards[0], 1, own);
+    ASSERT_TRUE(CardUpgrade::Upgrade(*cards[1]));
+    EXPECT_EQ(player->GetMonsterCards(), (MonsterCards{cards[0], cards[1]})) << "idle ones are used up first";
+
+    MonsterCards more = Add(3);
+    player->TryEquipMonsterCard(more[1], 1, trial);
+    ASSERT_TRUE(CardUpgrade::Upgrade(*more[0]));
+    for (int preset : {own, trial}) EXPECT_EQ(player->GetEquippedMonsterCardDatas(preset), MonsterCards{more[0]});
+}
+
+TEST_F(CardRules, MergingAllRaisesTheWornOneWhicheverPresetHoldsIt) {
+    constexpr int shown = 1, trial = 5;
+    Play();
+    MonsterCards cards = Add(8);
+    player->TryEquipMonsterCard(cards[7], 1, trial);
+    player->TryEquipMonsterCard(cards[6], 1, shown);
+    Add(2, 1, 2);
+
+    MergeAll(shown);
+    EXPECT_EQ(player->GetMonsterCards(), MonsterCards{cards[6]});
+    for (int preset : {shown, trial}) EXPECT_EQ(player->GetEquippedMonsterCardDatas(preset), MonsterCards{cards[6]});
+}
+
 TEST_F(CardRules, MergingAllGoesOnAsLongAsThereAreFourOfAKind) {
     Play();
 

@@ -6,6 +6,7 @@
 #include "core/event_manager.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/mates/mate_data_set.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane::MateMerging {
@@ -18,9 +19,27 @@ std::vector<std::pair<int, int>> Fighters() {
     return fighters;
 }
 
+// The presets of the masters' trials count like any other.
+bool IsWorn(const Mate& mate) {
+    return std::ranges::any_of(PlayerDataController::Instance()->GetPlayerData().matePresets,
+                               [&](auto& preset) { return mate.IsEquipped(preset->presetId); });
+}
+
+// Those that are worn come last.
+Mates FirstOf(Mates alike) {
+    std::ranges::stable_partition(alike, [](auto& mate) { return !IsWorn(*mate); });
+    if (std::ssize(alike) > MaterialCount) alike.resize(MaterialCount);
+    return alike;
+}
+
 void Merge(Mate& target, const Mates& materials) {
+    auto player = PlayerDataController::Instance();
     target.Upgrade();
-    for (const auto& material : materials) PlayerDataController::Instance()->RemoveMate(material);
+    for (const auto& material : materials) {
+        for (auto& preset : player->GetPlayerData().matePresets)
+            std::ranges::replace(preset->equippedMateUIDs, material->uid, target.uid);
+        player->RemoveMate(material);
+    }
 }
 
 void Announce(int merges, const char* button, bool haveFightersChanged) {
@@ -29,14 +48,16 @@ void Announce(int merges, const char* button, bool haveFightersChanged) {
     if (haveFightersChanged) OrvaneGameEventManager::SendEvent(MateEvent::RefreshMate, 0);
 }
 
-// Those that fight come first, so that they are the ones who rise; those that have just risen come last.
+// Those that fight come first, then others that are worn, so that they are the ones who rise; those that have just
+// risen come last.
 Mates Candidates(const Mates& all, int grade, const Mates& risen) {
     int current = PlayerDataController::Instance()->GetSelectedMatePresetId();
 
     Mates candidates;
     std::ranges::copy_if(all, std::back_inserter(candidates), [&](auto& mate) { return mate->grade == grade; });
     std::ranges::stable_sort(candidates, {}, [&](auto& mate) {
-        return std::tuple(!mate->IsEquipped(current), std::ranges::find(risen, mate) != risen.end(), -mate->level);
+        bool hasRisen = std::ranges::find(risen, mate) != risen.end();
+        return std::tuple(!mate->IsEquipped(current), !IsWorn(*mate), hasRisen, -mate->level);
     });
     return candidates;
 }
@@ -56,8 +77,7 @@ Mates Materials(const Mate& target) {
 
     Mates alike = PlayerDataController::Instance()->GetMateListById(target.id);
     std::erase_if(alike, [&](auto& mate) { return mate.get() == &target || mate->grade != target.grade; });
-    if (std::ssize(alike) > MaterialCount) alike.resize(MaterialCount);
-    return alike;
+    return FirstOf(std::move(alike));
 }
 
 bool TryMerge(Mate& target) {
@@ -82,10 +102,10 @@ Mates AutoUpgrade(int area, int presetId) {
             auto target = candidates.front();
             candidates.erase(candidates.begin());
 
-            Mates materials;
-            for (const auto& mate : candidates)
-                if (mate->id == target->id && std::ssize(materials) < MaterialCount && !mate->IsEquipped(presetId))
-                    materials.push_back(mate);
+            Mates alike;
+            std::ranges::copy_if(candidates, std::back_inserter(alike),
+                                 [&](auto& mate) { return mate->id == target->id && !mate->IsEquipped(presetId); });
+            Mates materials = FirstOf(std::move(alike));
             if (std::ssize(materials) < MaterialCount) continue;
 
             Merge(*target, materials);

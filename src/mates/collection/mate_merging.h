@@ -1,5 +1,5 @@
-// Merging mates: one takes in three of its kind and grade, and rises by a grade. The merge dialog does one step with
-// it, auto-upgrade all that can be done. The mates in the battle follow.
+// Merging mates: one takes in three of its kind and grade, rises by a grade, and stands wherever a preset held one of
+// them. The merge dialog does one step with it, auto-upgrade all that can be done. The mates in the battle follow.
 #pragma once
 #include "data/save/mates/mate.h"
 
@@ -13,7 +13,7 @@ inline constexpr int AllAreas = 0;
 // The owned mates of an area: those of the preset by their place in it, then the others by grade and kind.
 Mates Sorted(int area, int presetId);
 
-Mates Materials(const Mate& target);  // the oldest that it could take in, worn or not; fewer where there are no more
+Mates Materials(const Mate& target);  // the oldest that it could take in, worn ones last; fewer where there are no more
 bool TryMerge(Mate& target);          // false, and nothing changes, without enough of them
 
 // Merges every four of a kind in the area, and uses up no mate of the preset. Gives those that have risen and are

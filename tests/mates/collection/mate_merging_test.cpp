@@ -79,16 +79,38 @@ TEST_F(MateMerge, AutoUpgradeKeepsToItsAreaAndSparesTheShownPreset) {
     EXPECT_EQ(player->GetMateListById(Twang).size(), 4);
 }
 
-TEST_F(MateMerge, ByHandItTakesWornOnesTooButNeverRaisesASample) {
+TEST_F(MateMerge, AutoUpgradeRaisesTheWornOneWhicheverPresetHoldsIt) {
+    constexpr int shown = 1, trial = 5;
+    Mates eight = Give(8, Twang, C);
+    player->TryEquipMate(*eight[6], 1, shown);
+    player->TryEquipMate(*eight[7], 2, trial);
+
+    MateMerging::AutoUpgrade(AllAreas, shown);
+    EXPECT_EQ(player->GetAllMates(), (Mates{eight[6], eight[7]}));
+    EXPECT_TRUE(eight[6]->IsEquipped(shown) && eight[7]->IsEquipped(trial));
+}
+
+TEST_F(MateMerge, ByHandItTakesWornOnesLastAndNeverRaisesASample) {
     Mates five = Give(5, Twang, SS);
     player->TryEquipMate(*five[0], 1, 2);
     EXPECT_FALSE(MateMerging::TryMerge(*Mate::Create(Twang, SS)));
 
     EXPECT_TRUE(MateMerging::TryMerge(*five[1]));
     EXPECT_NE(five[1]->element, 0);
-    EXPECT_EQ(player->GetAllMates(), (Mates{five[1], five[4]}));
-    EXPECT_EQ(player->GetMatePreset(2)->equippedMateUIDs[0], 0);
-    EXPECT_FALSE(MateMerging::TryMerge(*five[4]));
+    EXPECT_EQ(player->GetAllMates(), (Mates{five[0], five[1]}));
+    EXPECT_TRUE(five[0]->IsEquipped(2));
+    EXPECT_FALSE(MateMerging::TryMerge(*five[0]));
+}
+
+TEST_F(MateMerge, WhoRisesStandsWhereverOneStoodWhomHeHasTakenIn) {
+    constexpr int own = 2, trial = 5;
+    Mates four = Give(4, Twang, C);
+    player->TryEquipMate(*four[1], 3, own);
+    player->TryEquipMate(*four[2], 2, trial);
+
+    EXPECT_TRUE(MateMerging::TryMerge(*four[0]));
+    EXPECT_EQ(four[0]->EqIndex(own), 2);
+    EXPECT_EQ(four[0]->EqIndex(trial), 1);
 }
 }
 }

@@ -116,9 +116,9 @@ TEST_F(MateScreens, AFullPresetAsksForAPlaceAndACancelledChoiceIsForgotten) {
     EXPECT_FALSE(IsShown("mateChangeRoot"));
 }
 
-TEST_F(MateScreens, AMergeHappensOnceAndWhoIsUsedUpLeavesTheBattle) {
+TEST_F(MateScreens, AMergeHappensOnceAndWhoRisesFightsInPlaceOfWhoIsUsedUp) {
     auto worn = Give(Twang, SS), target = Give(Twang, SS);
-    for (int spare = 0; spare < 6; ++spare) Give(Twang, SS);
+    for (int spare = 0; spare < 2; ++spare) Give(Twang, SS);
     OpenMates();
     Choose(worn, "buttonEquip");
 
@@ -130,8 +130,9 @@ TEST_F(MateScreens, AMergeHappensOnceAndWhoIsUsedUpLeavesTheBattle) {
 
     EXPECT_EQ(target->grade, SSS);
     EXPECT_TRUE(IsShown("DialogMateGradeup/_atTopGrade"));
-    EXPECT_EQ(FindAll("slotRoot/slot").size(), 5);
-    EXPECT_EQ(GhostsInBattle(), 0);
+    EXPECT_EQ(FindAll("slotRoot/slot").size(), 1);
+    EXPECT_EQ(Save().GetEquippedMateDatas(1), Mates{target});
+    EXPECT_EQ(GhostsInBattle(), 1);
 }
 
 TEST_F(MateScreens, WhoLeavesTheMergeIsBackAtTheMateThatHeLookedAtUnlessItHasGrown) {
