@@ -107,8 +107,7 @@ std::string AbilityDetailMiniDialog::GetDesc(const std::string& damage) const {
 }
 
 void AbilityDetailMiniDialog::ShowRunes() {
-    int capacity = _ability->runeSlotCapacity;
-    int freeSlots = capacity - _ability->RuneSlotsInUse();
+    int freeSlots = _ability->runeSlotCapacity - _ability->RuneSlotsInUse();
     bool offersSlot = false;
 
     for (int place = 0; place < std::ssize(runeSlots); ++place) {
@@ -118,12 +117,7 @@ void AbilityDetailMiniDialog::ShowRunes() {
         slot.txtUnlockLv->Set(isReached ? "" : ToLocalizedString("label_level_number", Rune::UnlockLevels[place]));
 
         slot.SetData(rune->enabled ? rune : nullptr);
-        if (rune->enabled) continue;
-
-        if (place < capacity - 1 || capacity == Ability::MAX_RUNE_SLOT_COUNT) {
-            slot.Noti().UpdateView(isReached);
-            continue;
-        }
+        if (rune->enabled || !HasCardsFor(rune->id)) continue;
 
         bool isFree = isReached && freeSlots-- > 0;
         slot.addSlotIcon->SetPicture(isFree ? "plus-key" : GameResourceController::GetCurrencyIcon(CurrencyType::GEM));

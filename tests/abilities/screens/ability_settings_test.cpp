@@ -156,7 +156,9 @@ TEST_F(AbilityPage, ARuneThatIsTakenOutLeavesAFreePlace) {
     first->runes[1]->enabled = true;
     OpenPage();
     Tap("abilityBoxes[0]/abilitySlots[0]");
-    EXPECT_EQ(SignOf(2), "plus-key");
+    EXPECT_TRUE(IsShown("miniDialog/runeSlots[0]/addSlotIcon"));
+    EXPECT_EQ(SignOf(0), "plus-key");
+    EXPECT_EQ(SignOf(2), "currency/gem");
 }
 
 TEST_F(AbilityPage, ACardRuneKeepsItsPlaceWithoutItsCardsUntilItIsTakenOut) {
