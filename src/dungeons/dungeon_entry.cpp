@@ -8,6 +8,7 @@
 #include "data/save/abilities/ability.h"
 #include "data/save/cards/monster_card_data_set.h"
 #include "data/save/dungeons/dungeon_records.h"
+#include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/preset.h"
 #include "data/save/game_play_data.h"
 #include "data/save/mates/mate_data_set.h"
@@ -22,6 +23,7 @@
 #include "screens/dialog_dungeon_exit.h"
 #include "side_run.h"
 #include "stage/orv_game.h"
+#include "stats/reinforce_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "ui/common_loading_controller.h"
 #include "ui/dialog_manager.h"
@@ -282,6 +284,18 @@ bool LeavesMatesAtHome(eWeaponClass weaponClass) {
     auto player = PlayerDataController::Instance();
     auto preset = player->GetMatePreset(ClassPresets::IdOf(weaponClass));
     return !player->GetAllMates().empty() && !(preset && HoldsAny(preset->equippedMateUIDs));
+}
+
+int64_t PowerInTrial(eWeaponClass weaponClass) {
+    auto player = PlayerDataController::Instance();
+    const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    Stat power = stats.RoleForceValue() - stats.reinforceStatSystem->Value();
+    for (const auto& worn : {player->Weapon1(), player->Weapon2()})
+        if (worn) power = power - worn->equipmentStat;
+
+    auto preset = player->GetPreset(ClassPresets::IdOf(weaponClass));
+    auto weapon = preset ? player->GetEquipmentInventory().uidDic.Find(preset->equippedItemUIDs[0]) : nullptr;
+    return RoleStatSystem::RoleForceOf(weapon ? power + weapon->equipmentStat : power);
 }
 
 int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass) {

@@ -1,4 +1,6 @@
 #include "dungeons/dungeon_entry.h"
+#include "data/save/equipment/equipment_item.h"
+#include "data/save/growth/reinforce_data_set.h"
 #include "data/save/player_data.h"
 
 #include "battle/orv_entity.h"
@@ -15,6 +17,7 @@
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
 #include "stats/cc_type.h"
+#include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
 #include "support/veteran.h"
@@ -335,6 +338,27 @@ TEST_F(DungeonTab, AMasterWhoIsBeatenBehindHisPanelWaitsOnTheNextFloorThere) {
     Win(eStageType::Master);
     PlayFor(1);
     EXPECT_EQ(TextAt("_detailStageLevelText"), "Floor 2");
+}
+
+TEST_F(DungeonTab, AMastersPanelNamesThePowerThatTheHeroHasInTheTrial) {
+    constexpr auto weapon = eWeaponClass::Greatsword;
+    constexpr int bowSeries = 4;
+    auto bow = std::make_shared<EquipmentItem>(bowSeries, /*grade=*/1, /*star=*/0);
+    Save().GetEquipmentInventory().Add(bow);
+    Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
+    Save().GetReinforceDataSet().attack_damage.obscuredLevel = 90;
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+    stats.OnUpdateReinforceStats();
+
+    Save().GetGamePlayData().maxReachedStage = DungeonEntry::MasterUnlockStage();
+    Save().TryEquipItemToPreset(*Save().Weapon1(), /*slot=*/0, ClassPresets::IdOf(weapon));
+    Open(DialogType::DialogDungeon);
+    Tap("_classButtons[0]");
+    std::string named = TextAt("_detailOwnPowerText");
+
+    DungeonEntry::EnterMaster(weapon);
+    ASSERT_TRUE(Plays(eStageType::Master));
+    EXPECT_EQ(named, Utils::GetThousandCommaText(stats.GetRoleForce()));
 }
 
 TEST_F(DungeonTab, AWarningOfATrialsOutfitGoesWithTheTrial) {

@@ -3,10 +3,10 @@ const {write} = require('./shared/tables');
 
 const CLASSES = ['sword', 'bow', 'dagger', 'staff'];
 
-// A floor is recommended to who would win there at the second try at the latest, as measured: training counts for
-// nothing with a master, but is a good part of the power that the top bar shows.
+// A floor is recommended to who would win there at the second try at the latest, as measured: with a master training
+// counts for nothing, and only one of the two weapons, which are a good part of the power that the top bar shows.
 const ADVISED_POWER = [
-    15000, 75000, 200000, 400000, 700000, 1.05e6, 1.4e6, 1.8e6, 2.5e6, 4e6, 7e6, 1.9e7, 4.1e7, 7.5e7, 2.6e8
+    7500, 37500, 100000, 200000, 350000, 525000, 700000, 900000, 1.25e6, 2e6, 3.5e6, 9.5e6, 2.05e7, 3.75e7, 1.3e8
 ];
 const ABILITY_LEVELS = [12, 18, 25, 32, 38, 42, 46, 50, 50, 50, 52, 55, 60, 65, 70];
 // Of the first and of the eighth floor, by class. No other title gives these; MAX_ROLE_LEVEL counts on the three points.

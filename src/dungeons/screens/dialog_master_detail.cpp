@@ -1,6 +1,5 @@
 #include "dialog_master_detail.h"
 
-#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/dungeons/dungeon_records.h"
 #include "data/save/growth/title_data_set.h"
@@ -9,7 +8,6 @@
 #include "dialog_dungeon_preset.h"
 #include "dungeons/dungeon_entry.h"
 #include "part_ground_master.h"
-#include "stats/role_stat_system.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_resource_controller.h"
 
@@ -78,7 +76,7 @@ void DialogMasterDetail::SetDetailUI() {
     _detailTitleBuffText->Set(TitleData{._id = title.id}.StatDescription());
     _detailTitleWeaponIcon->SetPicture(GameResourceController::GetTitleIconSprite(title.id));
 
-    int64_t power = MainController::Instance()->GetRoleStatSystem().GetUntrainedForce();
+    int64_t power = DungeonEntry::PowerInTrial(_weaponType);
     _detailOwnPowerText->Set(Utils::GetThousandCommaText(power));
     _detailWeaponPowerValueText->Set(Utils::GetThousandCommaText(title.recommended_role_power));
     ShowAdvice(*_detailWeaponPowerValueText, *_detailWeaponPowerAlertIcon, power >= title.recommended_role_power);

@@ -122,7 +122,7 @@ template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEnt
 
 // --- The masters
 
-// As their panel compares it.
+// With both weapons, for he may not have chosen one for the trial yet. The panel counts that one alone.
 int64_t UntrainedPower() { return MainController::Instance()->GetRoleStatSystem().GetUntrainedForce(); }
 
 // A master who has beaten him is left alone until he is stronger.
@@ -139,7 +139,7 @@ bool IsUpTo(const Player& player, eWeaponClass weaponClass) {
 
     const TitleSpecData* title = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(
         int(weaponClass), DungeonEntry::ClearedFloors(weaponClass) + 1);
-    return title->dungeon_level == 1 || UntrainedPower() >= title->recommended_role_power;
+    return title->dungeon_level == 1 || UntrainedPower() >= 2 * title->recommended_role_power;
 }
 
 constexpr double SecondsBetweenMasters = 240;
