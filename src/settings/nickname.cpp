@@ -3,6 +3,7 @@
 #include "core/slang_filter.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/trimmed.h"
+#include "engine/ui/graphics.h"
 #include "ui/game_resource_controller.h"
 
 namespace Orvane::Nickname {
@@ -22,6 +23,7 @@ std::string Cut(std::string name) {
 const char* FindObjection(const std::string& name) {
     if (Trimmed(name).empty() || name == PlayerDataController::Instance()->NickName) return "local_365";
     if (CountLetters(name) > MostLetters) return "local_372";
+    if (!Graphics::Get().glyphs.CanWrite(name)) return "local_365";
 
     // Words of the list that honest names hold have a blank where a word must begin or end.
     bool isMasked = GameResourceController::TextFilter().Filter(" " + name + " ").find('*') != name.npos;

@@ -33,6 +33,14 @@ struct FaceRow {
 };
 }
 
+char32_t NextLetter(std::string_view text, size_t& at) {
+    unsigned char lead = text[at++];
+    int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0;
+    char32_t letter = more ? lead & (0x3F >> more) : lead;
+    for (; more && at < text.size(); --more) letter = letter << 6 | (text[at++] & 0x3F);
+    return letter;
+}
+
 Glyphs::Glyphs(Pages& pages, const std::filesystem::path& list, const std::filesystem::path& folder) : _pages(pages) {
     TTF_Init();
     std::ifstream stream(list, std::ios::binary);
@@ -82,7 +90,7 @@ const Glyphs::Letter& Glyphs::Find(int font, char32_t letter) {
     auto [known, fresh] = _letters.try_emplace(uint64_t(font) << 32 | letter);
     auto& found = known->second;
     if (!fresh) return found;
-    found = {nullptr, .6f};
+    found = {.face = nullptr, .advance = .6f};
     auto provides = [&](Face& face) {
         return face.font == font && Open(face) && TTF_GlyphIsProvided32(face.ruler.get(), letter);
     };
@@ -91,12 +99,24 @@ const Glyphs::Letter& Glyphs::Find(int font, char32_t letter) {
             if (!found.face && (!preferred || IsFor(face.languages, _language)) && provides(face)) found.face = &face;
     if (!found.face)  // what none has is drawn as the last one's box for it
         for (auto& face : _faces)
-            if (face.font == font && Open(face)) found.face = &face;
+            if (face.font == font && Open(face)) {
+                found.face = &face;
+                found.isBox = true;
+            }
     int advance = 0;
     if (found.face &&
         !TTF_GlyphMetrics32(found.face->ruler.get(), letter, nullptr, nullptr, nullptr, nullptr, &advance))
         found.advance = ScaleOf(letter) * float(advance) / RulerSize;
     return found;
+}
+
+bool Glyphs::CanWrite(std::string_view text) {
+    for (size_t at = 0; at < text.size();) {
+        char32_t letter = NextLetter(text, at);
+        for (int font = 0; font < std::ssize(_fonts); ++font)
+            if (Find(font, letter).isBox) return false;
+    }
+    return true;
 }
 
 const Glyph& Glyphs::At(int font, char32_t letter, int pixels, int outline) {

@@ -19,6 +19,8 @@ struct Glyph {
     Vec2 corner;  // from the pen on the base line to the picture's upper left corner, pixels, y upwards
 };
 
+char32_t NextLetter(std::string_view text, size_t& at);  // the one that begins at this byte, and on to the next
+
 class Glyphs {
 public:
     // Faces are named by absolute paths, or below this folder. Each is opened when a letter is looked for in it: those
@@ -31,6 +33,7 @@ public:
     int Font(std::string_view name);         // its number; an unknown one is logged and gives the first
 
     float Advance(int font, char32_t letter) { return Find(font, letter).advance; }  // of a letter of size 1
+    bool CanWrite(std::string_view text);  // in each font, whatever the language: no letter of it is a mere box
     const Glyph& At(int font, char32_t letter, int pixels, int outline);
 
     void Trim();                              // for black screens: what no text has shown since the last call
@@ -52,6 +55,7 @@ private:
     struct Letter {
         Face* face;
         float advance;
+        bool isBox = false;
     };
     struct Drawn {
         Glyph glyph;

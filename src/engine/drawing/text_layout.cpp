@@ -12,14 +12,6 @@ constexpr float LeastFull = .45f;      // of a line, that no word is divided for
 constexpr int StrayLetters = 2;        // as one and its full stop
 constexpr char32_t SoftHyphen = 0xAD;  // where a long word may be divided: unseen unless a line ends there
 
-static char32_t NextLetter(std::string_view text, size_t& at) {
-    unsigned char lead = text[at++];
-    int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0;
-    char32_t letter = more ? lead & (0x3F >> more) : lead;
-    for (; more && at < text.size(); --more) letter = letter << 6 | (text[at++] & 0x3F);
-    return letter;
-}
-
 enum class Seam { None, InWord, BetweenWords };
 
 // Chinese and Japanese have no spaces: a line may end before any letter, but for these, within a word of katakana, and

@@ -235,14 +235,15 @@ TEST_F(Settings, EveryPageAndPanelReadsWellInEveryLanguage) {
 TEST_F(Settings, ANicknameIsTestedHereAndThenOnTheServer) {
     OpenSettings();
     Tap("_rename");
-    for (const char* refused : {"", "   ", "xBitchx", "Nazi", "NaziKing", "the rapist", "st*r"}) {
+    for (const char* refused :
+         {"", "   ", "xBitchx", "Nazi", "NaziKing", "the rapist", "สมชาย", "محمد", "Anna😀", "st*r"}) {
         Type("inputField", refused);
         Tap("DialogNickname/_confirm");
         EXPECT_EQ(Toast(), ToLocalizedString("local_365")) << refused;
     }
     EXPECT_EQ(CountAsked("Nickname"), 0);
     for (const char* honest : {"Ignazio", "Nazir", "Nazish", "Slutskaya", "Therapist", "Porras", "Badminton", "Шебанов",
-                               "パチンコ", "妈妈的宝贝"})
+                               "パチンコ", "妈妈的宝贝", "김민수"})
         EXPECT_EQ(Nickname::FindObjection(honest), nullptr) << honest;
     Write("s");
     EXPECT_EQ(Find<TextInput>("inputField").Value(), "st*rs");
