@@ -15,7 +15,7 @@ void MateBoxInventoryModel::UpdateModel() {
     std::erase_if(boxes, [](auto& box) { return box->slotIndex != 0; });
     std::ranges::stable_sort(boxes, std::greater(), [](auto& box) { return box->CageSpec().grade; });
 
-    // The guide points at the first: any other box would keep the only slot from his mate for half an hour or more.
+    // The guide points at the first: that is the box which it has handed over.
     std::ranges::stable_partition(boxes, [](auto& box) { return box->id == MateBoxItem::TutorialId; });
 
     showOnEmpty->SetActive(boxes.empty());
