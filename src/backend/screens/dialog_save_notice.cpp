@@ -19,7 +19,7 @@ Task<bool> DialogSaveNotice::AskToReplaceServerSave(bool hasLocalSave) {
     return Show(ToLocalizedString("save_server_unreadable"), hasLocalSave ? _replaceWithLocal : _replaceWithNew);
 }
 
-Task<bool> DialogSaveNotice::AskToTakeCopy(std::string text) {
+Task<bool> DialogSaveNotice::AskToTakeCopy(std::string text, bool isLonger) {
     auto answered = std::make_shared<Signal>();
     auto takesCopy = std::make_shared<bool>(false);
     auto answer = [=](bool yes) {
@@ -29,11 +29,12 @@ Task<bool> DialogSaveNotice::AskToTakeCopy(std::string text) {
             answered->Raise();
         };
     };
+    auto caption = [](bool yes) { return ToLocalizedString(yes ? "save_take_copy" : "save_keep_current"); };
     DialogAsk& ask = DialogAsk::Get();
     ask.SetTitle(ToLocalizedString("save_notice_title"))
         .SetCotentText(text)
-        .SetOnEventOK(answer(true), ToLocalizedString("save_take_copy"))
-        .SetOnEventNO(answer(false), ToLocalizedString("save_keep_current"));
+        .SetOnEventOK(answer(isLonger), caption(isLonger))
+        .SetOnEventNO(answer(!isLonger), caption(!isLonger));
     ask.Open();
     ask.GetNode().SetParent(&GetNode());  // in front of the loading view
 

@@ -11,7 +11,8 @@ class DialogSaveNotice : public MonoSingleton<DialogSaveNotice> {
 public:
     Task<> Tell(std::string text);
     Task<bool> AskToReplaceServerSave(bool hasLocalSave);  // false: the player wants it fetched again
-    Task<bool> AskToTakeCopy(std::string text);            // false: the player goes on with the save that was chosen
+    // False: the player goes on with the save that was chosen. The lit key leads to the one that was played for longer.
+    Task<bool> AskToTakeCopy(std::string text, bool isLonger);
 
 protected:
     void OnStarted() override;

@@ -89,7 +89,8 @@ Task<> OfferCopy() {
                 Describe(player->GetPlayerData(), *copy) + "\n" + ToLocalizedString("save_take_copy") + ": " +
                 Describe(*copy, player->GetPlayerData());
 
-        if (co_await DialogSaveNotice::Instance()->AskToTakeCopy(text)) CopyOffer::Take(copy);
+        bool isLonger = copy->gamePlayData.playtime >= player->GetPlayerData().gamePlayData.playtime;
+        if (co_await DialogSaveNotice::Instance()->AskToTakeCopy(text, isLonger)) CopyOffer::Take(copy);
     }
     CopyOffer::End();
 }

@@ -679,6 +679,8 @@ TEST_F(SavedGame, GivesWayToACopyThoughTheServersIsDamaged) {
 
     LaunchIntoTrouble();
     PressWhenAsked("save_replace_with_local");
+    ASSERT_TRUE(PlayUntil([] { return ButtonSaying("save_take_copy"); }));
+    EXPECT_EQ(TextAt("DialogAsk/buttonPositive/_label"), ToLocalizedString("save_take_copy"));
     PressWhenAsked("save_take_copy");
     ASSERT_TRUE(PlayUntil(IsRunning));
     PlayFor(1);
@@ -812,6 +814,8 @@ TEST_F(GameLeftOpen, IsOfferedWithWhatWasBoughtInIt) {
         for (const char* product : {"gem2", "gem3"})
             EXPECT_NE(question.find(ToLocalizedString("save_bought", ToLocalizedString(product))), question.npos)
                 << question;
+        EXPECT_EQ(TextAt("DialogAsk/buttonPositive/_label"), ToLocalizedString("save_keep_current"))
+            << "it was played for longer";
         PressWhenAsked(takesIt ? "save_take_copy" : "save_keep_current");
         ASSERT_TRUE(PlayUntil(IsRunning));
         EXPECT_EQ(Gems(), takesIt ? gems + 300 : gems);
