@@ -13,7 +13,7 @@
 
 namespace Orvane {
 namespace {
-// It lies in the file store, so a confirmation reaches the disk with the save of the same frame, or neither does.
+// It lies in the file store, so no confirmation reaches the disk without the save of the same frame.
 struct StoreFile {
     static constexpr const char* Key = "store_purchases";
 

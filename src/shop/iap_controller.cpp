@@ -37,10 +37,8 @@ double ReadAmount(std::string_view written) {
 }
 
 void LogInAppPurchaseEvent(const Purchase& purchase, float usd) {
-    auto player = PlayerDataController::Instance();
-    player->AddPayCount();
-    player->AddTotalPayment(usd);
-    player->GetPlayerData().profile.payments.push_back({purchase.transactionId, purchase.pid});
+    PlayerDataController::Instance()->AddPayCount();
+    PlayerDataController::Instance()->AddTotalPayment(usd);
     OutsideServices::Get().attribution.TrackRevenue(PurchaseRevenueToken, usd, "USD", purchase.transactionId);
 }
 
@@ -48,6 +46,11 @@ void LogInAppPurchaseEvent(const Purchase& purchase, float usd) {
 bool IsPlayedElsewhere() { return NakamaStorageApi::Instance()->IsPlayedElsewhere; }
 
 void Deliver(const Purchase& purchase) {
+    // The save's spare file is written before the store hears of the delivery, and the game may be killed between.
+    auto& payments = PlayerDataController::Instance()->GetPlayerData().profile.payments;
+    const PlayerData::Payment payment{purchase.transactionId, purchase.pid};
+    if (std::ranges::count(payments, payment)) return;
+
     const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(purchase.pid);
     float usd = row ? row->GetPriceValue() : 0;
     ThinkingAnalyticeCustom::Recharge(purchase.transactionId, usd, purchase.pid);
@@ -55,6 +58,7 @@ void Deliver(const Purchase& purchase) {
     Utils::ProductBuy(purchase.pid);
     if (purchase.transactionId.empty()) return;
 
+    payments.push_back(payment);
     ThinkingAnalyticeCustom::Recharge_Success(purchase.transactionId, usd, purchase.pid);
     LogInAppPurchaseEvent(purchase, usd);
     GameEventManager::InAppPurchase(purchase.pid);

@@ -3,7 +3,9 @@
 #include "data/save/shop/shop_product.h"
 
 #include "core/main_controller.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
+#include "engine/stores/data_folder.h"
 #include "offline/store.h"
 #include "shop/screens/ui_grow_up_package.h"
 #include "stage/orv_game.h"
@@ -79,6 +81,20 @@ TEST_F(StorePurchase, WhatCouldNotBeSavedIsDeliveredAtTheNextStartAndOnlyThen) {
         EXPECT_TRUE(Store::Pending().empty());
     }
     EXPECT_EQ(heard, Texts{});
+}
+
+TEST_F(StorePurchase, IsDeliveredOnceThoughTheStoreDidNotHearOfIt) {
+    int gemsBefore = Gems();
+    Order("gem2");
+    Agree();
+
+    // As a kill between the save's spare file and the store's file leaves it; the second order is still to come.
+    Purchase delivered{"gem2", Save().GetPlayerData().profile.payments.back().id}, another{"gem2", "another order"};
+    FileStore().SetText("store_purchases", fmt::format(R"({{"pending":[{},{}]}})", ToJson(delivered), ToJson(another)));
+    StartGame();
+    EXPECT_EQ(Gems(), gemsBefore + 2 * PouchGems);
+    EXPECT_EQ(Save().GetPayCount(), 2);
+    EXPECT_TRUE(Store::Pending().empty());
 }
 
 TEST_F(StorePurchase, AGrantThatFailsPaysNothingAndStaysPending) {
