@@ -88,8 +88,10 @@ void Store::InitiatePurchase(const std::string& pid) {
                             .isAffordable = CanPay(pid)};
     _sheet->Ask(offer, [pid, game](bool isBought) {
         // Meanwhile the game may have heard of another device.
-        bool isSold = isBought && !NakamaStorageApi::Instance()->IsPlayedElsewhere;
-        isSold ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
+        if (NakamaStorageApi::Instance()->IsPlayedElsewhere)
+            return game->OnPurchaseFailed(pid, PurchaseFailureReason::PlayedElsewhere);
+
+        isBought ? Sell(pid) : game->OnPurchaseFailed(pid, PurchaseFailureReason::UserCancelled);
     });
 }
 

@@ -42,9 +42,6 @@ void LogInAppPurchaseEvent(const Purchase& purchase, float usd) {
     OutsideServices::Get().attribution.TrackRevenue(PurchaseRevenueToken, usd, "USD", purchase.transactionId);
 }
 
-// Then the next start goes on with the other device's game, and this one is left behind.
-bool IsPlayedElsewhere() { return NakamaStorageApi::Instance()->IsPlayedElsewhere; }
-
 void Deliver(const Purchase& purchase) {
     // The save's spare file is written before the store hears of the delivery, and the game may be killed between.
     auto& payments = PlayerDataController::Instance()->GetPlayerData().profile.payments;
@@ -99,8 +96,9 @@ void IAPController::OnInitializeFailed(InitializationFailureReason reason) {
 }
 
 void IAPController::Order(const std::string& productId, Success success, std::function<void()> afterFailure) {
-    Instance()->BuyProduct(productId, std::move(success), [afterFailure](PurchaseFailureReason) {
-        GameUIController::ShowAlert(IsPlayedElsewhere() ? "save_played_elsewhere" : "iap_fail");
+    Instance()->BuyProduct(productId, std::move(success), [afterFailure](PurchaseFailureReason reason) {
+        bool isPlayedElsewhere = reason == PurchaseFailureReason::PlayedElsewhere;
+        GameUIController::ShowAlert(isPlayedElsewhere ? "save_played_elsewhere" : "iap_fail");
         if (afterFailure) afterFailure();
     });
 }
@@ -142,8 +140,9 @@ bool IAPController::BuyProduct(const std::string& productId, Success success, Fa
         if (fail) fail(reason);
         return false;
     };
-    if (!Utils::NetWorkCheck(/*showDialog=*/true) || !IsStoreInitialized || IsPlayedElsewhere())
+    if (!Utils::NetWorkCheck(/*showDialog=*/true) || !IsStoreInitialized)
         return refuse(PurchaseFailureReason::PurchasingUnavailable);
+    if (NakamaStorageApi::Instance()->IsPlayedElsewhere) return refuse(PurchaseFailureReason::PlayedElsewhere);
     if (_buyers.contains(productId)) return refuse(PurchaseFailureReason::ExistingPurchasePending);
 
     // A purchase that the store reports at the next start needs what was rolled or chosen for it.

@@ -14,6 +14,7 @@ enum class PurchaseFailureReason {
     ExistingPurchasePending,
     ProductUnavailable,
     UserCancelled,
+    PlayedElsewhere,  // the next start goes on with another device's game, and this one is left behind
     Unknown
 };
 
