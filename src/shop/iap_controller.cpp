@@ -140,9 +140,9 @@ bool IAPController::BuyProduct(const std::string& productId, Success success, Fa
         if (fail) fail(reason);
         return false;
     };
+    if (NakamaStorageApi::Instance()->IsPlayedElsewhere) return refuse(PurchaseFailureReason::PlayedElsewhere);
     if (!Utils::NetWorkCheck(/*showDialog=*/true) || !IsStoreInitialized)
         return refuse(PurchaseFailureReason::PurchasingUnavailable);
-    if (NakamaStorageApi::Instance()->IsPlayedElsewhere) return refuse(PurchaseFailureReason::PlayedElsewhere);
     if (_buyers.contains(productId)) return refuse(PurchaseFailureReason::ExistingPurchasePending);
 
     // A purchase that the store reports at the next start needs what was rolled or chosen for it.
