@@ -115,6 +115,16 @@ bool DrawsUnasked() {
 
 bool HasDrawnCards() { return PlayerDataController::Instance()->GetGamePlayData().accumulativeUsedCardPoint1 > 0; }
 
+bool HasRaisedClovers() {
+    return std::ranges::any_of(PlayerDataController::Instance()->GetPlayerData().clover.cloverLevelList,
+                               [](int level) { return level > 1; });
+}
+
+bool HasRaisedGear() {
+    return std::ranges::any_of(PlayerDataController::Instance()->GetEquipmentInventory().itemList,
+                               [](const auto& piece) { return piece->level > 1; });
+}
+
 bool CanTrainForLong() {
     constexpr uint64_t levels = 20;
     auto player = PlayerDataController::Instance();
@@ -189,6 +199,10 @@ bool PassesGate(int step) {
             return PieceToRaise() != nullptr;
         case Dialogue::Cards:
             return !HasDrawnCards();
+        case Dialogue::Clovers:
+            return !HasRaisedClovers();
+        case Dialogue::EquipmentStones:
+            return !HasRaisedGear();
         case Dialogue::FirstMate:
             return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
         case Dialogue::Mail:

@@ -276,6 +276,17 @@ TEST_F(Tutorial, AReminderComesAgainEveryThirdDefeatWhileItIsTrueButNeitherSoonN
     AwaitPatiently(Dialogue::GoldToTrain);
 }
 
+TEST_F(Tutorial, WhoHasRaisedACloverAndAPieceIsNotToldHow) {
+    past->dialogues = {Dialogue::Clovers, Dialogue::EquipmentStones};
+    StartFight();
+    for (int level : {2, 1}) {
+        Save().GetPlayerData().clover.cloverLevelList.back() = level;
+        Save().Weapon1()->SetLevel(level);
+        for (int step : {Dialogue::Clovers, Dialogue::EquipmentStones}) TutorialController::StartDialogue(step);
+        EXPECT_EQ(Save().stepsToCome, level > 1 ? "" : "54 32 ");
+    }
+}
+
 TEST_F(Tutorial, ADungeonThatOpensIsToldOfAtOnceUnlessHeHasBeenThere) {
     const struct {
         int step;
