@@ -47,11 +47,8 @@ MonsterCardSystem& MonsterCardSystem::Get() {
 }
 
 void MonsterCardSystem::UpdateValue() {
-    int presetId = PlayerDataController::Instance()->GetSelectedMonsterCardPresetId();
-    value = GetMonsterCardStatByPreset(presetId);
-    UpdateRelicStats();
-    UpdateSynergies(presetId);
-    UpdateAreaSynergies();
+    auto player = PlayerDataController::Instance();
+    value = ValueOf(player->GetSelectedMonsterCardPresetId(), player->GetSelectedMatePresetId());
     StatSystem::UpdateValue();
 
     MainController::Instance()->GetRoleStatSystem().OnUpdateReinforceStats();
@@ -65,16 +62,17 @@ Stat MonsterCardSystem::GetMonsterCardStatByPreset(int presetId) const {
     return sum;
 }
 
-void MonsterCardSystem::UpdateRelicStats() {
+Stat MonsterCardSystem::ValueOf(int presetId, int matePresetId) {
+    Stat sum = GetMonsterCardStatByPreset(presetId);
     float perCard = Relic(RelicEffect::AttackPerByTopCards);
-    value.attack_damage_per += perCard * 0.01f * static_cast<float>(CountTopCards());
-}
+    sum.attack_damage_per += perCard * 0.01f * static_cast<float>(CountTopCards(presetId));
 
-void MonsterCardSystem::UpdateAreaSynergies() {
+    UpdateSynergies(presetId);
     for (auto [area, count] :
-         {std::pair{area_4, CountTopMates()}, {area_5, CountTopEquipment()}, {area_6, CountTopSkins()}})
-        if (auto* effect = RoleStatSystem::GetIsCardArea(area))
-            value.attack_damage_per += effect->val_4 * 0.01f * static_cast<float>(count);
+         {std::pair{area_4, CountTopMates(matePresetId)}, {area_5, CountTopEquipment()}, {area_6, CountTopSkins()}})
+        if (auto* effect = RoleStatSystem::GetIsCardArea(area, presetId))
+            sum.attack_damage_per += effect->val_4 * 0.01f * static_cast<float>(count);
+    return sum;
 }
 
 void MonsterCardSystem::UpdateSynergies(int presetId) {

@@ -26,6 +26,7 @@ public:
 
     void UpdateValue() override;
     Stat GetMonsterCardStatByPreset(int presetId) const;  // of the cards alone, without relics and synergies
+    Stat ValueOf(int presetId, int matePresetId);         // with all of that, beside those mates
 
     using SynergyDic = std::map<int, Synergy>;  // by id
     void UpdateSynergies(int presetId);
@@ -55,9 +56,6 @@ public:
     CardFilter inventoryFilter;  // of every inventory, until the game ends
 
 private:
-    void UpdateRelicStats();
-    void UpdateAreaSynergies();
-
     MonsterCardOptions _options;
     std::map<int, SynergyDic> cardPresetEquipInfos;                        // by preset
     std::map<std::pair<uint64_t, CurrencyType>, uint64_t> _unpaidBonuses;  // of relics, by stage and kind of card point

@@ -3,6 +3,7 @@
 #include "analytics/ad_manager.h"
 #include "analytics/button_log.h"
 #include "analytics/game_event_manager.h"
+#include "cards/monster_card_system.h"
 #include "class_presets.h"
 #include "core/main_controller.h"
 #include "data/save/abilities/ability.h"
@@ -23,6 +24,7 @@
 #include "screens/dialog_dungeon_exit.h"
 #include "side_run.h"
 #include "stage/orv_game.h"
+#include "stats/mate_stat_system.h"
 #include "stats/reinforce_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "ui/common_loading_controller.h"
@@ -287,15 +289,22 @@ bool LeavesMatesAtHome(eWeaponClass weaponClass) {
 }
 
 int64_t PowerInTrial(eWeaponClass weaponClass) {
-    auto player = PlayerDataController::Instance();
-    const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
-    Stat power = stats.RoleForceValue() - stats.reinforceStatSystem->Value();
-    for (const auto& worn : {player->Weapon1(), player->Weapon2()})
-        if (worn) power = power - worn->equipmentStat;
+    int preset = ClassPresets::IdOf(weaponClass);
+    auto power = [preset] {
+        const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
+        Stat others = stats.RoleForceValue() - stats.reinforceStatSystem->Value() - stats.mateStatSystem->Value() -
+                      stats.monsterCardSystem->Value();
+        return RoleStatSystem::RoleForceOf(others + MateStatSystem::ValueOf(preset) +
+                                           MonsterCardSystem::Get().ValueOf(preset, preset));
+    };
 
-    auto preset = player->GetPreset(ClassPresets::IdOf(weaponClass));
-    auto weapon = preset ? player->GetEquipmentInventory().uidDic.Find(preset->equippedItemUIDs[0]) : nullptr;
-    return RoleStatSystem::RoleForceOf(weapon ? power + weapon->equipmentStat : power);
+    constexpr auto hands = EquipmentItem::eEquipType::Weapon;
+    auto player = PlayerDataController::Instance();
+    EquipmentInventory& bag = player->GetEquipmentInventory();
+    auto outfit = player->GetPreset(preset);
+    auto weapon = outfit ? bag.uidDic.Find(outfit->equippedItemUIDs[0]) : nullptr;
+    return bag.TryOn(hands, weapon, EquipmentInventory::FirstHand,
+                     [&] { return bag.TryOn(hands, nullptr, EquipmentInventory::SecondHand, power); });
 }
 
 int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass) {

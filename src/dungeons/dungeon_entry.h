@@ -37,7 +37,7 @@ bool IsAllclear(eWeaponClass weaponClass);
 bool IsPrsetReady(eWeaponClass weaponClass);       // the outfit of that class has a weapon
 bool LeavesCardsAtHome(eWeaponClass weaponClass);  // he has some, but that outfit none
 bool LeavesMatesAtHome(eWeaponClass weaponClass);
-int64_t PowerInTrial(eWeaponClass weaponClass);  // with that outfit's weapon, and without training
+int64_t PowerInTrial(eWeaponClass weaponClass);  // in that outfit, and without training
 int GetPlayerMeanAbilityLevel(eWeaponClass weaponClass);
 
 void EnterMaster(eWeaponClass weaponClass);  // on his next floor

@@ -35,10 +35,14 @@ void AddStatsOf(const Mate& mate, Stat& sum) {
 }
 
 void MateStatSystem::UpdateValue() {
-    float perMate = Relic(RelicEffect::AttackPerByTopMates);
-    value = {};
-    value.attack_damage_per = perMate * 0.01f * static_cast<float>(CountTopMates());
-    for (const auto& mate : PlayerDataController::Instance()->GetCurrentEquippedMateDatas()) AddStatsOf(*mate, value);
+    value = ValueOf(PlayerDataController::Instance()->GetSelectedMatePresetId());
     StatSystem::UpdateValue();
+}
+
+Stat MateStatSystem::ValueOf(int presetId) {
+    float perMate = Relic(RelicEffect::AttackPerByTopMates);
+    Stat sum{.attack_damage_per = perMate * 0.01f * static_cast<float>(CountTopMates(presetId))};
+    for (const auto& mate : PlayerDataController::Instance()->GetEquippedMateDatas(presetId)) AddStatsOf(*mate, sum);
+    return sum;
 }
 }

@@ -7,5 +7,6 @@ namespace Orvane {
 class MateStatSystem : public UnitStatSystem {
 public:
     void UpdateValue() override;
+    static Stat ValueOf(int presetId);  // with the mates of that preset
 };
 }

@@ -164,9 +164,13 @@ const Stat& HeroStat() {
 }
 
 const CardAreaEffect* RoleStatSystem::GetIsCardArea(eSynergy synergyType) {
+    return GetIsCardArea(synergyType, PlayerDataController::Instance()->GetSelectedMonsterCardPresetId());
+}
+
+const CardAreaEffect* RoleStatSystem::GetIsCardArea(eSynergy synergyType, int presetId) {
     constexpr int cardsForFirstLevel = 2, cardsForSecondLevel = 4;
     auto main = MainController::Instance();
-    int count = main->GetMonsterCardSynergyCount(synergyType);
+    int count = main->GetMonsterCardSynergyCount(synergyType, presetId);
     if (synergyType < eSynergy::area_2 || count < cardsForFirstLevel) return nullptr;
 
     int area = static_cast<int>(synergyType) - static_cast<int>(eSynergy::area_2);

@@ -89,7 +89,8 @@ public:
     const std::unique_ptr<TitleStatSystem> titleStatSystem;
 
     static const CardAreaEffect* GetIsCardArea(eSynergy synergyType);  // null with too few cards in use
-    std::array<std::array<CardAreaEffect, 2>, 6> cardAreaEffects;      // by area from the second on, and by level
+    static const CardAreaEffect* GetIsCardArea(eSynergy synergyType, int presetId);
+    std::array<std::array<CardAreaEffect, 2>, 6> cardAreaEffects;  // by area from the second on, and by level
 
 private:
     enum Sum : unsigned { Cached = 1, Independent = 2, Power = 4, Preview = 8 };

@@ -23,10 +23,12 @@ int CountTopEquipment() {
                                          player->Shoes(), player->Neckless(), player->Rings()});
 }
 
-int CountTopMates() { return CountFrom(GradeSS, PlayerDataController::Instance()->GetCurrentEquippedMateDatas()); }
+int CountTopMates(int presetId) {
+    return CountFrom(GradeSS, PlayerDataController::Instance()->GetEquippedMateDatas(presetId));
+}
 
-int CountTopCards() {
-    return CountFrom(GradeS, PlayerDataController::Instance()->GetCurrentEquippedMonsterCardDatas());
+int CountTopCards(int presetId) {
+    return CountFrom(GradeS, PlayerDataController::Instance()->GetEquippedMonsterCardDatas(presetId));
 }
 
 int CountTopSkins() {

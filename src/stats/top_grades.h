@@ -3,8 +3,8 @@
 
 namespace Orvane {
 
-int CountTopEquipment();  // worn, both weapons included: SS or better
-int CountTopMates();      // at the hero's side: SS or better
-int CountTopCards();      // in use: S or better
-int CountTopSkins();      // owned: SS
+int CountTopEquipment();          // worn, both weapons included: SS or better
+int CountTopMates(int presetId);  // SS or better
+int CountTopCards(int presetId);  // S or better
+int CountTopSkins();              // owned: SS
 }

@@ -1,6 +1,7 @@
 #include "dungeons/dungeon_entry.h"
+#include "data/save/cards/monster_card_data_set.h"
 #include "data/save/equipment/equipment_item.h"
-#include "data/save/growth/reinforce_data_set.h"
+#include "data/save/mates/mate_data_set.h"
 #include "data/save/player_data.h"
 
 #include "battle/orv_entity.h"
@@ -341,24 +342,30 @@ TEST_F(DungeonTab, AMasterWhoIsBeatenBehindHisPanelWaitsOnTheNextFloorThere) {
 }
 
 TEST_F(DungeonTab, AMastersPanelNamesThePowerThatTheHeroHasInTheTrial) {
+    StartAsVeteran();
     constexpr auto weapon = eWeaponClass::Greatsword;
-    constexpr int bowSeries = 4;
-    auto bow = std::make_shared<EquipmentItem>(bowSeries, /*grade=*/1, /*star=*/0);
-    Save().GetEquipmentInventory().Add(bow);
-    Save().GetEquipmentInventory().TryEquipItem(bow, EquipmentInventory::SecondHand);
-    Save().GetReinforceDataSet().attack_damage.obscuredLevel = 90;
-    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
-    stats.OnUpdateReinforceStats();
+    constexpr int own = 1, trial = ClassPresets::IdOf(weapon), greatswordSeries = 1;
+    auto poorSword = std::make_shared<EquipmentItem>(greatswordSeries, /*grade=*/1, /*star=*/0);
+    Save().GetEquipmentInventory().Add(poorSword);
+    Save().TryEquipItemToPreset(*poorSword, /*slot=*/0, trial);
+    Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weapon))->clearedLevel = 14;
 
-    Save().GetGamePlayData().maxReachedStage = DungeonEntry::MasterUnlockStage();
-    Save().TryEquipItemToPreset(*Save().Weapon1(), /*slot=*/0, ClassPresets::IdOf(weapon));
-    Open(DialogType::DialogDungeon);
-    Tap("_classButtons[0]");
-    std::string named = TextAt("_detailOwnPowerText");
+    for (bool takesFriends : {false, true}) {
+        if (takesFriends) {
+            Save().GetMonsterCardPreset(trial)->equippedCardUIDs = Save().GetMonsterCardPreset(own)->equippedCardUIDs;
+            Save().GetMatePreset(trial)->equippedMateUIDs = Save().GetMatePreset(own)->equippedMateUIDs;
+        }
+        Open(DialogType::DialogDungeon);
+        Tap("_classButtons[0]");
+        std::string named = TextAt("_detailOwnPowerText");
 
-    DungeonEntry::EnterMaster(weapon);
-    ASSERT_TRUE(Plays(eStageType::Master));
-    EXPECT_EQ(named, Utils::GetThousandCommaText(stats.GetRoleForce()));
+        DungeonEntry::EnterMaster(weapon);
+        ASSERT_TRUE(Plays(eStageType::Master));
+        int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
+        EXPECT_EQ(named, Utils::GetThousandCommaText(power));
+        ORVGame::Hero()->ForceDeath();
+        ASSERT_TRUE(Plays(eStageType::Wave));
+    }
 }
 
 TEST_F(DungeonTab, AWarningOfATrialsOutfitGoesWithTheTrial) {

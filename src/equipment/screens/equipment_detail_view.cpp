@@ -156,7 +156,8 @@ void EquipmentDetailView::UpdateView() {
 // Not the piece alone counts: it may complete a set or break it.
 void EquipmentDetailView::UpdateRoleStatView() {
     auto preview = [this] { return MainController::Instance()->GetRoleStatSystem().GetStatPreview(PageHand()); };
-    Stat now = preview(), then = SelectedItem ? OwnedPieces().TryOn(SelectedItem, PageHand(), preview) : now;
+    Stat now = preview(), then = now;
+    if (SelectedItem) then = OwnedPieces().TryOn(SelectedItem->equipType, SelectedItem, PageHand(), preview);
 
     roleUIStatSet->BindedData = now;
     roleUIStatSet->CompareSource = then - now;

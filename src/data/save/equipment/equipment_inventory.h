@@ -33,12 +33,12 @@ struct EquipmentInventory : Inventory<EquipmentItem> {
     bool HasTwoWeapons() const;
     int HandFor(eWeaponClass weaponClass) const;  // the one that takes it: no class is worn in both
 
-    // What `look` would see with this piece on. Nobody hears of it.
-    auto TryOn(const Item& item, int hand, auto look) {
-        Item worn = GetEquipment(item->equipType, hand);
-        Put(item->equipType, hand, item);
+    // What `look` would see with this piece on, or none. Nobody hears of it.
+    auto TryOn(eEquipType type, const Item& item, int hand, auto look) {
+        Item worn = GetEquipment(type, hand);
+        Put(type, hand, item);
         auto seen = look();
-        Put(item->equipType, hand, worn);
+        Put(type, hand, worn);
         return seen;
     }
 
