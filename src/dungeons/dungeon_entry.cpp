@@ -24,6 +24,7 @@
 #include "screens/dialog_dungeon_exit.h"
 #include "side_run.h"
 #include "stage/orv_game.h"
+#include "stats/dungeon_stat_system.h"
 #include "stats/mate_stat_system.h"
 #include "stats/reinforce_stat_system.h"
 #include "stats/role_stat_system.h"
@@ -292,8 +293,8 @@ int64_t PowerInTrial(eWeaponClass weaponClass) {
     int preset = ClassPresets::IdOf(weaponClass);
     auto power = [preset] {
         const RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
-        Stat others = stats.RoleForceValue() - stats.reinforceStatSystem->Value() - stats.mateStatSystem->Value() -
-                      stats.monsterCardSystem->Value();
+        Stat others = stats.RoleForceValue() - stats.reinforceStatSystem->Value() - stats.dungeonStatSystem->Value() -
+                      stats.mateStatSystem->Value() - stats.monsterCardSystem->Value();
         return RoleStatSystem::RoleForceOf(others + MateStatSystem::ValueOf(preset) +
                                            MonsterCardSystem::Get().ValueOf(preset, preset));
     };

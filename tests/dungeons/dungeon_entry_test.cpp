@@ -18,6 +18,7 @@
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
 #include "stats/cc_type.h"
+#include "stats/dungeon_stat_system.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
 #include "support/screen_faults.h"
@@ -349,20 +350,21 @@ TEST_F(DungeonTab, AMastersPanelNamesThePowerThatTheHeroHasInTheTrial) {
     Save().GetEquipmentInventory().Add(poorSword);
     Save().TryEquipItemToPreset(*poorSword, /*slot=*/0, trial);
     Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(int(weapon))->clearedLevel = 14;
+    RoleStatSystem& stats = MainController::Instance()->GetRoleStatSystem();
 
     for (bool takesFriends : {false, true}) {
         if (takesFriends) {
             Save().GetMonsterCardPreset(trial)->equippedCardUIDs = Save().GetMonsterCardPreset(own)->equippedCardUIDs;
             Save().GetMatePreset(trial)->equippedMateUIDs = Save().GetMatePreset(own)->equippedMateUIDs;
         }
+        stats.dungeonStatSystem->OnBuff(/*attack=*/1);  // as on a floor of the tower
         Open(DialogType::DialogDungeon);
         Tap("_classButtons[0]");
         std::string named = TextAt("_detailOwnPowerText");
 
         DungeonEntry::EnterMaster(weapon);
         ASSERT_TRUE(Plays(eStageType::Master));
-        int64_t power = MainController::Instance()->GetRoleStatSystem().GetRoleForce();
-        EXPECT_EQ(named, Utils::GetThousandCommaText(power));
+        EXPECT_EQ(named, Utils::GetThousandCommaText(stats.GetRoleForce()));
         ORVGame::Hero()->ForceDeath();
         ASSERT_TRUE(Plays(eStageType::Wave));
     }
