@@ -60,19 +60,16 @@ bool TitleSystem::TryUnequipTitle(const Title& data) {
     return data && Titles().TryUnequipTitle(data->_id);
 }
 
-Task<bool> TitleSystem::TryAddTitle(int id) {
+Task<bool> TitleSystem::TryAddTitle(int id, float pause) {
     CheckPreviousTitle(id);
 
     bool isNew = !IsAcquiredTitle(id);
-    if (isNew) {
-        Titles().AddTitle(id);
-        ShowNewTitle(id);
-    } else {
-        GameUIController::ShowAlert("alert_already_acquired_title");
-    }
-
+    if (isNew) Titles().AddTitle(id);
     // Lower ones may have come even though this one was owned.
     co_await PlayerDataController::Instance()->OnUpdateTitleStats.Raise();
+
+    if (pause > 0) co_await RealSeconds(pause);
+    isNew ? ShowNewTitle(id) : GameUIController::ShowAlert("alert_already_acquired_title");
     co_return isNew;
 }
 

@@ -20,8 +20,8 @@ public:
     static bool TryEquipTitle(const Title& data);
     static bool TryUnequipTitle(const Title& data);
 
-    static Task<bool> TryAddTitle(int id);   // pays it and shows its reward dialog
-    static void CheckPreviousTitle(int id);  // pays the lower ones of its series that were skipped
+    static Task<bool> TryAddTitle(int id, float pause = 0);  // pays it, and shows its reward dialog after the pause
+    static void CheckPreviousTitle(int id);                  // pays the lower ones of its series that were skipped
 
     static std::vector<Title> GetTitleDatasByWeaponClass(eWeaponClass weaponClass);  // owned or not
 };

@@ -80,11 +80,11 @@ public:
     // Out of a stage
     Task<> StageClear(WaveClearInfo waveClearInfo);
     Task<> OnFailStage(eStageType stageType, std::string reason);
-    void GiveUpRun();                                 // of a side dungeon, if one goes on: its entry is spent
-    Task<> DungeonClearReward(eStageType stageType);  // of the level `_diff`; also for a dungeon that is swept
-    void PayBeforeLeaving();                          // what a clear or a flight would pay in a moment
-    void DungeonCountCheck();                         // a new day brings the free entries back
-    Event<> OnEventClearStage;                        // after the reward of every clear
+    void GiveUpRun();  // of a side dungeon, if one goes on: its entry is spent
+    // Pays that of the level `_diff` at once, and shows it after the pause. Also for a dungeon that is swept.
+    Task<> DungeonClearReward(eStageType stageType, float pause = 0);
+    void DungeonCountCheck();   // a new day brings the free entries back
+    Event<> OnEventClearStage;  // after the reward of every clear
 
     // What kills bring
     uint64_t AddGold(const Entity& entity);  // how much
@@ -101,6 +101,7 @@ public:
     void Rebirth();
     void Rush();
     bool ExtraRush(RushKind kind);  // in the air. False: it was refused
+    Task<> SettleRush();            // at the landing, or where the game is closed in the air
     const RushFlight& CurrentRush() const { return _rush; }
     Event<> OnEventRebirth;  // after either
 
@@ -165,7 +166,6 @@ private:
     Task<> AdvanceStage(WaveClearInfo waveClearInfo);
     void AfterClear(bool standsStill);
     void CancelAfterClear();  // the walk has not begun, or the next entry: neither comes
-    void PayClear();
     void BreakOffFight();
     void LoseWave(const std::string& reason);
     void CountNoviceFailure(const std::string& reason);
@@ -195,7 +195,6 @@ private:
     void CloseRushScreen();
     void FadeOutOfRush();
     void ResetartRush();
-    Task<> SettleRush();  // at the landing, or where the game is closed in the air
     void Surge();
     void RestartRushFx(int index);
     void ShowRushReward();
@@ -210,7 +209,6 @@ private:
     Tween _fade, _dimming, _nextWave, _afterClear, _recovery;
     Tween _walkIn, _walkOn;  // into a stage, and out of a cleared one
 
-    std::optional<eStageType> _unpaidClear;
     uint64_t _rebirthStoneCnt = 0;  // paid, and not shown yet
     RushFlight _rush;
     Ref<RushController> _cvsRush;

@@ -141,7 +141,7 @@ Loot PayScrolls(int level, const EnhanceDungeonData* floorOfRun) {
 }
 
 // A title has a reward dialog of its own.
-Task<> PayTitle() {
+Task<> PayTitle(float pause) {
     constexpr float secondsUntilDialogue = 3.5f;
 
     auto player = PlayerDataController::Instance();
@@ -149,16 +149,16 @@ Task<> PayTitle() {
     const TitleSpecData* title = session._sellectedDungeonMasterTitleSpec;
     if (!title) throw std::runtime_error("the master dungeon was cleared without a title to fight for");
 
-    if (player->GetTitleDataSet()._titleDatas.empty() && !player->CheckDialogueHistory(Dialogue::FirstTitle))
-        After(secondsUntilDialogue, [] { OrvaneGameEventManager::SendEvent(TriggerEvent::FirstGetTitle); });
-    co_await TitleSystem::TryAddTitle(title->id);
-
+    bool isFirst = player->GetTitleDataSet()._titleDatas.empty() && !player->CheckDialogueHistory(Dialogue::FirstTitle);
     DungeonMasterDataSet& floors = player->GetDungeonMasterDataSet();
     floors.DungeonClearLevelUp(title->weapon_class);
     int cleared = floors.GetDungeonDataByWeaponClass(title->weapon_class)->clearedLevel;
     ThinkingAnalyticeCustom::Open_Dungeon("4", "Master", std::string(NameOf(eWeaponClass(title->weapon_class))),
                                           session._masterDungeonLevel,
                                           std::min(cleared + 1, session._masterDungeonLevelAmount));
+
+    co_await TitleSystem::TryAddTitle(title->id, pause);
+    if (isFirst) After(secondsUntilDialogue, [] { OrvaneGameEventManager::SendEvent(TriggerEvent::FirstGetTitle); });
 }
 
 void OnEventFirstScrollAcq() {
@@ -174,7 +174,7 @@ std::array<std::pair<const char*, int>, 3> Today() {
 }
 }
 
-Task<> ORVGame::DungeonClearReward(eStageType stageType) {
+Task<> ORVGame::DungeonClearReward(eStageType stageType, float pause) {
     using enum eStageType;
     int level = _diff + 1;
     Loot loot;
@@ -192,13 +192,15 @@ Task<> ORVGame::DungeonClearReward(eStageType stageType) {
             loot = PayScrolls(level, _selectEnhanceData.get());
             break;
         case Master:
-            co_await PayTitle();
+            co_await PayTitle(pause);
+            pause = 0;  // it is over
             break;
         case Wave:
         case Tutorial:
             break;
     }
 
+    if (pause > 0) co_await RealSeconds(pause);
     if (!loot.rewards.empty()) {
         GameUIController::ShowReward(eRewardDialogType::Dungeon, ToLocalizedString("reward_1"), loot.subTitle,
                                      loot.rewards, [isFirstScroll = loot.isFirstScroll] {

@@ -85,9 +85,9 @@ Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
         player->SetEnhanceStage(_diff);
     EndPlay();
 
-    // In real time, which the death of a boss does not slow down.
-    _unpaidClear = _stageType;
-    After(secondsUntilReward, [this] { PayClear(); }).Real().Of(*this);
+    // Both in real time, which the death of a boss does not slow down.
+    DungeonClearReward(_stageType, secondsUntilReward);
+    if (_stageType != eStageType::Wave) player->SaveBeforeLeaving();  // or a crash now would take what was won
     CancelAfterClear();
     _afterClear = After(secondsUntilNext, [=, this] { AfterClear(waveClearInfo.FadeEffect); }).Real().Of(*this);
 
@@ -127,15 +127,6 @@ void ORVGame::AfterClear(bool standsStill) {
 }
 
 void ORVGame::CancelAfterClear() { _afterClear.Kill(); }
-
-void ORVGame::PayClear() {
-    if (auto cleared = std::exchange(_unpaidClear, std::nullopt)) DungeonClearReward(*cleared);
-}
-
-void ORVGame::PayBeforeLeaving() {
-    PayClear();
-    SettleRush();
-}
 
 // --- Failure
 

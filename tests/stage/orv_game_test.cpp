@@ -712,25 +712,33 @@ TEST_F(StageFlow, ABeatenMasterOpensTheNextFloorOfItsClassOnly) {
     }
 }
 
-TEST_F(StageFlow, AGameThatIsClosedOverAWinHasItsRewardOnce) {
+TEST_F(StageFlow, WhatWasWonIsInTheSaveWithTheWinAndIsShownAMomentLater) {
     const TitleSpecData& title = SpecDataController::Instance()->Spec().spec_title.front();
     MainController::Instance()->session._sellectedDungeonMasterTitleSpec = &title;
-    uint64_t gems = Save().GetCurrency(CurrencyType::GEM);
-    auto paid = [&] {
-        auto floors = Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(title.weapon_class);
-        return std::pair(int(Save().GetCurrency(CurrencyType::GEM) - gems), floors->clearedLevel);
+    game->_goldStageCount = 700;
+    auto owned = [&] {
+        return std::tuple(
+            Save().GetCurrency(CurrencyType::GOLD), Gems(), Save().GetEquipmentInventory().itemList.size(),
+            Save().GetCurrency(CurrencyType::EQUIPMENT_STONE),
+            Save().GetDungeonMasterDataSet().GetDungeonDataByWeaponClass(title.weapon_class)->clearedLevel);
     };
 
-    int ofStone = Utils::GetStoneDungeonReward(0);
-    for (auto [won, wanted] : {std::pair{Stone, std::pair{ofStone, 0}}, {Master, std::pair{ofStone, 1}}}) {
+    wave->Stop();
+    for (eStageType won : {Gold, Eq, Stone, Relics, Master}) {
+        SCOPED_TRACE(NameOf(won));
+        auto before = owned();
         game->_stageType = won;
         game->StageClear({});
-        MainController::QuitGame();
-        EXPECT_EQ(paid(), wanted);
-        EXPECT_EQ(FileStore().GetText(PlayerDataController::localPath), Save().GetPlayerDataString());
+        auto after = owned();
+        EXPECT_NE(after, before);
+        EXPECT_TRUE(FileStore().GetText(PlayerDataController::localPath) == Save().GetPlayerDataString());
 
-        GameLoop::Get().Advance(1);
-        EXPECT_EQ(paid(), wanted);
+        PlayFor(.7);
+        EXPECT_FALSE(DialogManager::IsAnyOpened());
+        PlayFor(.2);
+        EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogReward));
+        EXPECT_EQ(owned(), after);
+        DialogManager::Instance()->CloseAll();
     }
 }
 

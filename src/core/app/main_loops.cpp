@@ -248,7 +248,7 @@ void MainController::SetInputLock(bool locked) { Touches::Get().isLocked = locke
 void MainController::QuitGame() {
     constexpr DialogType offer = DialogType::DialogOfflineProgress;
     if (DialogManager::IsOpened(offer)) DialogManager::Instance()->Close(offer);  // which pays
-    if (auto game = ORVGame::Instance()) game->PayBeforeLeaving();
+    if (auto game = ORVGame::Instance()) game->SettleRush();
     if (auto player = PlayerDataController::Instance()) player->SaveBeforeLeaving();
     Application::Get().Quit();
 }
