@@ -55,6 +55,7 @@ void ORVGame::PayKill(const EntityEnemy& enemy, eStageType stageType) {
     Utils::CloverAddExp(enemy.IsBoss() ? exp : 1);
     player->AddWeaponProficiency();
     player->AddKillCount(anyMonster);
+    player->saveCalled = true;
     if (stageType != eStageType::Wave) return;
 
     if (enemy.IsBoss()) {

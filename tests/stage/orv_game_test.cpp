@@ -9,6 +9,7 @@
 #include "core/notification_paths.h"
 #include "core/texts.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/save_document.h"
 #include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "dungeons/dungeon_formulas.h"
@@ -740,6 +741,17 @@ TEST_F(StageFlow, WhatWasWonIsInTheSaveWithTheWinAndIsShownAMomentLater) {
         EXPECT_EQ(owned(), after);
         DialogManager::Instance()->CloseAll();
     }
+}
+
+TEST_F(StageFlow, ALongSideRunIsSavedOnItsWay) {
+    game->EnterStage(Gold);
+    ASSERT_TRUE(PlayUntil([this] { return game->_isPlaying && game->_stageType == Gold; }, 12));
+    PlayFor(10);  // until its beginning is saved
+
+    Slay(*Enemies().front());
+    PlayFor(10);
+    auto stored = ReadSave(FileStore().GetText(PlayerDataController::localPath)).player;
+    EXPECT_EQ(stored->monsterKillCnt, Save().GetPlayerData().monsterKillCnt);
 }
 
 TEST_F(StageFlow, FreeEntriesComeBackOnANewDayOnly) {
