@@ -288,9 +288,8 @@ void TutorialController::Initialize() {
     tutorial.Hear(Touches::Get().onClick, [&](const Node& key) { tutorial.OnClick(key); });
     auto player = PlayerDataController::Instance();
     tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
-    tutorial.Hear(MainController::Instance()->GetTaskSystem().OnReinforceValueAdded, [&](int levels) {
-        if (levels > 0) tutorial._trainsUntil = GameClock::Get().RealNow() + QuietSeconds;
-    });
+    tutorial.Hear(MainController::Instance()->GetTaskSystem().OnReinforceValueAdded,
+                  [&](int) { tutorial._trainsUntil = GameClock::Get().RealNow() + QuietSeconds; });
     tutorial._isListRead = true;
     if (!player->GetGamePlayData().tutorialFinished) {
         tutorial.StartStorySequence();

@@ -71,7 +71,8 @@ void UIElementReinforce::OnClickLevelUp() {
     if (_levelUp->HeldSeconds() > 0 && CompletesMission()) return _levelUp->OnLeave();
 
     if (PlayerDataController::Instance()->TryLevelUpReinforceData(BindedData().key, _cost->GetCurrencyType())) {
-        ++reinforced;
+        MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Raise(1);
+        MainController::EventSystem().OnReinforceValueAdded.Raise(1);
         Celebrate();
     } else if (std::exchange(_hasRefused, true)) {
         return;  // a finger that stays down does not hold the report back
@@ -113,9 +114,5 @@ void UIElementReinforce::Report() {
     OnUpdateLevelUp.Raise();
     UIPowerText::Show();
     GameEventDataContainer::LogButtonInteractionDetail("button_reinforce", "reinforce", _type);
-
-    int levels = std::exchange(reinforced, 0);
-    MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Raise(levels);
-    MainController::EventSystem().OnReinforceValueAdded.Raise(levels);
 }
 }

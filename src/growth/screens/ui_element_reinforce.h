@@ -31,7 +31,6 @@ private:
 
     std::string _type;
     float _bonus = 0;          // share that relics and cards add, as it was when the dialog opened
-    int reinforced = 0;        // levels since the last report
     bool _hasRefused = false;  // in this press
     Tween _report, _pop;
 

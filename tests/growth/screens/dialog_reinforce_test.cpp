@@ -15,7 +15,7 @@ protected:
     void SetUp() override {
         StartWithoutMonsters();
         heard = MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Subscribe(
-            [this](int levels) { reports.push_back(levels); });
+            [this](int levels) { counted += levels; });
     }
 
     static void OpenWith(uint64_t gold) {
@@ -32,11 +32,11 @@ protected:
 
     static std::string Shown(Row row, std::string_view name) { return TextAt(In(row, name)); }
 
-    std::vector<int> reports;
+    int counted = 0;
     Subscription heard;
 };
 
-TEST_F(Training, EachRowRaisesItsStatAndReportsItsPressesAsOne) {
+TEST_F(Training, EachRowRaisesItsStatAndCountsItsLevelsAtOnce) {
     OpenWith(10'000);
     Stat before = HeroStat();
     for (Row row : {Attack, Attack, Attack, Attack, Attack, AbilityDamage, Health, Health, Recovery, Defence})
@@ -45,10 +45,11 @@ TEST_F(Training, EachRowRaisesItsStatAndReportsItsPressesAsOne) {
     EXPECT_EQ(Shown(Health, "reinforceValue"), "+20");
     EXPECT_EQ(Shown(Health, "_nextValue"), "+30");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::GOLD), 10'000 - 750 - 1000 - 150 - 50 - 50);
+    EXPECT_EQ(counted, 10);
 
     Click("DialogReinforce/_close");  // before the last rows have reported
     PlayFor(2);
-    EXPECT_EQ(reports, (std::vector{5, 1, 2, 1, 1}));
+    EXPECT_EQ(counted, 10);
     EXPECT_EQ(HeroStat().attack_damage, before.attack_damage + 5);
     EXPECT_EQ(HeroStat().ability_damage, before.ability_damage + 1);
     EXPECT_EQ(HeroStat().hp, before.hp + 20);
@@ -63,7 +64,7 @@ TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
     EXPECT_GT(TextAt("DialogReinforce/_power"), power);
     Hold(In(Attack, "_levelUp"), 1.5);
 
-    EXPECT_EQ(reports, std::vector{5});
+    EXPECT_EQ(counted, 5);
     EXPECT_TRUE(IsShown("diffForce"));
     EXPECT_EQ(Toast(), "You need 250 more gold.");
     EXPECT_TRUE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
