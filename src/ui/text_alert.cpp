@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/button.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/touches.h"
 
@@ -17,12 +18,19 @@ float SecondsToRead(Text& text) {
     float letters = text.Wish(Axis::X, 0) / text.Style().size;
     return std::max(0.f, letters - readAtOnce) * each;
 }
+
+// It goes on asking.
+bool IsKeyHeld() {
+    const Ref<Node>& pressed = Touches::Get().selected;
+    auto* key = pressed ? pressed->Find<Button>() : nullptr;
+    return key && key->IsHeld();
+}
 }
 
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
-    _shownAt = GameClock::Get().RealNow();
-    _answersClick = _shownAt == Touches::Get().LastAct();
+    double act = Touches::Get().LastAct();
+    _answeredAct = act == GameClock::Get().RealNow() || IsKeyHeld() ? std::optional(act) : std::nullopt;
     GetNode().SetActive(true);
     alertText->Set(text);
     KeepClearOfTopDialog();
@@ -34,7 +42,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 }
 
 void TextAlert::GoWithScreen() {
-    if (_answersClick && _shownAt != Touches::Get().LastAct()) HideAlert();
+    if (_answeredAct && _answeredAct != Touches::Get().LastAct()) HideAlert();
 }
 
 void TextAlert::HideAlert() {

@@ -29,7 +29,6 @@ private:
     void Fade(float alpha, float seconds, Ease ease);
     TweenId Showing() const { return {"TextAlert_", InstanceId()}; }
 
-    double _shownAt = 0;  // on the player's clock
-    bool _answersClick = false;
+    std::optional<double> _answeredAct;  // when the player pressed what it answers, on his clock
 };
 }

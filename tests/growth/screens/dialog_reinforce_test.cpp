@@ -69,7 +69,11 @@ TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
     EXPECT_EQ(Toast(), "You need 250 more gold.");
     EXPECT_TRUE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
 
+    Press(Key::Escape);
+    EXPECT_EQ(Toast(), "") << "it was about the training";
+
     Save().AddGold(250);
+    Open(DialogType::DialogReinforce);
     EXPECT_FALSE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
 }
 
