@@ -13,7 +13,7 @@ class SingleClick : public Component {
     }
 
     void TakeNextAsSame() {
-        constexpr float longestLift = .3f;  // of the finger in a double click: whoever presses later means it
+        constexpr float longestLift = .2f;  // of the finger in a double click: whoever presses later means it
         Touches::Get().Startle(GetNode());
         After(longestLift, [this] { Touches::Get().Calm(GetNode()); }).Real().Of(*this);
     }

@@ -151,7 +151,7 @@ TEST_F(Missions, AClaimPaysOnceAndBringsTheNext) {
 TEST_F(Missions, ADoubleClickOnARewardDoesNotPressTheNextMission) {
     constexpr int beforeTraining = 15;
     Vec2 middle = AreaOnScreen(Find(card)).Centre();
-    for (double gap : {.1, .25}) {
+    for (double gap : {.1, .17}) {
         ReachStep(beforeTraining);
         Current().IsCompleted = true;
         PlayFor(.5);

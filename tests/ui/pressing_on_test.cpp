@@ -251,14 +251,18 @@ TEST_F(PressingOn, SpendsOnceForADoubleClickAndAgainForThePressAfterIt) {
         PlayFor(.5);
         Vec2 place = PlaceOf(key.path);
         uint64_t before = key.spent(), price = 0;
-        for (auto [held, lifted] : {std::pair(.02, .1), {.02, .25}, {.3, .1}}) {
+        for (auto [held, lifted] : {std::pair(.02, .1), {.02, .17}, {.3, .1}}) {
             Hold(key.path, held);
             if (!price) price = key.spent() - before;
             PlayFor(lifted);
             ClickAt(place);
             EXPECT_EQ(key.spent(), before += price);
-            PlayFor(.35 - lifted);
+            PlayFor(.25 - lifted);
         }
+        Hold(key.path, .1);
+        PlayFor(.22);
+        ClickAt(place);
+        EXPECT_EQ(key.spent(), before + 2 * price) << "three clicks a second are meant";
     }
 }
 
