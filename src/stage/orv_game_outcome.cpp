@@ -190,7 +190,8 @@ void ORVGame::CountNoviceFailure(const std::string& reason) {
     life.Start([this] { return ShowNoviceGuide(); });
 }
 
-// Whoever steers when he falls lets go first. If that is in a boss's fight, the guide is left to his next fall.
+// A finger that is down when he falls is lifted first; keys that steer may stay down. If it is lifted in a boss's
+// fight, the guide is left to his next fall.
 Routine ORVGame::ShowNoviceGuide() {
     co_await Until([] { return !DialogManager::IsPlayerPressing(); });
 
