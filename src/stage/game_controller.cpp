@@ -8,6 +8,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "debug/game_debug_helper.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/user_interface.h"
 #include "field/follower_controller.h"
 #include "missions/tutorial_controller.h"
@@ -27,7 +28,13 @@ namespace {
 // Seconds from a press: a tap is over before anything shows.
 constexpr float IndicatorDelay = .051f, SlowMotionDelay = .1f;
 constexpr float AimingSpeed = .1f;
+constexpr float TapSeconds = .2f;    // of a key: held longer it aims
+constexpr float AimSpeed = 2.5f;     // radii of the stick a second
+constexpr float TutorialTilt = -10;  // degrees: the first fight takes no aim that is quite level
 constexpr float LayoutDelay = .2f;
+constexpr float LongestWait = 1.5f;  // seconds of a press: later it would come as a surprise
+
+bool IsDown(Key key) { return UserInterface::Get().keyboard.IsDown(key); }
 
 bool IsTutorialStage() { return ORVGame::StageType() == eStageType::Tutorial; }
 
@@ -49,6 +56,11 @@ std::optional<std::string> FaultOfTutorialAim(Vec2 direction) {
     if (isWithin(LeastDegrees, MostDegrees)) return {};
     if (!isWithin(0, 90)) return "tutorial_aim_right";
     return isWithin(MostDegrees, 90) && direction.y < 0 ? "tutorial_aim_flatter" : "tutorial_aim_lower";
+}
+
+Vec2 AimOfPointer(const AbilityRange& range) {
+    Vec2 pointer = CanvasOf(range.GetNode())->View().Inverse() * Touches::Get().pointer;
+    return (pointer - range.GetNode().WorldPosition()) / range.Reach();
 }
 
 // The hero follows only a direction that lies on neither axis.
@@ -143,13 +155,15 @@ void GameController::OnFrame() {
     UpdateAim();
     UpdateAbilityCoolTime();
     UpdateAutoAbility();
+    PressNext();
+    if (_held && !IsDown(_held->key)) LetGoOfKey();
 
     if (Debug_OverrideTimeScale > 0 && !_override)
         _override = GameClock::Get().scale.Ask(TimePriority::DeveloperOverride, Debug_OverrideTimeScale);
 }
 
 void GameController::UpdateAim() {
-    if (_earlyStick && !_curStick && IsFreeFor({}) && !_keys->IsOneDue())
+    if (_earlyStick && !_curStick && !IsPressTooSoon() && !IsOneDue())
         CallBackOnPointerDown(*std::exchange(_earlyStick, nullptr), /*isAuto=*/false);
     if (!_curStick || !_abilityRange) return;
 
@@ -194,28 +208,16 @@ void GameController::ButtonPositionSetting() {
 
 bool GameController::IsStickHeld() const { return _curStick && !_isCharge; }
 
-bool GameController::IsAiming() const { return IsStickHeld() || _earlyStick || _keys->IsOneWaiting(); }
+bool GameController::IsAiming() const { return IsStickHeld() || _earlyStick || !_waiting.empty(); }
 
 bool GameController::IsSteeredByKeys() const { return ORVGame::IsPlaying() && _keys->IsSteering(); }
 
 // The opening locks him on purpose, and lets him cast all the same.
 bool GameController::IsHeroBusy() const { return ORVGame::Hero()->_updateLock && !IsTutorialStage(); }
 
-bool GameController::IsHeroCasting() const {
-    return IsHeroBusy() && ORVGame::IsPlaying() && !ORVGame::Hero()->Has(eCCType::Stun);
-}
-
 // He casts, say, or auto battle draws the bow or waits for monsters.
 bool GameController::IsPressTooSoon() const {
     return IsHeroBusy() || _isCharge || (_auto && !ORVGame::Hero()->_target);
-}
-
-bool GameController::IsNext(const VariableJoystick& stick) const {
-    return _earlyStick == &stick || _keys->IsWaiting(stick);
-}
-
-bool GameController::IsFreeFor(const std::optional<AbilityAim>& missed) const {
-    return !IsPressTooSoon() && (!missed || _abilityEntity->IsTargetNear(*missed));
 }
 
 bool GameController::IsAbilityUse() const { return _curStick && _preesTime >= IndicatorDelay; }
@@ -231,7 +233,7 @@ void GameController::CallBackOnPointerDown(VariableJoystick& stick, bool isAuto)
         if (isAuto) return;
         auto before = std::exchange(_earlyStick, stick);
         if (before && before != &stick) before->CloseUI();
-        return _keys->Forget(stick);  // this press takes the place of the last one
+        return Forget(stick);  // this press takes the place of the last one
     }
 
     eAbilityReturnType answer = _abilityEntity->AbilityCheck(stick._abilityType, _auto);
@@ -252,7 +254,7 @@ void GameController::CallBackOnPointerUp(VariableJoystick& stick, bool isAuto) {
 
     if (isAuto || _earlyStick != &stick) return;
     _earlyStick = nullptr;
-    _keys->Wait(stick);
+    Wait(stick);
 }
 
 void GameController::Cast(VariableJoystick& stick, bool isAuto) {
@@ -272,11 +274,12 @@ void GameController::Cast(VariableJoystick& stick, bool isAuto) {
         return GameUIController::ShowAlertText(ToLocalizedString("tutorial_txt_2", ToLocalizedString(*fault)));
     if (!IsTutorialStage() && !ORVGame::IsPlaying()) return;
     bool hasMissed = _abilityEntity->OnAbility(eInputType::Up, *aim) == eAbilityReturnType::Cancel;
-    if (hasMissed && !isAuto) _keys->Wait(stick, *aim);
+    if (hasMissed && !isAuto) Wait(stick, *aim);
 }
 
 void GameController::ClearInput() {
-    _keys->Forget();
+    _held.reset();
+    _waiting.clear();
     if (auto stick = std::exchange(_earlyStick, nullptr)) stick->CloseUI();
     EndPress();
 }
@@ -298,5 +301,78 @@ void GameController::EndPress(VariableJoystick& stick) {
 
 void GameController::ClearAbilityRange() {
     if (auto range = std::exchange(_abilityRange, nullptr)) range->RemoveObject();
+}
+
+// --- What waits for its turn
+
+void GameController::PressByKey(VariableJoystick& stick, Key key) {
+    bool isKnown = (_held && _held->key == key) || std::ranges::count(_waiting, key, &Press::key);
+    if (!isKnown) _waiting.push_back({.stick = stick, .key = key});
+}
+
+void GameController::Wait(VariableJoystick& stick, std::optional<AbilityAim> missed) {
+    Forget(stick);
+    _waiting.push_back({.stick = stick, .aim = stick.Direction(), .missed = missed});
+}
+
+void GameController::Forget(const VariableJoystick& stick) {
+    std::erase_if(_waiting, [&](const Press& press) { return press.stick == &stick; });
+}
+
+bool GameController::IsNext(const VariableJoystick& stick) const {
+    auto isItsOwn = [&](const Press& press) { return press.stick == &stick; };
+    return _earlyStick == &stick || std::ranges::any_of(_waiting, isItsOwn);
+}
+
+// What has been let go already breaks off no aim.
+bool GameController::IsDue(const Press& press) const {
+    bool isInReach = !press.missed || _abilityEntity->IsTargetNear(*press.missed);
+    return !IsPressTooSoon() && isInReach && (press.key != Key::None || !IsStickHeld());
+}
+
+bool GameController::IsOneDue() const {
+    return std::ranges::any_of(_waiting, [this](const Press& press) { return IsDue(press); });
+}
+
+void GameController::PressNext() {
+    bool isCasting = IsHeroBusy() && ORVGame::IsPlaying() && !ORVGame::Hero()->Has(eCCType::Stun);
+    for (Press& press : _waiting)
+        if (!isCasting && !IsDown(press.key)) press.seconds += GameClock::Get().RealDelta();
+    std::erase_if(_waiting, [](const Press& press) { return press.seconds > LongestWait; });
+
+    auto next = std::ranges::find_if(_waiting, [this](const Press& press) { return IsDue(press); });
+    if (next == _waiting.end()) return;
+    if (_held) return LetGoOfKey();  // a hand that rolls over the keys casts one after the other
+
+    Press press = *next;
+    _waiting.erase(next);
+    _held = {.stick = press.stick, .key = press.key};
+    Node& button = press.stick->GetNode();
+    Touches::Get().selected = &button;
+    press.stick->OnPress(AreaOnScreen(button).Centre());
+    if (press.aim) press.stick->Deflect(*press.aim);
+}
+
+void GameController::LetGoOfKey() {
+    if (auto held = std::exchange(_held, std::nullopt)) held->stick->OnRelease({});
+}
+
+bool GameController::AimByKeys(Vec2 way) {
+    if (!_held) return false;
+    _held->seconds += GameClock::Get().RealDelta();
+    AbilityRange* range = RangeOf(*_held->stick);
+    if (_held->seconds < TapSeconds || !range) return false;
+
+    std::optional<Vec2>& aim = _held->aim;
+    if (way != Vec2{}) {
+        if (IsTutorialStage()) way = way.Rotated(TutorialTilt);
+        aim = aim.value_or(Vec2{}) + way * AimSpeed * GameClock::Get().RealDelta();
+        if (aim->Length() > 1) aim = aim->Normalized();
+    }
+    if (aim)
+        _held->stick->Deflect(*aim);
+    else if (UserInterface::Get().hasPointer)  // else it stays as the mouse has left it
+        _held->stick->Deflect(AimOfPointer(*range));
+    return true;
 }
 }

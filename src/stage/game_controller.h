@@ -9,6 +9,7 @@
 #include "core/weapon_class.h"
 #include "engine/scene/prefab.h"
 #include "engine/time/time_scale.h"
+#include "engine/ui/keyboard.h"
 #include "slider_type.h"
 
 namespace Orvane {
@@ -31,16 +32,15 @@ public:
 
     // Steering and aiming
     bool IsSteeredByKeys() const;
-    Vec2 MoveDirection() const;  // of the stick, the keys or a lesson; zero without any
-    void ClearInput();           // whatever is being aimed is let go without a cast
-    bool IsStickHeld() const;    // by the player, who aims with it
-    bool IsAiming() const;       // he does, or his press waits for its turn
-    bool IsHeroBusy() const;     // with a cast, say: no other may begin
-    bool IsHeroCasting() const;  // busy with a cast, neither stunned nor on his way
-    bool IsFreeFor(const std::optional<AbilityAim>& missed) const;  // which waits: see BattleKeys
-    bool IsNext(const VariableJoystick& stick) const;               // pressed, and waits for its turn
-    bool IsAbilityUse() const;                                      // a stick has been held for more than a moment
-    AbilityRange* RangeOf(const VariableJoystick& stick) const;     // null unless it is the one that aims
+    Vec2 MoveDirection() const;                                  // of the stick, the keys or a lesson; zero without any
+    void PressByKey(VariableJoystick& stick, Key key);           // as soon as it can be done
+    bool AimByKeys(Vec2 way);                                    // in place of steering; false: no key aims now
+    void ClearInput();                                           // whatever is being aimed is let go without a cast
+    bool IsAiming() const;                                       // the player does, or his press waits for its turn
+    bool IsHeroBusy() const;                                     // with a cast, say: no other may begin
+    bool IsNext(const VariableJoystick& stick) const;            // pressed, and waits for its turn
+    bool IsAbilityUse() const;                                   // a stick has been held for more than a moment
+    AbilityRange* RangeOf(const VariableJoystick& stick) const;  // null unless it is the one that aims
 
     // Weapons and their abilities
     enum class Swap { ByHand, Auto };
@@ -89,6 +89,7 @@ private:
     void CheckEndOfMap();
     void OnFrame() override;
 
+    bool IsStickHeld() const;  // by the player, who aims with it
     bool IsPressTooSoon() const;
     void CallBackOnPointerDown(VariableJoystick& stick, bool isAuto);
     void CallBackOnPointerUp(VariableJoystick& stick, bool isAuto);
@@ -99,6 +100,20 @@ private:
     void UpdateAim();
     void UpdateAbilityCoolTime();
 
+    struct Press {
+        Ref<VariableJoystick> stick;
+        Key key = Key::None;  // none: a finger has let it go
+        float seconds = 0;
+        std::optional<Vec2> aim = {};           // once a finger or the steering keys have moved it
+        std::optional<AbilityAim> missed = {};  // with which it has found nobody in reach
+    };
+    void Wait(VariableJoystick& stick, std::optional<AbilityAim> missed = {});
+    void Forget(const VariableJoystick& stick);
+    bool IsDue(const Press& press) const;
+    bool IsOneDue() const;
+    void PressNext();
+    void LetGoOfKey();
+
     bool MayPlayByItself() const;
     void UpdateAutoAbility();
     bool IsUsedOnAuto(int slot) const;
@@ -108,11 +123,17 @@ private:
 
     // The press that is under way
     Ref<VariableJoystick> _curStick;
-    Ref<VariableJoystick> _earlyStick;  // pressed too soon: it aims as soon as it may, or waits once it is let go
     Lease<AbilityRange> _abilityRange;
     float _preesTime = 0;    // seconds of the battle's clock
     bool _isCharge = false;  // auto battle holds the stick until its charge is full
     TimeScale::Hold _aiming;
+
+    // What cannot be done at once waits for a moment: a press during a cast for its end, and a tap that has found
+    // nobody in reach for somebody. Whatever can be done first goes first; a finger that is still down comes last, and
+    // aims then. The time of the hero's own casts does not count, nor does that in which a key is held.
+    std::vector<Press> _waiting;
+    Ref<VariableJoystick> _earlyStick;  // under that finger
+    std::optional<Press> _held;         // with its key, from its turn on
 
     bool _isRunning = false;
     float _autoAbilityTick = 0;

@@ -58,11 +58,11 @@ eWeaponClass GameController::HeroClass() {
 
 // --- Auto battle
 
-// Between two talks a dash would carry him away from what the next one points at. The player's own keys go first.
+// Between two talks a dash would carry him away from what the next one points at. The player's own presses go first.
 bool GameController::MayPlayByItself() const {
     bool isSpokenTo = TutorialController::IsFightTalkDue() && GameUIController::IsScreenFree();
     return _auto && !_isCharge && ORVGame::StageType() != eStageType::Master && !ORVGame::IsHeroAway() &&
-           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo && !_keys->IsOneDue();
+           !ORVGame::Hero()->_updateLock && !GameClock::Get().scale.IsPaused() && !isSpokenTo && !IsOneDue();
 }
 
 void GameController::UpdateAutoAbility() {
