@@ -1,8 +1,9 @@
 // The battle's controls: steering, aiming, auto battle and the weapon swap. The parts of this class:
-//   game_controller.cpp        the start, the frame, and an ability from its press to its cast
-//   game_controller_auto.cpp   auto battle, the weapon swap, and which abilities the buttons carry
-//   game_controller_bars.cpp   the bars of a stage
-//   icon_pulses.cpp            icons at which flying things arrive
+//   game_controller.cpp           the start and the frame
+//   game_controller_presses.cpp   an ability from its press to its cast, and what waits for its turn
+//   game_controller_auto.cpp      auto battle, the weapon swap, and which abilities the buttons carry
+//   game_controller_bars.cpp      the bars of a stage
+//   icon_pulses.cpp               icons at which flying things arrive
 #pragma once
 #include "abilities/ability_entity.h"
 #include "core/mono_singleton.h"
@@ -111,6 +112,7 @@ private:
     void Forget(const VariableJoystick& stick);
     bool IsDue(const Press& press) const;
     bool IsOneDue() const;
+    void UpdatePresses();
     void PressNext();
     void LetGoOfKey();
 
