@@ -16,7 +16,6 @@
 #include "game_controller.h"
 #include "missions/tutorial_controller.h"
 #include "orv_game.h"
-#include "screens/battle_keys.h"
 #include "screens/hud_keys.h"
 #include "screens/variable_joystick.h"
 #include "stats/bonuses.h"

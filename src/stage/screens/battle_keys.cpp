@@ -9,6 +9,7 @@
 #include "stage/orv_game.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
+#include "variable_joystick.h"
 
 namespace Orvane {
 COMPONENT(BattleKeys)

@@ -1,8 +1,8 @@
 // The keyboard's way to the sticks. WASD and the arrows steer; 1 to 4 press the ability buttons. A short press casts at
 // the target. While one is held longer the mouse aims, or the steering keys move the aim in place of the hero.
 #pragma once
+#include "engine/scene/prefab.h"
 #include "engine/ui/keyboard.h"
-#include "variable_joystick.h"
 
 namespace Orvane {
 
