@@ -2,10 +2,11 @@
 // them, it now holds the fourth.
 #pragma once
 #include "data/save/cards/monster_card.h"
+#include "data/save/merging_rules.h"
 
 namespace Orvane::CardUpgrade {
 
-constexpr int MaterialCount = 3;
+using MergingRules::MaterialCount;
 
 // The first ones of the collection that are like it, worn ones last. None for a sample, or at the maximum.
 MonsterCards FindMaterials(const MonsterCard& target);

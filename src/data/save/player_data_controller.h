@@ -315,6 +315,7 @@ public:
     std::vector<std::shared_ptr<Mate>>& GetAllMates() const;
     void AddMate(const std::shared_ptr<Mate>& newMate);
     void RemoveMate(const std::shared_ptr<Mate>& mate);
+    void MergeInto(const Mate& target, const std::shared_ptr<Mate>& mate);  // removes it; the target takes its places
     std::vector<std::shared_ptr<Mate>> GetMateListById(int mateId) const;
     bool IsMateAcquired(int mateId) const;  // ever
     void AddMateElementAccHistory(int element);
@@ -326,6 +327,7 @@ public:
     int GetEquipableMateSlotIndex(int presetId, int mateId);
     bool IsMateEquipSlotLocked(int slot) const;
     bool IsEquippedMate(const Mate& mate) const;  // in a preset of the player's own
+    bool IsWorn(const Mate& mate) const;          // in any, be it for the masters' trials
     void AddMateMilage(int value);
     void SubMateMilage(int value) { AddMateMilage(-value); }
     int GetMateMilage() const;
@@ -357,11 +359,13 @@ public:
     std::array<MonsterCardSlot, 8>& GetMonsterCardSlots() const;
     void AddMonsterCard(const std::shared_ptr<MonsterCard>& monsterCard);
     Task<> RemoveMonsterCard(std::shared_ptr<MonsterCard> monsterCard);
+    void MergeInto(const MonsterCard& target, const std::shared_ptr<MonsterCard>& card);  // likewise
     std::vector<std::shared_ptr<MonsterCard>> GetEquippedMonsterCardDatas(int presetId) const;
     auto GetCurrentEquippedMonsterCardDatas() const {
         return GetEquippedMonsterCardDatas(GetCurrentMonsterCardPresetId());
     }
     bool IsEquippedMonsterCard(const MonsterCard& card, int presetId) const;
+    bool IsWorn(const MonsterCard& card) const;  // in any preset
     Task<bool> TryEquipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int slot, int presetId);
     Task<bool> TryUnequipMonsterCard(std::shared_ptr<MonsterCard> monsterCard, int presetId);
     void AddMonsterCardMileage(int value);

@@ -21,6 +21,10 @@ template <class Preset> int ActiveId(const std::vector<std::shared_ptr<Preset>>&
     auto active = First(presets, &Preset::activated, true);
     return active ? active->presetId : 0;
 }
+
+bool IsInAny(const auto& presets, const auto& item) {
+    return std::ranges::any_of(presets, [&](auto& preset) { return item.IsEquipped(preset->presetId); });
+}
 }
 
 void PlayerDataController::SetPreset(int id) { Activate(_playerData->presets, id); }
@@ -52,6 +56,10 @@ std::shared_ptr<MatePreset> PlayerDataController::GetMatePreset(int presetId) co
 std::shared_ptr<MonsterCardPreset> PlayerDataController::GetMonsterCardPreset(int presetId) const {
     return First(_playerData->cardPresets, &MonsterCardPreset::presetId, presetId);
 }
+
+bool PlayerDataController::IsWorn(const Mate& mate) const { return IsInAny(_playerData->matePresets, mate); }
+
+bool PlayerDataController::IsWorn(const MonsterCard& card) const { return IsInAny(_playerData->cardPresets, card); }
 
 int PlayerDataController::GetSelectedPresetId() const {
     if (!ActiveId(_playerData->presets)) _playerData->InitPreset();

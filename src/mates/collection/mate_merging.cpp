@@ -6,7 +6,6 @@
 #include "core/event_manager.h"
 #include "data/save/events/biweekly_pass_points.h"
 #include "data/save/mates/mate_data_set.h"
-#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 
 namespace Orvane::MateMerging {
@@ -19,29 +18,6 @@ std::vector<std::pair<int, int>> Fighters() {
     return fighters;
 }
 
-// The presets of the masters' trials count like any other.
-bool IsWorn(const Mate& mate) {
-    return std::ranges::any_of(PlayerDataController::Instance()->GetPlayerData().matePresets,
-                               [&](auto& preset) { return mate.IsEquipped(preset->presetId); });
-}
-
-// Those that are worn come last.
-Mates FirstOf(Mates alike) {
-    std::ranges::stable_partition(alike, [](auto& mate) { return !IsWorn(*mate); });
-    if (std::ssize(alike) > MaterialCount) alike.resize(MaterialCount);
-    return alike;
-}
-
-void Merge(Mate& target, const Mates& materials) {
-    auto player = PlayerDataController::Instance();
-    target.Upgrade();
-    for (const auto& material : materials) {
-        for (auto& preset : player->GetPlayerData().matePresets)
-            std::ranges::replace(preset->equippedMateUIDs, material->uid, target.uid);
-        player->RemoveMate(material);
-    }
-}
-
 void Announce(int merges, const char* button, bool haveFightersChanged) {
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::MateUpgrade, merges);
     GameEventDataContainer::LogButtonInteractionDetail(button, "mate", "upgrade");
@@ -51,13 +27,14 @@ void Announce(int merges, const char* button, bool haveFightersChanged) {
 // Those that fight come first, then others that are worn, so that they are the ones who rise; those that have just
 // risen come last.
 Mates Candidates(const Mates& all, int grade, const Mates& risen) {
-    int current = PlayerDataController::Instance()->GetSelectedMatePresetId();
+    auto player = PlayerDataController::Instance();
+    int current = player->GetSelectedMatePresetId();
 
     Mates candidates;
     std::ranges::copy_if(all, std::back_inserter(candidates), [&](auto& mate) { return mate->grade == grade; });
     std::ranges::stable_sort(candidates, {}, [&](auto& mate) {
         bool hasRisen = std::ranges::find(risen, mate) != risen.end();
-        return std::tuple(!mate->IsEquipped(current), !IsWorn(*mate), hasRisen, -mate->level);
+        return std::tuple(!mate->IsEquipped(current), !player->IsWorn(*mate), hasRisen, -mate->level);
     });
     return candidates;
 }
@@ -74,10 +51,7 @@ Mates Sorted(int area, int presetId) {
 
 Mates Materials(const Mate& target) {
     if (target.IsMaxGrade()) return {};
-
-    Mates alike = PlayerDataController::Instance()->GetMateListById(target.id);
-    std::erase_if(alike, [&](auto& mate) { return mate.get() == &target || mate->grade != target.grade; });
-    return FirstOf(std::move(alike));
+    return MergingRules::Materials(target, PlayerDataController::Instance()->GetAllMates());
 }
 
 bool TryMerge(Mate& target) {
@@ -86,7 +60,7 @@ bool TryMerge(Mate& target) {
     if (!isOwned || std::ssize(materials) < MaterialCount) return false;
 
     auto fighters = Fighters();
-    Merge(target, materials);
+    MergingRules::Merge(target, materials);
     Announce(/*merges=*/1, "upgrade_mate", fighters != Fighters());
     return true;
 }
@@ -96,27 +70,8 @@ Mates AutoUpgrade(int area, int presetId) {
     Mates all = Sorted(area, presetId), risen;
     int merges = 0;
 
-    for (int grade = 1; grade < Mate::MAX_GRADE; ++grade) {
-        Mates candidates = Candidates(all, grade, risen);
-        while (std::ssize(candidates) > MaterialCount) {
-            auto target = candidates.front();
-            candidates.erase(candidates.begin());
-
-            Mates alike;
-            std::ranges::copy_if(candidates, std::back_inserter(alike),
-                                 [&](auto& mate) { return mate->id == target->id && !mate->IsEquipped(presetId); });
-            Mates materials = FirstOf(std::move(alike));
-            if (std::ssize(materials) < MaterialCount) continue;
-
-            Merge(*target, materials);
-            ++merges;
-            risen.push_back(target);
-            for (const auto& material : materials) {
-                std::erase(candidates, material);
-                std::erase(risen, material);
-            }
-        }
-    }
+    for (int grade = 1; grade < Mate::MAX_GRADE; ++grade)
+        merges += MergingRules::MergeAll(Candidates(all, grade, risen), presetId, risen);
 
     if (merges > 0) Announce(merges, "auto_upgrade_mate", fighters != Fighters());
     return risen;

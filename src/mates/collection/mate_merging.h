@@ -2,12 +2,13 @@
 // them. The merge dialog does one step with it, auto-upgrade all that can be done. The mates in the battle follow.
 #pragma once
 #include "data/save/mates/mate.h"
+#include "data/save/merging_rules.h"
 
 namespace Orvane::MateMerging {
 
 using Mates = std::vector<std::shared_ptr<Mate>>;
 
-inline constexpr int MaterialCount = 3;
+using MergingRules::MaterialCount;
 inline constexpr int AllAreas = 0;
 
 // The owned mates of an area: those of the preset by their place in it, then the others by grade and kind.

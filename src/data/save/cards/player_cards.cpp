@@ -35,6 +35,11 @@ Task<> PlayerDataController::RemoveMonsterCard(std::shared_ptr<MonsterCard> mons
     if (isInUse) co_await OnUpdateCardStats.Raise();
 }
 
+void PlayerDataController::MergeInto(const MonsterCard& target, const std::shared_ptr<MonsterCard>& card) {
+    for (auto& preset : _playerData->cardPresets) std::ranges::replace(preset->equippedCardUIDs, card->uid, target.uid);
+    RemoveMonsterCard(card);
+}
+
 std::vector<std::shared_ptr<MonsterCard>> PlayerDataController::GetEquippedMonsterCardDatas(int presetId) const {
     std::vector<std::shared_ptr<MonsterCard>> cards;
     if (auto preset = GetMonsterCardPreset(presetId))

@@ -17,6 +17,7 @@ struct Mate {
     static std::shared_ptr<Mate> Create(int id, int grade, int element = 0);  // 0 at the highest grade: any element
     void Upgrade();                                                           // by one grade
     bool IsMaxGrade() const { return grade >= MAX_GRADE; }
+    bool IsLike(const Mate& other) const { return id == other.id && grade == other.grade; }
 
     const MateSpecData* Spec() const;
     int Area() const;  // its region; -1 for a mate that the tables do not have

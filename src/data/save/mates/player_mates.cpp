@@ -27,6 +27,11 @@ void PlayerDataController::RemoveMate(const std::shared_ptr<Mate>& mate) {
     GetMateDataSet().TryRemoveMate(mate);
 }
 
+void PlayerDataController::MergeInto(const Mate& target, const std::shared_ptr<Mate>& mate) {
+    for (auto& preset : _playerData->matePresets) std::ranges::replace(preset->equippedMateUIDs, mate->uid, target.uid);
+    RemoveMate(mate);
+}
+
 std::vector<std::shared_ptr<Mate>> PlayerDataController::GetMateListById(int mateId) const {
     std::vector<std::shared_ptr<Mate>> found;
     std::ranges::copy_if(GetAllMates(), std::back_inserter(found), [&](auto& mate) { return mate->id == mateId; });
