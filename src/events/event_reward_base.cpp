@@ -147,7 +147,7 @@ RewardDatas EventRewardBase::GetRewardFromList(RewardDatas rewardDataList, Origi
     if (auto points = TakeFirst(rewardDataList, eItemType::BiweeklyEventPoint)) {
         UpdateGauge();
         if (const auto& pass = BiweeklyEventDataSet::OfPlayer()._eventPass)
-            pass->AddPoint(points->cnt, /*multiple=*/1, eBiweeklyEventPassPointRewardType::None,
+            pass->AddPoint(points->cnt, PassPoints::Extra, /*multiple=*/1, eBiweeklyEventPassPointRewardType::None,
                            /*isShowPointUI=*/false);
         paid.push_back(*points);
     }

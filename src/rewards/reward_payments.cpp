@@ -170,7 +170,7 @@ void Pay(const RewardData& reward, const std::string& where, const std::string& 
             biweekly.AddCurrency(count);
             break;
         case BiweeklyEventPoint:
-            if (biweekly._eventPass) biweekly._eventPass->AddPoint(count);
+            if (biweekly._eventPass) biweekly._eventPass->AddPoint(count, PassPoints::Extra);
             break;
         case biweeklyEventPass:
             if (biweekly._eventPass) biweekly._eventPass->ConvertToPayedUser();

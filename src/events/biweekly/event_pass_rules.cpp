@@ -76,10 +76,6 @@ int ChestContent() { return SpecDataController::GetOptionValue("BIWEEKLY_EVENT_P
 
 int ChestReward() { return Pass().ChestReward(); }
 
-void RenewChestDay() {
-    if (!Pass().CheckChestDueDateValid()) Pass().InitializeChest();
-}
-
 ChestState GetChestState() {
     if (!Pass().IsChestOpened()) return ChestState::Closed;
     if (Pass()._chestRewardCount >= ChestsADay() && ExtraChests() == 0) return ChestState::UsedUp;

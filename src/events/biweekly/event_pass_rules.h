@@ -19,10 +19,9 @@ void GetReward(const BiweeklyEventPassSpecData& step, Side side);  // only one t
 
 int ChestNeed();  // points
 int ChestsADay();
-int ExtraChests();     // that may be opened on top of them
-int ChestContent();    // currency, without the pass
-int ChestReward();     // for this player
-void RenewChestDay();  // if the last one is over
+int ExtraChests();   // that may be opened on top of them
+int ChestContent();  // currency, without the pass
+int ChestReward();   // for this player
 ChestState GetChestState();
 void OpenChest();  // only one that is claimable
 

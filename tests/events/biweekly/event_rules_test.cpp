@@ -112,14 +112,14 @@ TEST_F(BiweeklyRules, ThePassPaysReachedStepsOnceAndThenThreeChestsADay) {
         return std::exchange(State()._obscuredCurrency, 0);
     };
     EXPECT_EQ(claimTwice(), 0);
-    pass.AddPoint(60);
+    pass.AddPoint(60, PassPoints::Extra);
     EXPECT_EQ(claimTwice(), 10);
     pass.ConvertToPayedUser();
     EXPECT_EQ(claimTwice(), 20);
 
     EXPECT_EQ(GetChestState(), ChestState::Closed);
-    pass.AddPoint(28 * 60 + 450, 1, eBiweeklyEventPassPointRewardType::WaveBossClear);
-    pass.AddPoint(1, 1, eBiweeklyEventPassPointRewardType::WaveBossClear);  // beyond the day's chests
+    pass.AddPoint(28 * 60 + 450, PassPoints::Earned);
+    pass.AddPoint(1, PassPoints::Earned);  // beyond the day's chests
     for (int tries = 0; tries < 4; ++tries) OpenChest();
     EXPECT_EQ(State()._obscuredCurrency, 3 * 20);
     EXPECT_EQ(pass._obscuredChestPoint, 150);
@@ -137,26 +137,26 @@ TEST_F(BiweeklyRules, WhatIsBoughtOrDrawnFillsChestsOnTopOfThoseThatADayOfPlayBr
         int chests = 0;
         pass._chestDueDate = "2020/01/02 00:00:00";
         for (int deed = 0; deed < 50; ++deed) {
-            pass.AddPoint(10, 1, eBiweeklyEventPassPointRewardType::DailyReward);
+            pass.AddPoint(10, PassPoints::Earned);
             chests += open();
         }
         return chests;
     };
     EXPECT_EQ(playADay(), 3);
-    pass.AddPoint(300);
-    pass.AddPoint(30);
+    pass.AddPoint(300, PassPoints::Extra);
+    pass.AddPoint(30, PassPoints::Extra);
     EXPECT_EQ(open(), 3);
     EXPECT_EQ(playADay(), 3);
     EXPECT_EQ(pass._obscuredChestPoint, 30);
 
-    pass.AddPoint(370);  // waits for tomorrow
+    pass.AddPoint(370, PassPoints::Extra);  // waits for tomorrow
     EXPECT_EQ(playADay(), 3 + 4);
     EXPECT_EQ(pass._obscuredChestPoint, 0);
     EXPECT_EQ(EventPassRules::GetChestState(), EventPassRules::ChestState::UsedUp);
 
     pass._chestRewardCount = 0;
-    pass.AddPoint(300, 1, eBiweeklyEventPassPointRewardType::DailyReward);
-    pass.AddPoint(300);
+    pass.AddPoint(300, PassPoints::Earned);
+    pass.AddPoint(300, PassPoints::Extra);
     for (int chest = 0; chest < 3; ++chest) EventPassRules::OpenChest();
     EXPECT_EQ(playADay(), 3 + 3 + 3) << "what was bought has waited in the place of the next day's";
 }

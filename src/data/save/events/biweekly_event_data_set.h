@@ -15,6 +15,7 @@ struct BiweeklyEventSpecData;
 
 enum class eBiweeklyEventGameType { None, Billboard };
 enum class eBiweeklyThemeType { Common, Stone, Firefly };  // none yet, about equipment, about mates
+enum class PassPoints { Earned, Extra };                   // by play; bought or drawn
 
 struct BiweeklyEventGameBillboardCellData {
     int _idx = 0;           // place on the board
@@ -77,7 +78,7 @@ struct BiweeklyEventPassData {
     void InitializeRewardCellList();
 
     // They climb the steps, and from the last one on fill the chest.
-    void AddPoint(int point, int multiple = 1, eBiweeklyEventPassPointRewardType pointRewardType = {},
+    void AddPoint(int point, PassPoints kind, int multiple = 1, eBiweeklyEventPassPointRewardType pointRewardType = {},
                   bool isShowPointUI = true);
     static bool isBoostMode();  // points count double
     bool IsPayedUser() const { return _obsucredPayed != 0; }
@@ -90,6 +91,7 @@ struct BiweeklyEventPassData {
 
     bool CheckChestDueDateValid() const;                   // the chest day still runs
     void InitializeChest(bool isInitializePoint = false);  // a new one begins
+    void RenewChestDay();                                  // if the last one is over
     void InitializeChestDueDate();
     std::chrono::milliseconds GetChestLeftTimeToEnd() const;
     bool IsChestOpened() const;  // the last step is reached

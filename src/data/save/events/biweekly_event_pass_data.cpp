@@ -36,12 +36,12 @@ int Climb(BiweeklyEventPassData& pass, int points) {
 
 // The gain that reaches the day's last chest counts whole, and what play brings later is dropped. What was bought or
 // drawn never is: it has chests of its own.
-void FillChest(BiweeklyEventPassData& pass, int points, bool isFromPlay) {
+void FillChest(BiweeklyEventPassData& pass, int points, PassPoints kind) {
     int need = SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
     int chestsLeft =
         SpecDataController::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT") - pass._chestRewardCount;
     if (points <= 0) return;
-    if (!isFromPlay)
+    if (kind == PassPoints::Extra)
         pass._extraChestPoint += points;
     else if (pass._obscuredChestPoint >= need * chestsLeft + pass._extraChestPoint)
         return;
@@ -64,17 +64,17 @@ void BiweeklyEventPassData::InitializeRewardCellList() {
 
 // --- Points
 
-void BiweeklyEventPassData::AddPoint(int point, int multiple, eBiweeklyEventPassPointRewardType pointRewardType,
-                                     bool isShowPointUI) {
+void BiweeklyEventPassData::AddPoint(int point, PassPoints kind, int multiple,
+                                     eBiweeklyEventPassPointRewardType pointRewardType, bool isShowPointUI) {
     const BiweeklyEventDataSet& event = BiweeklyEventDataSet::OfPlayer();
     if (!Utils::IsBiweeklyEventStageConditionOpen() || !event.IsRunning()) return;
 
-    if (!CheckChestDueDateValid()) InitializeChest();
+    RenewChestDay();
 
     // The gauge takes its starting point before, and counts up after. What has come unseen until then has another name.
     if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType::None, /*multiple=*/1);
     int left = Climb(*this, point * multiple * (isBoostMode() ? 2 : 1));
-    FillChest(*this, left, /*isFromPlay=*/pointRewardType != eBiweeklyEventPassPointRewardType::None);
+    FillChest(*this, left, kind);
     if (isShowPointUI) GameUIController::UpdateBiWeeklyPoint(pointRewardType, multiple);
 
     event.OnNeedUpdateUI.Raise();
@@ -145,6 +145,10 @@ void BiweeklyEventPassData::InitializeChest(bool isInitializePoint) {
     if (isInitializePoint) _obscuredChestPoint = _extraChestPoint = 0;
     _chestRewardCount = 0;
     InitializeChestDueDate();
+}
+
+void BiweeklyEventPassData::RenewChestDay() {
+    if (!CheckChestDueDateValid()) InitializeChest();
 }
 
 int BiweeklyEventPassData::ChestReward() const {

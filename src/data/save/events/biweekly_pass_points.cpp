@@ -49,7 +49,7 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
     if (!event.IsRunning() || !event._eventPass) return;
 
     BiweeklyEventPassData& pass = *event._eventPass;
-    if (!pass.CheckChestDueDateValid()) pass.InitializeChest();
+    pass.RenewChestDay();
 
     const Deed* deed = FindDeed(rewardType, event._curEventThemeType);
     if (!deed) return;
@@ -58,7 +58,7 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
         if (++pass._bossKillCount < BossesInBatch()) return;
         pass._bossKillCount = 0;
     }
-    pass.AddPoint(PointsOf(*deed), multiple, rewardType);
+    pass.AddPoint(PointsOf(*deed), PassPoints::Earned, multiple, rewardType);
 }
 
 std::vector<PassPointSource> Utils::GetBiweeklyPassPointSources() {

@@ -45,7 +45,7 @@ void DialogEventPass::Initialize() {
 void DialogEventPass::RefreshUI() {
     if (LadderRows().empty()) return LogError("Spec Data length is 0 in biweekly event daily reward. please check!");
     if (ShownEventPass()._rewardList.empty()) ShownEventPass().InitializeRewardCellList();
-    EventPassRules::RenewChestDay();
+    ShownEventPass().RenewChestDay();
 
     InitializeCells();
     InitializeBarTop();

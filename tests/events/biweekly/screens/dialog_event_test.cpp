@@ -106,7 +106,7 @@ TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
     constexpr int pointsReward = 8;
     for (auto& cell : State()._gameBillBoard->_boardList) cell->_isRewarded = cell->_idx != 1;
     *State()._gameBillBoard->GetCell(1) = {._idx = 1, ._tier = 1, ._rewardId = pointsReward};
-    State()._eventPass->AddPoint(1);
+    State()._eventPass->AddPoint(1, PassPoints::Extra);
     PlayFor(4);
     State().AddCurrency(30);
     OpenAt(Minigame);
@@ -121,10 +121,10 @@ TEST_F(EventHub, TheGaugeTellsNoPrizeAndMissesNoPointAfterAChest) {
     BiweeklyEventPassData& pass = *State()._eventPass;
     pass._step = int(pass._rewardList.size());
     pass._obscuredChestPoint = EventPassRules::ChestNeed() + 50;
-    pass.AddPoint(1);
+    pass.AddPoint(1, PassPoints::Extra);
     PlayFor(4);
     pass.SpendChestPoint(EventPassRules::ChestNeed());
-    pass.AddPoint(7);
+    pass.AddPoint(7, PassPoints::Extra);
     PlayFor(2);
     EXPECT_EQ(TextAt("biweeklyPointPassUI/increasedText"), "+7");
 }
