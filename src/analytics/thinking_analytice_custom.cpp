@@ -11,6 +11,7 @@
 #include "core/texts.h"
 #include "core/user_configuration.h"
 #include "data/save/player_data.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/equipment_rows.h"
 #include "engine/scene/prefab.h"
 #include "engine/stores/data_folder.h"

@@ -9,6 +9,7 @@
 #include "core/main_controller.h"
 #include "data/save/events/season_events.h"
 #include "data/save/growth/skin_data_set.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "stage/orv_game.h"
 #include "stats/role_stat_system.h"

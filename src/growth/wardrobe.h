@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "data/save/player_data_controller.h"
+#include "data/save/currency_type.h"
 
 namespace Orvane {
 

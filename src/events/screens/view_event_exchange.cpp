@@ -2,6 +2,7 @@
 
 #include "battle/costume.h"
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "dialog_season_spring.h"
 #include "effects/orv_sound.h"
 #include "event_store.h"

@@ -2,6 +2,7 @@
 
 #include "battle/costume.h"
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/collection_rows.h"
 #include "growth/wardrobe.h"
 #include "view_costume_set.h"

@@ -3,6 +3,7 @@
 #include "battle/costume.h"
 #include "core/main_controller.h"
 #include "data/save/growth/skin_data_set.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "missions/screens/ui_element_tutorial.h"

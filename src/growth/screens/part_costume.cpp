@@ -4,6 +4,7 @@
 
 #include "core/text_colors.h"
 #include "core/texts.h"
+#include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "dialog_skin.h"
 #include "events/screens/dialog_season_spring.h"
