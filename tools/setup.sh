@@ -70,9 +70,12 @@ install_packages() {
 # What root has built belongs to whom the folder does: in root's own, to who has built there before, or else to USER.
 hand_over() { # hand_over USER
     local owner
-    for owner in $(stat -c %u . build) "$1"; do [[ $owner == 0 ]] || break; done
+    for owner in $(stat -c %u . build 2>/dev/null) "$1"; do [[ $owner == 0 ]] || break; done
     chown -R "$owner" build node_modules 2>/dev/null || true  # some disks know no owners
 }
+
+# However a script of root's ends. exec passes this by, so it comes after a hand-over.
+[[ $(id -u) != 0 ]] || trap 'hand_over root' EXIT
 
 # With sudo, root installs the packages and hands over what earlier starts have left to it: the build and the progress.
 # All else is done as who has called, unless he cannot come here, as into root's home.
@@ -115,7 +118,6 @@ is_for_here() { [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/
 build() { # build TARGET...
     if [[ ! $builder ]]; then
         alone "$build_folder" configure_and_build "$@"
-        [[ $(id -u) != 0 ]] || hand_over root
     elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
     elif [[ -O . || $builder == root ]]; then
@@ -144,6 +146,7 @@ configure_and_build() {
 run() { # run PROGRAM ARGUMENT...
     local program
     program=$(realpath "$build_folder/$1")
+    [[ $(id -u) != 0 ]] || hand_over root
     cd "$callers_folder"
     exec "$program" "${@:2}"
 }
