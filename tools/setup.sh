@@ -133,7 +133,7 @@ build() { # build TARGET...
 configure_and_build() {
     local quick=OFF minutes_on_one_core=55
     [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
-    is_for_here || rm -rf "$build_folder"/{build.ninja,CMakeCache.txt,CMakeFiles}
+    is_for_here || rm -rf "$build_folder"/{build.ninja,.ninja_deps,CMakeCache.txt,CMakeFiles}
     if [[ ! -f $build_folder/build.ninja ]] ||
         { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
         echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
