@@ -65,6 +65,7 @@ void Pace::WatchStages() {
 
     _stages.Follow(save->GetBestStage(), Minute());
     _stagesAtTheFront.Follow(save->GetBestStage(), Minute() - _wayBack);
+    report.longest_wall = _stages.longest;
 }
 
 void Pace::WatchRebirths() {

@@ -39,11 +39,11 @@ struct Lull {
 
 struct PaceReport {
     std::optional<Halt> first_defeat;  // until he is further than he was
-    Halt longest_mission;
+    Halt longest_mission, longest_wall;
     std::optional<Standing> first_hour;
     std::vector<Standing> days;
     Lull longest_lull;
-    FIELDS(first_defeat, longest_mission, first_hour, days, longest_lull)
+    FIELDS(first_defeat, longest_mission, longest_wall, first_hour, days, longest_lull)
 };
 
 class Pace {
