@@ -60,8 +60,8 @@ bool HoldsAny(const auto& uids) {
     return std::ranges::any_of(uids, [](int uid) { return uid != 0; });
 }
 
-// Another entry would be dropped now, would change the level of a run whose reward is still to come, or would close
-// that of a rebirth unseen.
+// Another entry would be dropped now, would change the level of a run whose end is still to be reported, or would close
+// the reward of a rebirth unseen.
 bool RefusesForNow() {
     auto game = ORVGame::Instance();
     bool isBetweenRuns = game->_stageType != eStageType::Wave && !game->_isPlaying;
