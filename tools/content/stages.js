@@ -24,7 +24,7 @@ write('spec_wave', Array.from({length: PIECES.at(-1)}, (_, i) => {
 
 // A king's health in that of his monsters, from a stage on. The first falls also to a hero whom nobody has touched yet,
 // and the third is the first wall. From the second day on kings are the walls that a rebirth is for: they stand only
-// on new ground, so the way back stays quick. Other bosses have 20 times their monsters' health. Those from 350 to 500
+// on new ground, so the way back stays quick. Other bosses have 20 times their monsters' health. Kings from 350 to 500
 // have at most half as much again, or whoever plays on through the first evening would stand before them for hours.
 const KING_HEALTH = [
     [10, 13], [20, 20], [30, 28], [40, 20], [80, 25], [350, 20], [400, 22], [450, 25], [500, 29], [550, 34],
