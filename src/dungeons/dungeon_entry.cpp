@@ -19,8 +19,7 @@
 #include "dungeon_formulas.h"
 #include "dungeon_master.h"
 #include "effects/orv_sound.h"
-#include "events/season_event_system.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "screens/dialog_dungeon_exit.h"
 #include "side_run.h"
 #include "stage/orv_game.h"
@@ -127,8 +126,7 @@ void Report(eStageType stageType, int level, Fee fee) {
     GameEventManager::DUNGEON_START(stageType, level, fee == Fee::Token ? "YES" : "NO");
     if (stageType != eStageType::Master) Utils::AddSeasonPoint(eSeasonTaskType::Dungeon);
 
-    MainController::Instance()->GetTaskSystem().OnDungeonEnterCountAdded.Raise(1);
-    MainController::EventSystem().OnDungeonEnterCountAdded.Raise(1);
+    CountDeed(&Deeds::OnDungeonEnterCountAdded);
 }
 
 Task<bool> GoIn(eStageType stageType, Fee fee) {

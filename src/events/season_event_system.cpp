@@ -24,20 +24,6 @@ namespace Orvane {
 namespace {
 constexpr int NoEvent = 0;
 
-constexpr std::pair<std::string_view, Event<int> SeasonEventSystem::*> questCounters[] = {
-    {"reinforce_count", &SeasonEventSystem::OnReinforceValueAdded},
-    {"enemy_kill_count", &SeasonEventSystem::OnNormalMonsterKillCountAdded},
-    {"boss_kill_count", &SeasonEventSystem::OnBeastKillCountAdded},
-    {"returning_count", &SeasonEventSystem::OnReturnCountAdded},
-    {"dungeon_enter_count", &SeasonEventSystem::OnDungeonEnterCountAdded},
-    {"rush_count", &SeasonEventSystem::OnRushCountAdded},
-    {"equipment_acquisition_count", &SeasonEventSystem::OnEquipmentAcquisitionCountAdded},
-    {"purification_count", &SeasonEventSystem::OnPurificationCountAdded},
-    {"daily_task_complete_count", &SeasonEventSystem::OnDailyTaskCompleteCountAdded},
-    {"weekly_task_complete_count", &SeasonEventSystem::OnWeeklyTaskCompleteCountAdded},
-    {"stage_clear_count", &SeasonEventSystem::OnStageClearCountAdded},
-};
-
 constexpr std::pair<std::string_view, eItemType> questRewards[] = {
     {"gold", eItemType::Gold},
     {"gem", eItemType::Jewel},
@@ -168,11 +154,8 @@ bool SeasonEventSystem::IsClaimable(const SeasonEventTask& quest) { return !ques
 
 void SeasonEventSystem::RegisterAll() {
     _heard.clear();
-    for (auto [taskType, counter] : questCounters)
-        _heard.push_back((this->*counter).Subscribe([this, taskType](int adder) { OnValueAdded(taskType, adder); }));
-
-    _heard.push_back(PlayerDataController::Instance()->OnEquipmentAdded.Subscribe(
-        [this](const EquipmentItem*) { OnEquipmentAcquisitionCountAdded.Raise(1); }));
+    for (const auto& [taskType, kind] : taskKinds)
+        _heard.push_back((this->*kind.deed).Subscribe([this, taskType](int adder) { OnValueAdded(taskType, adder); }));
 }
 
 void SeasonEventSystem::OnValueAdded(std::string_view taskType, int adder) {

@@ -1,9 +1,9 @@
 // The season event: its calendar, its daily quests and its red dots.
 //
-// Whoever does a deed raises its counter, and the quests of that task_type count it. They begin anew with the day of
-// the tasks.
+// The quests count the same deeds as the tasks (task_kinds.h), and begin anew with their day.
 #pragma once
 #include "engine/time/event.h"
+#include "missions/task_kinds.h"
 #include "rewards/reward_data.h"
 
 namespace Orvane {
@@ -16,7 +16,7 @@ namespace SeasonEventCoinCategoryWhere {
 inline constexpr const char *BOARD_GAME = "BOARD_GAME", *PACKAGE_SHOP = "PACKAGE_SHOP", *EXCHANGE = "EXCHANGE";
 }
 
-class SeasonEventSystem {
+class SeasonEventSystem : public Deeds {
 public:
     void InitializeSystem();
     void UpdateSystem();  // every second
@@ -34,13 +34,6 @@ public:
 
     Event<const SeasonEventTask*> OnUpdateValue;
     Event<> OnRenewed;
-
-    // Deeds that are counted, each with its amount
-    Event<int> OnEquipmentAcquisitionCountAdded, OnDungeonEnterCountAdded;
-    Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
-    Event<int> OnReinforceValueAdded, OnReturnCountAdded, OnRushCountAdded;
-    Event<int> OnPurificationCountAdded;  // mate boxes opened
-    Event<int> OnDailyTaskCompleteCountAdded, OnWeeklyTaskCompleteCountAdded, OnStageClearCountAdded;
 
 private:
     void RegisterAll();

@@ -13,7 +13,6 @@
 #include "data/tables/spec_data_controller.h"
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
-#include "events/season_event_system.h"
 #include "passes/vip_rules.h"
 #include "rewards/reward_payments.h"
 #include "stats/role_stat_system.h"
@@ -22,20 +21,6 @@
 namespace Orvane {
 namespace {
 using std::chrono::days, std::chrono::weeks;
-
-constexpr std::pair<std::string_view, Event<int> TaskSystem::*> counters[] = {
-    {"reinforce_count", &TaskSystem::OnReinforceValueAdded},
-    {"enemy_kill_count", &TaskSystem::OnNormalMonsterKillCountAdded},
-    {"boss_kill_count", &TaskSystem::OnBeastKillCountAdded},
-    {"returning_count", &TaskSystem::OnReturnCountAdded},
-    {"dungeon_enter_count", &TaskSystem::OnDungeonEnterCountAdded},
-    {"rush_count", &TaskSystem::OnRushCountAdded},
-    {"equipment_acquisition_count", &TaskSystem::OnEquipmentAcquisitionCountAdded},
-    {"purification_count", &TaskSystem::OnPurificationCountAdded},
-    {"daily_task_complete_count", &TaskSystem::OnDailyTaskCompleteCountAdded},
-    {"weekly_task_complete_count", &TaskSystem::OnWeeklyTaskCompleteCountAdded},
-    {"stage_clear_count", &TaskSystem::OnStageClearCountAdded},
-};
 
 constexpr std::pair<std::string_view, eItemType> countedRewards[] = {
     {"gold", eItemType::Gold},         {"relic_stone", eItemType::Stone},
@@ -129,11 +114,11 @@ std::string TaskSystem::Title(const TaskSpecData& row) {
 
 void TaskSystem::RegisterAll() {
     _heard.clear();
-    for (auto [taskType, counter] : counters)
-        _heard.push_back((this->*counter).Subscribe([this, taskType](int adder) { OnValueAdded(taskType, adder); }));
+    for (const auto& [taskType, kind] : taskKinds)
+        _heard.push_back((this->*kind.deed).Subscribe([this, taskType](int adder) { OnValueAdded(taskType, adder); }));
 
     _heard.push_back(PlayerDataController::Instance()->OnEquipmentAdded.Subscribe(
-        [this](const EquipmentItem*) { OnEquipmentAcquisitionCountAdded.Raise(1); }));
+        [](const EquipmentItem*) { CountDeed(&Deeds::OnEquipmentAcquisitionCountAdded); }));
 }
 
 void TaskSystem::OnValueAdded(std::string_view taskType, int adder) {
@@ -209,12 +194,10 @@ void TaskSystem::CountClaim(const TaskSpecData& row) {
     constexpr float uploadSeconds = 5;
 
     if (GroupOf(row) == eTaskGroup::Daily) {
-        OnDailyTaskCompleteCountAdded.Raise(1);
-        MainController::EventSystem().OnDailyTaskCompleteCountAdded.Raise(1);
+        CountDeed(&Deeds::OnDailyTaskCompleteCountAdded);
         ThinkingAnalyticeCustom::Daily_Task_Completed(row.id, row.task_type);
     } else if (GroupOf(row) == eTaskGroup::Weekly) {
-        OnWeeklyTaskCompleteCountAdded.Raise(1);
-        MainController::EventSystem().OnWeeklyTaskCompleteCountAdded.Raise(1);
+        CountDeed(&Deeds::OnWeeklyTaskCompleteCountAdded);
         ThinkingAnalyticeCustom::Week_Task_Completed(row.id, row.task_type);
     }
     OnCompleteTask.Raise();

@@ -1,18 +1,19 @@
 // Daily and weekly tasks: their calendar, their counters and their rewards.
 //
-// Whoever does a deed raises its counter; the tasks of that task_type count it, once the guide missions have opened
-// them. A milestone is a task that counts the claims of the others in its list.
+// The tasks count deeds (task_kinds.h) once the guide missions have opened them. A milestone is a task that counts the
+// claims of the others in its list.
 #pragma once
 #include "data/save/missions/player_task.h"
 #include "engine/base/json.h"
 #include "engine/time/event.h"
 #include "rewards/reward_data.h"
+#include "task_kinds.h"
 
 namespace Orvane {
 
 struct TaskSpecData;
 
-class TaskSystem {
+class TaskSystem : public Deeds {
 public:
     void InitializeSystem();
     void UpdateSystem();  // every second: a new day or week brings new tasks
@@ -36,13 +37,6 @@ public:
     Event<const PlayerTask*> OnUpdateValue;
     Event<> OnCompleteTask;  // one that is no milestone was claimed
     Event<> OnRenewed;
-
-    // Deeds that are counted, each with its amount
-    Event<int> OnEquipmentAcquisitionCountAdded, OnDungeonEnterCountAdded;
-    Event<int> OnNormalMonsterKillCountAdded, OnBeastKillCountAdded;  // a boss counts as both
-    Event<int> OnReinforceValueAdded, OnReturnCountAdded, OnRushCountAdded;
-    Event<int> OnPurificationCountAdded, OnStageClearCountAdded;
-    Event<int> OnDailyTaskCompleteCountAdded, OnWeeklyTaskCompleteCountAdded;
 
 private:
     void RegisterAll();

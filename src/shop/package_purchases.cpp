@@ -1,7 +1,6 @@
 #include "package_purchases.h"
 
 #include "core/grades.h"
-#include "core/main_controller.h"
 #include "core/texts.h"
 #include "core/timer.h"
 #include "data/save/events/biweekly_pass_points.h"
@@ -13,9 +12,8 @@
 #include "data/save/shop/vip_info.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/time/attempt.h"
-#include "events/season_event_system.h"
 #include "mates/collection/purification.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "rewards/reward_payments.h"
 #include "screens/dialog_shop.h"
 #include "stage/orv_game.h"
@@ -161,8 +159,7 @@ void MateBoxOpen(const RewardDatas& boxes, std::function<void()> closeCallBack) 
         std::ranges::copy(OpenBox(BoxRow(reward.itemIdx)), std::back_inserter(shown));
     }
 
-    MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Raise(opened);
-    MainController::EventSystem().OnPurificationCountAdded.Raise(opened);
+    CountDeed(&Deeds::OnPurificationCountAdded, opened);
     AddSeasonPoint(eSeasonTaskType::GhostCage, opened);
 
     GameUIController::ShowReward(eRewardDialogType::Mate, ToLocalizedString("reward_title_mate"), "", std::move(shown),

@@ -15,10 +15,9 @@
 #include "dungeon_wave.h"
 #include "effects/effect_controller.h"
 #include "effects/orv_sound.h"
-#include "events/season_event_system.h"
 #include "game_controller.h"
 #include "missions/offline_reward_system.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "orv_game.h"
 #include "rewards/screens/dialog_reward.h"
 #include "shop/screens/dialog_shop.h"
@@ -67,14 +66,8 @@ void ORVGame::PayKill(const EntityEnemy& enemy, eStageType stageType) {
     for (int i = 1; enemy.IsBoss() && i < BossCoins; ++i)
         After(float(i) * SecondsBetweenCoins, [place] { DropCoin(place); });
 
-    TaskSystem& tasks = MainController::Instance()->GetTaskSystem();
-    SeasonEventSystem& season = MainController::EventSystem();
-    tasks.OnNormalMonsterKillCountAdded.Raise(1);
-    season.OnNormalMonsterKillCountAdded.Raise(1);
-    if (!enemy.IsBoss()) return;
-
-    tasks.OnBeastKillCountAdded.Raise(1);
-    season.OnBeastKillCountAdded.Raise(1);
+    CountDeed(&Deeds::OnNormalMonsterKillCountAdded);
+    if (enemy.IsBoss()) CountDeed(&Deeds::OnBeastKillCountAdded);
 }
 
 uint64_t ORVGame::AddGold(const Entity& entity) {

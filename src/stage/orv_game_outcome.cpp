@@ -97,7 +97,7 @@ Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
 Task<> ORVGame::AdvanceStage(WaveClearInfo waveClearInfo) {
     auto player = PlayerDataController::Instance();
     ReportProgress(player->GetStage());
-    MainController::EventSystem().OnStageClearCountAdded.Raise(1);
+    MainController::EventSystem().OnStageClearCountAdded.Raise(1);  // the tasks count no stages
     if (waveClearInfo.IsBossWave) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::WaveBossClear);
 
     // A skip happens only below the best stage, so it never leads more than one beyond it.

@@ -10,8 +10,7 @@
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/stores/data_folder.h"
-#include "events/season_event_system.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "orv_game.h"
 #include "rebirth_rules.h"
 #include "screens/journey.h"
@@ -32,8 +31,7 @@ void CountRebirth() {
     GamePlayData& played = player->GetGamePlayData();
     ++played.returningCount;
     ++played.repeatableReturningCount;
-    MainController::Instance()->GetTaskSystem().OnReturnCountAdded.Raise(1);
-    MainController::EventSystem().OnReturnCountAdded.Raise(1);
+    CountDeed(&Deeds::OnReturnCountAdded);
     Utils::AddSeasonPoint(eSeasonTaskType::Return);
 }
 

@@ -3,13 +3,11 @@
 #include "abilities/ability_formulas.h"
 #include "core/chance.h"
 #include "core/dates.h"
-#include "core/main_controller.h"
 #include "core/timer.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "events/season_event_system.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "orv_game.h"
 #include "stage_formulas.h"
 #include "stats/bonuses.h"
@@ -23,8 +21,7 @@ int Option(std::string_view key) { return SpecDataController::GetOptionValue(key
 void CountRush() {
     ++PlayerDataController::Instance()->GetGamePlayData().rushCount;
     if (auto hud = GameUIController::Instance()) hud->OnRushButtonClicked.Raise();
-    MainController::Instance()->GetTaskSystem().OnRushCountAdded.Raise(1);
-    MainController::EventSystem().OnRushCountAdded.Raise(1);
+    CountDeed(&Deeds::OnRushCountAdded);
 }
 }
 

@@ -80,6 +80,7 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
     const std::string missions =
         "id,object_key,object_param_1,object_param_2,object_param_3,reward_key_1,reward_param_1,reward_param_2,"
         "is_dialogue_exist\n";
+    const std::string quests = "id,event_id,task_type,target,reward_type,reward_id,reward_count\n";
     const std::string lines =
         "id,group,focus_element_id,content_key,talker,curtain,pos_y,left_image_pos,right_image_pos\n";
     const std::string triggers = "action,action_param_1,action_param_2,condition,condition_param_1,condition_param_2\n";
@@ -98,6 +99,10 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              // a word that the game does not know
              {{{"tables/spec_buff_equipment.csv", "id,grade,buff_type,buff_value\n1,2,hp_pre,1\n"}},
               "tables/spec_buff_equipment.csv:2, buff_type: \"hp_pre\" is no stat"},
+             // a deed that nobody counts
+             {{{"tables/spec_season_event_task.csv", quests + "1,1,stage_clear_count,5,gem,0,1\n"
+                                                              "2,1,stage_skip_count,5,gem,0,1\n"}},
+              "tables/spec_season_event_task.csv:3, task_type: \"stage_skip_count\" is nothing that is counted"},
              // a reference into nowhere; without the other table nothing is expected
              {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"}}, ""},
              {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"},

@@ -32,15 +32,6 @@ bool IsWhole(std::string_view text);
 bool IsDate(std::string_view text);  // "2026/01/05 09:00:00": dates of one form can be compared as texts
 constexpr auto dateForm = "is no date like 2026/01/05 00:00:00";
 
-inline const Words countedTasks = {"reinforce_count",
-                                   "enemy_kill_count",
-                                   "boss_kill_count",
-                                   "returning_count",
-                                   "dungeon_enter_count",
-                                   "rush_count",
-                                   "equipment_acquisition_count",
-                                   "purification_count"};
-
 int OptionOf(const Checks& check, std::string_view key);
 
 bool IsPiece(const Checks& check, int series, int grade);  // as missions and the tasks of an event name their reward

@@ -1,14 +1,12 @@
 #include "ui_element_reinforce.h"
 
 #include "analytics/button_log.h"
-#include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/save/game_play_data.h"
 #include "data/save/player_data_controller.h"
 #include "effects/orv_sound.h"
 #include "engine/ui/motions.h"
-#include "events/season_event_system.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "stats/role_stat_system.h"
 #include "ui/game_ui_controller.h"
 #include "ui/ui_power_text.h"
@@ -71,8 +69,7 @@ void UIElementReinforce::OnClickLevelUp() {
     if (_levelUp->HeldSeconds() > 0 && CompletesMission()) return _levelUp->OnLeave();
 
     if (PlayerDataController::Instance()->TryLevelUpReinforceData(BindedData().key, _cost->GetCurrencyType())) {
-        MainController::Instance()->GetTaskSystem().OnReinforceValueAdded.Raise(1);
-        MainController::EventSystem().OnReinforceValueAdded.Raise(1);
+        CountDeed(&Deeds::OnReinforceValueAdded);
         Celebrate();
     } else if (std::exchange(_hasRefused, true)) {
         return;  // a finger that stays down does not hold the report back

@@ -18,8 +18,7 @@
 #include "data/save/shop/season_points.h"
 #include "data/tables/spec_data_controller.h"
 #include "effects/orv_sound.h"
-#include "events/season_event_system.h"
-#include "missions/task_system.h"
+#include "missions/task_kinds.h"
 #include "rewards/reward_payments.h"
 #include "ui/game_ui_controller.h"
 
@@ -38,8 +37,7 @@ void OnTargetMoved(MateBoxItem& box) {
 }
 
 void CountOpening() {
-    MainController::Instance()->GetTaskSystem().OnPurificationCountAdded.Raise(1);
-    MainController::EventSystem().OnPurificationCountAdded.Raise(1);
+    CountDeed(&Deeds::OnPurificationCountAdded);
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::MateCageOpen);
     Utils::AddSeasonPoint(eSeasonTaskType::GhostCage);
     ++Player().GetGamePlayData().mateOpenCnt;

@@ -3,43 +3,17 @@
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
 #include "core/texts.h"
-#include "data/save/player_data_controller.h"
 #include "data/tables/stage_rows.h"
 #include "dialog_task.h"
 #include "missions/task_system.h"
-#include "stage/orv_game.h"
-#include "stage/screens/hud_keys.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
-#include "ui/navigator.h"
-#include "ui/screens/bar_bottom.h"
 
 namespace Orvane {
 COMPONENT(TaskElementUI)
 
 namespace {
 constexpr Color Reached = Color::Hex(0xFFF36A), NotReached = Color::Hex(0xD4CACA);
-
-// At the end of the map, once its king has fallen, none comes before a rebirth.
-void TellOfBosses() {
-    bool isOver = ORVGame::IsBeatenEnd(PlayerDataController::Instance()->GetStage());
-    GameUIController::ShowAlert(isOver ? "temp10" : "boss_kill_count_alert");
-}
-
-// Where a task is done, from the battle on.
-const std::map<std::string_view, void (*)()> ways = {
-    {"reinforce_count", HudKeys::OnClickReinforce},
-    {"returning_count", HudKeys::OnClickRebirth},
-    {"enemy_kill_count", [] { GameUIController::ShowAlert("enemy_kill_count_alert"); }},
-    {"boss_kill_count", TellOfBosses},
-    {"rush_count",
-     [] {
-         if (HudKeys::MayRush()) Navigator::Instance()->StartNavigate({"main_rush"});
-     }},
-    {"dungeon_enter_count", [] { BarBottom::LeadTo(BarBottom::DungeonTab); }},
-    {"equipment_acquisition_count", [] { BarBottom::LeadTo(BarBottom::ShopTab); }},
-    {"purification_count", [] { BarBottom::LeadTo(BarBottom::MatesTab); }},
-};
 }
 
 void TaskElementUI::OnMade() {
@@ -117,9 +91,9 @@ void TaskElementUI::OnClickNavigate() const {
 }
 
 void TaskElementUI::LeadTo(std::string_view taskType, DialogModel& from) {
-    if (auto way = ways.find(taskType); way != ways.end()) {
+    if (auto kind = taskKinds.find(taskType); kind != taskKinds.end() && kind->second.way) {
         from.Close();
-        way->second();
+        kind->second.way();
     }
 }
 }

@@ -1,5 +1,6 @@
 // What the game relies on in the tables of the season's event.
 #include "../rules.h"
+#include "missions/task_kinds.h"
 
 namespace Orvane {
 
@@ -17,7 +18,8 @@ void CheckSeasonEvent(Checks& check) {
 
     using Task = SeasonEventTaskSpecData;
     check.Unique<&Task::id>(spec.spec_season_event_task);
-    check.Cells<&Task::task_type>(spec.spec_season_event_task, Among(countedTasks), "is nothing that is counted");
+    check.Cells<&Task::task_type>(
+        spec.spec_season_event_task, [](auto& type) { return taskKinds.contains(type); }, "is nothing that is counted");
     for (const auto& row : spec.spec_season_event_task) check.Text(row, row.task_type, row.task_type, 1);
     check.Cells<&Task::reward_type>(
         spec.spec_season_event_task,

@@ -1,5 +1,6 @@
 // What the game relies on in the tables of tasks.
 #include "../rules.h"
+#include "missions/task_kinds.h"
 
 namespace Orvane {
 
@@ -14,6 +15,8 @@ void CheckTasks(Checks& check) {
     auto isBox = RowOf<&CageSpecData::id>(check.spec.spec_cage);
     check.Rows<&Task::reward_id>(
         tasks, [&](auto& row) { return row.reward_type != "cage" || isBox(row.reward_id); }, "is no mate box");
+    // Only the season's event counts these, and the weekly milestones.
+    const Words ofEvents = {"stage_clear_count", "weekly_task_complete_count"};
     for (const auto& [group, rows] : GroupsOf(tasks, &Task::group)) {
         std::string_view milestone = group == 1 ? "daily_task_complete_count" : "weekly_task_complete_count";
         int last = 0, milestones = 0;
@@ -22,7 +25,7 @@ void CheckTasks(Checks& check) {
                 ++milestones;
                 if (row->target <= last) check.Wrong(*row, row->target, "is not above the milestone before it");
                 last = row->target;
-            } else if (!countedTasks.contains(row->task_type) && row->task_type != "daily_task_complete_count") {
+            } else if (!taskKinds.contains(row->task_type) || ofEvents.contains(row->task_type)) {
                 check.Wrong(*row, row->task_type, "is nothing that is counted");
             }
             check.Text(*row, row->task_type, row->task_type, 1);
