@@ -103,6 +103,10 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              {{{"tables/spec_season_event_task.csv", quests + "1,1,stage_clear_count,5,gem,0,1\n"
                                                               "2,1,stage_skip_count,5,gem,0,1\n"}},
               "tables/spec_season_event_task.csv:3, task_type: \"stage_skip_count\" is nothing that is counted"},
+             // one that a day's quest cannot tell
+             {{{"tables/spec_season_event_task.csv", quests + "1,1,weekly_task_complete_count,5,gem,0,1\n"}},
+              "tables/spec_season_event_task.csv:2, task_type: \"weekly_task_complete_count\" is nothing that is "
+              "counted"},
              // a reference into nowhere; without the other table nothing is expected
              {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"}}, ""},
              {{{"tables/spec_cage.csv", boxes + "1201,box,1,1,60,1,7\n"},

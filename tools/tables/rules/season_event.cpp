@@ -18,8 +18,9 @@ void CheckSeasonEvent(Checks& check) {
 
     using Task = SeasonEventTaskSpecData;
     check.Unique<&Task::id>(spec.spec_season_event_task);
-    check.Cells<&Task::task_type>(
-        spec.spec_season_event_task, [](auto& type) { return taskKinds.contains(type); }, "is nothing that is counted");
+    // A quest begins anew each day, and would be wrong about a week.
+    auto isCounted = [](auto& type) { return taskKinds.contains(type) && type != "weekly_task_complete_count"; };
+    check.Cells<&Task::task_type>(spec.spec_season_event_task, isCounted, "is nothing that is counted");
     for (const auto& row : spec.spec_season_event_task) check.Text(row, row.task_type, row.task_type, 1);
     check.Cells<&Task::reward_type>(
         spec.spec_season_event_task,

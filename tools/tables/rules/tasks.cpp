@@ -15,8 +15,8 @@ void CheckTasks(Checks& check) {
     auto isBox = RowOf<&CageSpecData::id>(check.spec.spec_cage);
     check.Rows<&Task::reward_id>(
         tasks, [&](auto& row) { return row.reward_type != "cage" || isBox(row.reward_id); }, "is no mate box");
-    // Only the season's event counts these, and the weekly milestones.
-    const Words ofEvents = {"stage_clear_count", "weekly_task_complete_count"};
+    // Stages count for the season's event alone, and a daily task would be wrong about a week.
+    const Words uncounted = {"stage_clear_count", "weekly_task_complete_count"};
     for (const auto& [group, rows] : GroupsOf(tasks, &Task::group)) {
         std::string_view milestone = group == 1 ? "daily_task_complete_count" : "weekly_task_complete_count";
         int last = 0, milestones = 0;
@@ -25,7 +25,7 @@ void CheckTasks(Checks& check) {
                 ++milestones;
                 if (row->target <= last) check.Wrong(*row, row->target, "is not above the milestone before it");
                 last = row->target;
-            } else if (!taskKinds.contains(row->task_type) || ofEvents.contains(row->task_type)) {
+            } else if (!taskKinds.contains(row->task_type) || uncounted.contains(row->task_type)) {
                 check.Wrong(*row, row->task_type, "is nothing that is counted");
             }
             check.Text(*row, row->task_type, row->task_type, 1);
