@@ -195,10 +195,6 @@ void Tween::Restart() {
     List(Tweens::Get()._running, _state);
 }
 
-void Tween::GoTo(float seconds) {
-    if (IsRunning()) _state->SeekWithoutCalls(seconds);
-}
-
 bool Tween::IsRunning() const { return _state && !_state->isOver; }
 
 Signal::Wait Tween::operator co_await() const { return Signal::Wait(*_state->ended); }

@@ -45,10 +45,9 @@ public:
     Tween& OnUpdate(std::function<void()> call);
     Tween& OnComplete(std::function<void()> call);
 
-    void Kill();               // where it is; nothing is called any more
-    void Complete();           // at its end values; nothing is called any more
-    void Restart();            // from its beginning, delay included, also after its end
-    void GoTo(float seconds);  // and go on from there
+    void Kill();      // where it is; nothing is called any more
+    void Complete();  // at its end values; nothing is called any more
+    void Restart();   // from its beginning, delay included, also after its end
     bool IsRunning() const;
     Signal::Wait operator co_await() const;  // its end, however it comes
 
