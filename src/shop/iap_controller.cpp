@@ -146,7 +146,7 @@ bool IAPController::BuyProduct(const std::string& productId, Success success, Fa
     if (_buyers.contains(productId)) return refuse(PurchaseFailureReason::ExistingPurchasePending);
 
     // A purchase that the store reports at the next start needs what was rolled or chosen for it.
-    if (auto player = PlayerDataController::Instance(); player->MayWrite()) player->Save();
+    PlayerDataController::Instance()->SaveIfAllowed();
 
     CommonLoadingController::SetActive(true, LongestWaitSeconds);
     _buyers[productId] = {std::move(success), std::move(fail)};

@@ -87,7 +87,7 @@ Task<> ORVGame::StageClear(WaveClearInfo waveClearInfo) {
 
     // Both in real time, which the death of a boss does not slow down.
     DungeonClearReward(_stageType, secondsUntilReward);
-    if (_stageType != eStageType::Wave) player->SaveBeforeLeaving();  // or a crash now would take what was won
+    if (_stageType != eStageType::Wave) player->SaveIfAllowed();  // or a crash now would take what was won
     CancelAfterClear();
     _afterClear = After(secondsUntilNext, [=, this] { AfterClear(waveClearInfo.FadeEffect); }).Real().Of(*this);
 

@@ -249,7 +249,7 @@ void MainController::QuitGame() {
     constexpr DialogType offer = DialogType::DialogOfflineProgress;
     if (DialogManager::IsOpened(offer)) DialogManager::Instance()->Close(offer);  // which pays
     if (auto game = ORVGame::Instance()) game->SettleRush();
-    if (auto player = PlayerDataController::Instance()) player->SaveBeforeLeaving();
+    if (auto player = PlayerDataController::Instance()) player->SaveIfAllowed();
     Application::Get().Quit();
 }
 }

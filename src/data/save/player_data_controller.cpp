@@ -199,19 +199,19 @@ bool PlayerDataController::MayWrite() const {
     return main && main->Initialized && !main->StopSave && !UserConfiguration::Instance().dontSave;
 }
 
-void PlayerDataController::SaveBeforeLeaving() {
+void PlayerDataController::SaveIfAllowed() {
     if (MayWrite()) Save();
 }
 
 void PlayerDataController::OnPause(bool paused) {
-    if (paused) SaveBeforeLeaving();
+    if (paused) SaveIfAllowed();
 }
 
 Routine PlayerDataController::AutoSave() {
     co_await Until([] { return MainController::Instance() && MainController::Instance()->Initialized; });
     while (!MainController::Instance()->StopSave) {
         co_await Until([this] { return saveCalled; });
-        SaveBeforeLeaving();
+        SaveIfAllowed();
         co_await RealSeconds(GameUIController::IsSafeMode() ? 20 : 8);
     }
 }
@@ -230,6 +230,6 @@ Routine PlayerDataController::RequestSave() {
         pending -= std::min(pending, static_cast<int>(steps));
         steps -= std::floor(steps);
     }
-    SaveBeforeLeaving();
+    SaveIfAllowed();
 }
 }

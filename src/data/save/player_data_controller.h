@@ -80,12 +80,12 @@ public:
     bool ServerDataExist() const;
     bool LocalDataExist() const;
 
-    bool MayWrite() const;     // there is a game to save, and saving is not switched off
-    void Save();               // now
-    void SaveBeforeLeaving();  // now, if there is a game to save and it may be written
-    void AppendSave();         // soon: many requests become one write
-    bool saveCalled = false;   // something has changed: the next automatic save writes it
-    int saves = 0;             // written on this device since the start, and the time that it took
+    bool MayWrite() const;    // there is a game to save, and saving is not switched off
+    void Save();              // now
+    void SaveIfAllowed();     // now, if there is a game to save and it may be written
+    void AppendSave();        // soon: many requests become one write
+    bool saveCalled = false;  // something has changed: the next automatic save writes it
+    int saves = 0;            // written on this device since the start, and the time that it took
     double saveMicroseconds = 0;
     std::string SaveForUpload();  // writes it on this device too; empty while it may not be written
     std::string GetPlayerDataString() const;

@@ -61,7 +61,7 @@ void UICoupon::OnHandleResponseCoupon(const std::string& code, const ResPacketCo
     Touches::Get().selected = nullptr;  // the next key is for the reward, not for the field below it
     auto player = PlayerDataController::Instance();
     player->GetPlayerData().AddDeepLinkRewarded(GiftId(code));
-    player->SaveBeforeLeaving();
+    player->SaveIfAllowed();
     // Its own toast is the one that stays.
     GameUIController::ShowAlert("ui_successed_consume_coupon_200");
 }
