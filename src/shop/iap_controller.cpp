@@ -37,14 +37,13 @@ double ReadAmount(std::string_view written) {
 }
 
 void LogInAppPurchaseEvent(const Purchase& purchase, float usd) {
-    PlayerDataController::Instance()->AddPayCount();
-    PlayerDataController::Instance()->AddTotalPayment(usd);
     OutsideServices::Get().attribution.TrackRevenue(PurchaseRevenueToken, usd, "USD", purchase.transactionId);
 }
 
 void Deliver(const Purchase& purchase) {
     // The save's spare file is written before the store hears of the delivery, and the game may be killed between.
-    auto& payments = PlayerDataController::Instance()->GetPlayerData().profile.payments;
+    auto player = PlayerDataController::Instance();
+    auto& payments = player->GetPlayerData().profile.payments;
     const PlayerData::Payment payment{purchase.transactionId, purchase.pid};
     if (std::ranges::count(payments, payment)) return;
 
@@ -57,6 +56,8 @@ void Deliver(const Purchase& purchase) {
 
     payments.push_back(payment);
     ThinkingAnalyticeCustom::Recharge_Success(purchase.transactionId, usd, purchase.pid);
+    player->AddPayCount();
+    player->AddTotalPayment(usd);
     LogInAppPurchaseEvent(purchase, usd);
     GameEventManager::InAppPurchase(purchase.pid);
 }
