@@ -1,4 +1,5 @@
 #include "battle/entity_enemy.h"
+#include "core/event_manager.h"
 #include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/game_play_data.h"
 #include "data/save/growth/relic_effect.h"

@@ -11,6 +11,7 @@
 
 #include "battle/costume.h"
 #include "battle/dialog_box.h"
+#include "core/event_manager.h"
 #include "core/texts.h"
 #include "stage/orv_game.h"
 #include "stats/cc_type.h"

@@ -3,6 +3,7 @@
 
 #include "core/main_controller.h"
 #include "core/notification_paths.h"
+#include "core/timer.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/dice_board.h"

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include "abilities/ability_formulas.h"
+#include "core/timer.h"
 #include "data/tables/dialogues.h"
 #include "dungeons/dungeon_entry.h"
 #include "effects/orv_sound.h"

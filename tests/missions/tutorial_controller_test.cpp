@@ -9,6 +9,7 @@
 #include "battle/orv_pool.h"
 #include "battle/technique.h"
 #include "cards/screens/freak_card_summon_ui.h"
+#include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
 #include "data/tables/dialogues.h"

@@ -8,6 +8,7 @@
 #include "data/save/mates/mate_box_item.h"
 #include "data/tables/spec_data_controller.h"
 
+#include "core/timer.h"
 #include "stats/role_stat_system.h"
 #include "support/running_game.h"
 

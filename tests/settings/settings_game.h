@@ -5,6 +5,7 @@
 #include "data/save/player_data_controller.h"
 #include "engine/time/game_clock.h"
 #include "engine/ui/text_input.h"
+#include "offline/offline_server.h"
 #include "support/changed_environment.h"
 #include "support/played_game.h"
 #include "ui/game_ui_controller.h"

@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "core/timer.h"
 #include "data/save/player_data.h"
 #include "stage/rebirth_rules.h"
 #include "stage/rush_rules.h"

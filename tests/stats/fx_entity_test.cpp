@@ -1,3 +1,4 @@
+#include "core/event_manager.h"
 #include "stats/cc_type.h"
 #include "support/battlefield.h"
 

@@ -1,4 +1,5 @@
 #include "cards/monster_card_system.h"
+#include "core/timer.h"
 #include "data/save/growth/mastery_node.h"
 #include "data/save/growth/relic_effect.h"
 #include "data/save/player_data.h"

@@ -6,6 +6,7 @@
 #include "backend/network_manager.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/files.h"
+#include "offline/offline_server.h"
 #include "played_game.h"
 
 namespace Orvane {

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "cards/monster_card_system.h"
+#include "core/event_manager.h"
 #include "data/tables/bundles.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/canvas.h"

@@ -4,9 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/app/program.h"
-#include "core/event_manager.h"
 #include "core/main_controller.h"
-#include "core/timer.h"
 #include "core/timer_manager.h"
 #include "data/save/player_data_controller.h"
 #include "engine/base/log.h"

@@ -1,4 +1,5 @@
 #include "battle/orv_pool.h"
+#include "core/event_manager.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"

@@ -22,6 +22,7 @@
 #include "data/save/save_document.h"
 #include "data/tables/spec_data_controller.h"
 #include "engine/ui/curtain.h"
+#include "offline/offline_server.h"
 #include "shop/iap_controller.h"
 #include "support/played_game.h"
 #include "ui/screens/safe_mode_controller.h"

@@ -3,6 +3,7 @@
 
 #include "backend/game_configuration.h"
 #include "core/gzip_util.h"
+#include "core/timer.h"
 #include "data/save/save_state.h"
 #include "support/running_game.h"
 

@@ -1,4 +1,6 @@
 #include "core/dates.h"
+#include "core/event_manager.h"
+#include "core/timer.h"
 #include "data/save/player_data.h"
 #include "support/running_game.h"
 

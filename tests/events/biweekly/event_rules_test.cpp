@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "core/timer.h"
 #include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 #include "events/biweekly/event_board_rules.h"

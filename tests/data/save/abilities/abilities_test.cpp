@@ -1,3 +1,4 @@
+#include "core/event_manager.h"
 #include "data/save/abilities/ability.h"
 #include "data/save/abilities/weapon_proficiency.h"
 #include "data/save/cards/monster_card.h"

@@ -1,3 +1,4 @@
+#include "core/event_manager.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/equipment/equipment_item.h"
 #include "data/save/equipment/preset.h"

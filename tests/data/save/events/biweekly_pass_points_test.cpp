@@ -3,6 +3,7 @@
 #include "data/tables/spec_data_controller.h"
 
 #include "core/dates.h"
+#include "core/timer.h"
 #include "support/running_game.h"
 
 namespace Orvane {

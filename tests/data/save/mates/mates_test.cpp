@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "core/timer.h"
 #include "data/save/game_play_data.h"
 #include "data/save/mates/mate.h"
 #include "data/save/mates/mate_box_item.h"

@@ -1,4 +1,5 @@
 #include "core/dates.h"
+#include "core/timer.h"
 #include "data/save/player_data.h"
 #include "data/tables/spec_data_controller.h"
 #include "support/running_game.h"
