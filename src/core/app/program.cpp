@@ -11,6 +11,7 @@
 #include "effects/orv_sound.h"
 #include "inbox/deep_link_reward_controller.h"
 #include "left_links.h"
+#include "offline/offline_server.h"
 #include "stage/orv_game.h"
 #include "ui/game_ui_controller.h"
 
@@ -127,8 +128,10 @@ Routine KeepOpeningLinks(std::string folder) {
 }
 
 Program::Program(const Options& options)
-    : data(options.data), application(AllFiles(options)), _server({.file = ServerFile(options)}) {
-    _http.Serve("offline", [this](const HttpRequest& request) { return _server.Answer(request); });
+    : data(options.data),
+      application(AllFiles(options)),
+      _server(std::make_unique<OfflineServer>(OfflineServer::Options{.file = ServerFile(options)})) {
+    _http.Serve("offline", [this](const HttpRequest& request) { return _server->Answer(request); });
     _frameEnd = GameLoop::Get().onFrameEnd.Subscribe([this] { EndFrame(); });
     application.onCloseRequest = MainController::QuitGame;
     UserInterface::Get().playSound = [](const std::string& name) { ORVSound::PlaySound(name); };
@@ -136,7 +139,7 @@ Program::Program(const Options& options)
 
     GameLoop::Get().LoadScene(options.scene);
     _saveWarning = Prefabs::Get().Make("SaveWarning", &GameLoop::Get().Root()).Find<SaveWarning>();
-    if (data.WasDamaged() || _server.WasDamaged()) _saveWarning->TellOfDamage();
+    if (data.WasDamaged() || _server->WasDamaged()) _saveWarning->TellOfDamage();
 
     auto& links = Prefabs::Get().Make<DeepLinkRewardController>("DeepLinkRewardController", &GameLoop::Get().Root());
     links.OnDeepLinkActivated(options.link);

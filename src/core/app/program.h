@@ -6,12 +6,13 @@
 #include "engine/application.h"
 #include "engine/net/http_client.h"
 #include "engine/stores/data_folder.h"
-#include "offline/offline_server.h"
 #include "offline/recorded_services.h"
 #include "offline/store.h"
 #include "ui/screens/save_warning.h"
 
 namespace Orvane {
+
+class OfflineServer;
 
 // When a game begins whose clock is stepped by hand: a Monday morning.
 constexpr DateTime FirstDate{std::chrono::sys_days{std::chrono::year{2026} / 1 / 5} + std::chrono::hours{9}};
@@ -47,7 +48,7 @@ private:
     void EndFrame();
     void NoteMoment();
 
-    OfflineServer _server;
+    std::unique_ptr<OfflineServer> _server;
     HttpClient _http;
     Subscription _frameEnd;
     Ref<SaveWarning> _saveWarning;
