@@ -20,6 +20,7 @@
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
 #include "tutorial_controller.h"
+#include "tutorial_steps.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
@@ -80,7 +81,7 @@ MissionGoal Swaps(Row row) {
 bool HasSecondWeapon(Row) {
     if (Player().GetEquipmentInventory().HasTwoWeapons()) return true;
 
-    if (TutorialController::HasBowToPutOn())
+    if (HasBowToPutOn())
         TutorialController::StartDialogue(Dialogue::FirstBow);
     else
         GameUIController::ShowAlert("mission_needs_second_weapon");

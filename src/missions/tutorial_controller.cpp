@@ -1,43 +1,23 @@
-// The steps: their queue, their gates, and what each does beside its lines.
+// The queue of the steps, how each runs, and what it points at.
 #include "tutorial_controller.h"
 
 #include "analytics/thinking_analytice_custom.h"
 #include "battle/orv_entity.h"
-#include "battle/technique.h"
-#include "cards/screens/dialog_freak_card.h"
 #include "core/event_manager.h"
 #include "core/main_controller.h"
 #include "data/save/game_play_data.h"
-#include "data/save/growth/growth_costs.h"
-#include "data/save/growth/reinforce_data_set.h"
 #include "data/save/growth/title_data_set.h"
 #include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
-#include "dungeons/dungeon_entry.h"
-#include "equipment/auto_equip.h"
-#include "equipment/merging.h"
-#include "equipment/screens/dialog_detail_equipment.h"
-#include "field/follower_controller.h"
-#include "growth/elite_system.h"
-#include "growth/screens/dialog_role.h"
-#include "growth/screens/elite_settings.h"
 #include "image_tutorial.h"
-#include "inbox/post_handler.h"
-#include "rewards/gifts.h"
 #include "screens/image_story.h"
 #include "screens/ui_element_tutorial.h"
-#include "screens/ui_mission.h"
-#include "shop/screens/dialog_shop.h"
 #include "stage/dungeon_wave.h"
-#include "stage/game_controller.h"
 #include "stage/orv_game.h"
-#include "stage/rebirth_rules.h"
-#include "stage/screens/button_tabs_left_side.h"
-#include "stage/screens/hud_keys.h"
 #include "task_system.h"
-#include "trigger.h"
+#include "tutorial_steps.h"
 #include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
@@ -47,192 +27,11 @@ namespace Orvane {
 COMPONENT(TutorialController)
 
 namespace {
-using enum TATutorialType;
-
 constexpr double QuietSeconds = 300;  // after a reminder; about gold also after a training
 
-constexpr std::pair<int, TATutorialType> milestones[] = {
-    {Dialogue::Exercise, tutorial_skill},         {Dialogue::Farewell, tutorial_task_open},
-    {Dialogue::Merge, tutorial_weapon_upgrade},   {Dialogue::Training, tutorial_blessing_attack},
-    {Dialogue::Mastery, tutorial_talent},         {Dialogue::FirstBow, tutorial_weapon2},
-    {Dialogue::FirstBow, tutorial_weapon_switch}, {Dialogue::Rebirth, tutorial_return},
-    {Dialogue::Relics, tutorial_relic_fragment},  {Dialogue::Relics, tutorial_relic_get},
-    {Dialogue::FirstDraw, tutorial_store},        {Dialogue::FirstDraw, tutorial_draw},
-    {Dialogue::FirstDraw, tutorial_auto_wear},    {Dialogue::Costumes, tutorial_clothes_buy},
-    {Dialogue::FirstMate, tutorial_pet},          {Dialogue::FirstMate, tutorial_pet_wear},
-    {Dialogue::FirstKing, tutorial_elit_monster}};
-
-// Said after defeats, for who follows only the guide. Each leads by the hand until something is spent or put on.
-bool IsReminder(int step) {
-    return step >= Dialogue::PointsToSpend && step <= Dialogue::MoreGold && step != Dialogue::Mail;
-}
-
-bool IsAboutGold(int step) { return step == Dialogue::GoldToTrain || step == Dialogue::MoreGold; }
-
-bool FollowsReward(int step) { return step == Dialogue::Merge || step == Dialogue::FirstBow; }
-
-// What has just happened, while he still wonders at it.
-bool IsNews(int step) {
-    using namespace Dialogue;
-    return step == Defeat || step == Leap || step == SeventhCrown || step == SleepOnIt;
-}
-
-// These come until the draw is paid, its bow is in the hand, and the first mate is let out.
-bool BringsGift(int step) {
-    return step == Dialogue::FirstDraw || step == Dialogue::FirstBow || step == Dialogue::FirstMate;
-}
+TutorialStep::Kind KindOf(int step) { return TutorialStep::Of(step).kind; }
 
 bool IsSeen(int step) { return PlayerDataController::Instance()->CheckDialogueHistory(step); }
-
-std::shared_ptr<EquipmentItem> FirstBowInBag() {
-    for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList)
-        if (piece->weaponClass == eWeaponClass::Bow) return piece;
-    return nullptr;
-}
-
-// Rather one that is worn: others can be merged into it, but it into none.
-std::shared_ptr<EquipmentItem> PieceToRaise() {
-    std::shared_ptr<EquipmentItem> found;
-    for (const auto& piece : PlayerDataController::Instance()->GetEquipmentInventory().itemList) {
-        bool canRise = piece->IsGradeUp() && !Merging::FindBlocker(*piece) &&
-                       std::ssize(Merging::Candidates(piece)) >= Merging::NeededCount(*piece);
-        if (canRise && (!found || piece->Equipped)) found = piece;
-    }
-    return found;
-}
-
-bool CanPayDraw() {
-    auto player = PlayerDataController::Instance();
-    const ShopSpecData& fivePieces = *SpecDataController::Instance()->GetShoptSpecData("eqDraw2");
-    return player->Option().shopOpened && player->CurrencyIsEnough(CurrencyType::GEM, uint64_t(fivePieces.price_value));
-}
-
-bool DrawsUnasked() {
-    constexpr int pieces = 100;
-    auto player = PlayerDataController::Instance();
-    return player->GetEquipmentMilage() >= pieces || player->GetGamePlayData().equipmentMileageRewardedCount > 0;
-}
-
-bool HasDrawnCards() { return PlayerDataController::Instance()->GetGamePlayData().accumulativeUsedCardPoint1 > 0; }
-
-bool HasRaisedClovers() {
-    return std::ranges::any_of(PlayerDataController::Instance()->GetPlayerData().clover.cloverLevelList,
-                               [](int level) { return level > 1; });
-}
-
-bool HasRaisedGear() {
-    return std::ranges::any_of(PlayerDataController::Instance()->GetEquipmentInventory().itemList,
-                               [](const auto& piece) { return piece->level > 1; });
-}
-
-bool CanTrainForLong() {
-    constexpr uint64_t levels = 20;
-    auto player = PlayerDataController::Instance();
-    uint64_t price = player->GetReinforceDataSet().attack_damage.GetLevelUpCost(CurrencyType::GOLD);
-    return player->Option().reinforceOpened && player->CurrencyIsEnough(CurrencyType::GOLD, levels * price);
-}
-
-// As after a rebirth and a long time away.
-bool CanDoubleTraining() {
-    auto player = PlayerDataController::Instance();
-    const ReinforceData& attack = player->GetReinforceDataSet().attack_damage;
-    uint64_t levels = attack.Value(), price = Utils::GetNeedUpgradeGold(attack.obscuredLevel + levels / 2);
-    return player->CurrencyIsEnough(CurrencyType::GOLD, levels * price);
-}
-
-// It begins dear, and is cheap beside attack from the second day on.
-bool IsAbilityDamageCheap() {
-    constexpr uint64_t timesCheaper = 10;
-    auto player = PlayerDataController::Instance();
-    const ReinforceDataSet& training = player->GetReinforceDataSet();
-    uint64_t price = timesCheaper * training.ability_damage.GetLevelUpCost(CurrencyType::GOLD);
-    return price <= training.attack_damage.GetLevelUpCost(CurrencyType::GOLD) &&
-           player->CurrencyIsEnough(CurrencyType::GOLD, price);
-}
-
-bool IsFirstMateWaiting() {
-    return std::ranges::any_of(PlayerDataController::Instance()->GetAllMateBoxes(), [](const auto& box) {
-        return box->id == MateBoxItem::TutorialId && box->State() == CountDownState::WAIT;
-    });
-}
-
-// At each change of the boxes, as he may have to wait for a free place.
-void TellOfFirstMate() {
-    if (IsFirstMateWaiting() && !IsSeen(Dialogue::FirstMate)) TutorialController::StartDialogue(Dialogue::FirstMate);
-}
-
-bool HasLevel(std::string_view option) {
-    return PlayerDataController::Instance()->GetLevel() >= SpecDataController::GetOptionValue(option);
-}
-
-// What cannot be done, or has been done by now, is not taught.
-bool PassesGate(int step) {
-    constexpr int swordSkillForCostumes = 5;
-    constexpr uint64_t lastStageWithReminders = 1000;
-    auto player = PlayerDataController::Instance();
-    bool isNeeded = IsAboutGold(step) && CanDoubleTraining();
-    if (IsReminder(step) && !isNeeded && player->GetBestStage() > lastStageWithReminders) return false;
-
-    switch (step) {
-        case Dialogue::FirstDraw:
-            return TutorialController::IsFirstDrawOwed();
-        case Dialogue::Costumes:
-            return player->GetWeaponProficiency(eWeaponClass::Greatsword)->level >= swordSkillForCostumes;
-        case Dialogue::PointsToSpend:
-        case Dialogue::MorePoints:
-            return EliteSystem::FreePoints() > 0;
-        case Dialogue::DrawToPay:
-        case Dialogue::MoreDraws:
-            return CanPayDraw() && !DrawsUnasked();
-        case Dialogue::GearToWear:
-        case Dialogue::MoreGear:
-        case Dialogue::PaidBow:
-            return AutoEqCheck();
-        case Dialogue::GoldToTrain:
-        case Dialogue::MoreGold:
-            return CanTrainForLong();
-        case Dialogue::AbilityDamage:
-            return IsAbilityDamageCheap();
-        case Dialogue::FirstBow:
-            return TutorialController::HasBowToPutOn();
-        case Dialogue::Merge:
-            return PieceToRaise() != nullptr;
-        case Dialogue::Cards:
-            return !HasDrawnCards();
-        case Dialogue::Clovers:
-            return !HasRaisedClovers();
-        case Dialogue::EquipmentStones:
-            return !HasRaisedGear();
-        case Dialogue::FirstMate:
-            return IsFirstMateWaiting() && player->GetAvailablePurificationSlotIndex() > 0;
-        case Dialogue::Mail:
-            return PostHandler::HasMail();
-        case Dialogue::DailyGift:
-            return Gifts::AreLeft();
-        case Dialogue::Defeat:
-            return player->GetStage() < player->GetNowBestStage();
-        case Dialogue::FirstBoss:
-            return !SafeModeController::IsPlayerAway();
-        case Dialogue::PickUps:
-            return !Technique::OnField().empty();
-        case Dialogue::Rebirth:  // it tells him to come so far
-            return !Utils::IsFarEnoughForRebirth();
-        case Dialogue::SleepOnIt:
-            return player->GetReturningCount() == 0;
-        case Dialogue::AutoBattle:
-            return !GameController::Instance()->_auto && HasLevel("AUTO_ABILITY_UNLOCK_LEVEL");
-        case Dialogue::Swap:
-            return player->GetEquipmentInventory().HasTwoWeapons();
-        case Dialogue::Dungeons:
-            return HasLevel("GOLD_DUNGEON_UNLOCK_LEVEL");
-        case Dialogue::EquipmentDungeon:  // he has not been there yet
-            return DungeonEntry::Token(SideDungeon::Equipment).IsFull();
-        case Dialogue::GemDungeon:
-            return DungeonEntry::Token(SideDungeon::Jewel).IsFull();
-        default:
-            return true;
-    }
-}
 
 std::vector<DialogueSpecData> LinesOf(int step) {
     std::vector<DialogueSpecData> lines;
@@ -256,27 +55,6 @@ bool IsBossThere() {
     auto wave = DungeonWave::Instance();
     return wave && (wave->IsBossFighting() || wave->IsTalkComing() || (wave->isBoss && !ORVGame::IsPlaying()));
 }
-
-void ShowOwnCards() {
-    auto* cards = DialogManager::Instance()->GetDialog<DialogFreakCard>(DialogType::DialogMonsterCard);
-    if (cards->IsOpened()) cards->SetPage(DialogFreakCard::InventoryPage);
-}
-
-// The mastery page opens with its first node, which may be full.
-void ShowPointToSpend() {
-    auto* role = DialogManager::Instance()->GetDialog(DialogType::DialogRole);
-    if (role->IsOpened()) role->GetNode().FindBelow<EliteSettings>()->ShowWhatCanRise();
-}
-
-void PointAtSlot(EquipmentItem::eEquipType type) {
-    auto* role = DialogManager::Instance()->GetDialog<DialogRole>(DialogType::DialogRole);
-    ImageTutorial::Attach(*role->Slots().at(size_t(type) - 1), "eq_slot_grade_up");
-}
-
-// The shop opens on the page that was seen last.
-void ShowDraws() {
-    if (DialogManager::IsOpened(DialogType::DialogShop)) DialogShop::Instance()->SetFocus();
-}
 }
 
 void TutorialController::Initialize() {
@@ -287,7 +65,12 @@ void TutorialController::Initialize() {
     });
     tutorial.Hear(Touches::Get().onClick, [&](const Node& key) { tutorial.OnClick(key); });
     auto player = PlayerDataController::Instance();
-    tutorial.Hear(player->GetMateDataSet().OnUpdateMateBox, TellOfFirstMate);
+    for (const TutorialStep& one : TutorialStep::All()) {
+        if (!one.comesWith) continue;
+        tutorial.Hear(one.comesWith(), [step = one.number] {
+            if (!IsSeen(step)) StartDialogue(step);
+        });
+    }
     tutorial.Hear(MainController::Instance()->GetTaskSystem().OnReinforceValueAdded,
                   [&](int) { tutorial._trainsUntil = GameClock::Get().RealNow() + QuietSeconds; });
     tutorial._isListRead = true;
@@ -300,8 +83,8 @@ void TutorialController::Initialize() {
     for (int step; steps >> step;)
         if (!IsSeen(step)) tutorial.Enqueue({.step = step});
     // What the save itself shows to be owed comes without that list, too.
-    for (int step : {Dialogue::Merge, Dialogue::FirstDraw, Dialogue::FirstBow, Dialogue::FirstMate})
-        if (!IsSeen(step)) Reserve({.step = step});
+    for (const TutorialStep& one : TutorialStep::All())
+        if (one.isOwed && !IsSeen(one.number)) Reserve({.step = one.number});
     // The game may have been closed between a deed and the end of its reward, after which these are told.
     OrvaneGameEventManager::SendEvent(TriggerEvent::ReturningCount, player->GetReturningCount());
     if (player->GetGamePlayData().scrollDungeonClearCount > 0)
@@ -310,25 +93,16 @@ void TutorialController::Initialize() {
     ORVGame::Instance()->OnGameInitialized();
 }
 
-bool TutorialController::IsFirstDrawOwed() {
-    return Instance() && PlayerDataController::Instance()->Option().shopOpened && !IsSeen(Dialogue::FirstDraw);
-}
-
-bool TutorialController::HasBowToPutOn() {
-    auto player = PlayerDataController::Instance();
-    return player->Weapon1() && player->Weapon1()->weaponClass != eWeaponClass::Bow && !player->Weapon2() &&
-           FirstBowInBag();
-}
-
 // --- The queue
 
-void TutorialController::StartDialogue(int step) { Reserve({.step = step, .isReady = !FollowsReward(step)}); }
+void TutorialController::StartDialogue(int step) {
+    Reserve({.step = step, .isReady = KindOf(step) != TutorialStep::AfterReward});
+}
 
 // The trigger table comes first, and brings each of them once. From here they come again in turn, while they are true.
 void TutorialController::RemindAgain(int defeats) {
     constexpr int firstDefeat = 9, every = 3;
-    std::array inTurn = {Dialogue::GoldToTrain, Dialogue::MoreGear, Dialogue::MoreGold,
-                         Dialogue::MorePoints,  Dialogue::MoreGold, Dialogue::MoreDraws};
+    std::array inTurn = RemindersInTurn;
     auto tutorial = Instance();
     bool isTime = defeats >= firstDefeat && defeats % every == 0;
     if (!tutorial || !isTime || GameClock::Get().RealNow() < tutorial->_quietUntil) return;
@@ -344,16 +118,12 @@ void TutorialController::Reserve(Request request) {
     if (!tutorial)  // so that what waits for it opens
         return PlayerDataController::Instance()->AddDialogueHistory(request.step);
 
-    if (!tutorial->IsTrue(request.step)) return;
-    if (IsReminder(request.step) && IsHoldingOn()) return;  // of a night of defeats one is left
+    const TutorialStep& step = TutorialStep::Of(request.step);
+    if (!step.IsDue()) return;
+    if (step.kind == TutorialStep::Reminder && IsHoldingOn()) return;  // of a night of defeats one is left
 
     tutorial->Enqueue(request);
     tutorial->KeepForNextStart();
-}
-
-// Whoever trains by himself needs no word about his gold.
-bool TutorialController::IsTrue(int step) const {
-    return PassesGate(step) && !(IsAboutGold(step) && GameClock::Get().RealNow() < _trainsUntil);
 }
 
 void TutorialController::Enqueue(Request request) {
@@ -367,7 +137,8 @@ void TutorialController::Enqueue(Request request) {
 void TutorialController::PutInOrder() {
     std::ranges::stable_sort(dialogueReserved, {}, [](const Request& one) {
         if (one.isOfFight) return 0;
-        return !one.isReady ? 1 : IsNews(one.step) ? 2 : FollowsReward(one.step) ? 3 : 4;
+        if (!one.isReady) return 1;
+        return KindOf(one.step) == TutorialStep::News ? 2 : KindOf(one.step) == TutorialStep::AfterReward ? 3 : 4;
     });
 }
 
@@ -398,7 +169,8 @@ void TutorialController::OnFrame() {
 
     if (!isWatching) PutInOrder();  // a level-up, say, has come between a lesson and its reward
     Request& next = dialogueReserved.front();
-    if (!next.isReady && FollowsReward(next.step) && !DialogManager::IsOpened(DialogType::DialogReward)) {
+    bool followsReward = KindOf(next.step) == TutorialStep::AfterReward;
+    if (!next.isReady && followsReward && !DialogManager::IsOpened(DialogType::DialogReward)) {
         next.isReady = true;
         _watched = Breath;
         IsBossThere() ? PutInOrder() : DialogManager::Instance()->CloseAll();
@@ -410,11 +182,8 @@ void TutorialController::OnFrame() {
 
     _isOfFight = next.isOfFight;
     lastStep = next.step;
-    if (!IsTrue(lastStep)) {
-        bool hasBeenQuicker = lastStep == Dialogue::FirstMate ? !IsFirstMateWaiting()
-                                                              : BringsGift(lastStep) || lastStep == Dialogue::Cards;
-        return hasBeenQuicker ? TellEnd(lastStep) : Drop(lastStep);
-    }
+    if (const TutorialStep& step = TutorialStep::Of(lastStep); !step.IsDue())
+        return step.isDone() ? TellEnd(lastStep) : Drop(lastStep);
 
     canStartDialogue = false;
     _step = life.Start([this] { return RunStep(lastStep); });
@@ -429,13 +198,14 @@ bool TutorialController::IsTime() const {
     if (DialogManager::IsPlayerPressing()) return false;
 
     // News may pause a fight, but not what belongs to it.
-    if (IsNews(next.step)) return _watched > 0 && ORVGame::IsPlaying() && !DungeonWave::Instance()->IsTalkComing();
+    if (KindOf(next.step) == TutorialStep::News)
+        return _watched > 0 && ORVGame::IsPlaying() && !DungeonWave::Instance()->IsTalkComing();
     return _watched >= Breath && !IsBossThere() && !ORVGame::IsLevelUpDue();
 }
 
 Routine TutorialController::RunStep(int step) {
     LogInfo("Dialogue {} begins", step);
-    if (IsReminder(step)) _quietUntil = GameClock::Get().RealNow() + QuietSeconds;
+    if (KindOf(step) == TutorialStep::Reminder) _quietUntil = GameClock::Get().RealNow() + QuietSeconds;
     GameUIController::ShowAll();
     GameUIController::HideAlert();
     Navigator::Instance()->StopNavigate();
@@ -464,15 +234,12 @@ void TutorialController::OnEndDialogue(int step) {
 }
 
 void TutorialController::TellEnd(int step) {
+    const TutorialStep& told = TutorialStep::Of(step);
     Drop(step);
-    auto player = PlayerDataController::Instance();
-    if (step != Dialogue::FirstDraw) player->AddDialogueHistory(step);
+    if (told.heard != TutorialStep::AtDeed) PlayerDataController::Instance()->AddDialogueHistory(step);
     OrvaneGameEventManager::SendEvent(TriggerEvent::DialogueEnd, step);
     OnLine(step, DialogueEvent::AfterLastLine);
-
-    if (step == Dialogue::Farewell) player->GetPlayerData().MapStartTime = GameClock::Get().Date();
-    for (auto [reported, milestone] : milestones)
-        if (step == reported) ThinkingAnalyticeCustom::Tutorial_Complete_Trigger(milestone);
+    for (TATutorialType milestone : told.milestones) ThinkingAnalyticeCustom::Tutorial_Complete_Trigger(milestone);
 }
 
 void TutorialController::EndStep() {
@@ -488,13 +255,14 @@ void TutorialController::OnClick(const Node& key) {
     for (const auto& target : std::vector(_targets)) {
         if (!target || !target->IsActive() || !key.IsIn(target->GetNode())) continue;
         int step = LessonAbout(target->tutorialEventKey);
-        if (!step || BringsGift(step) || IsSeen(step) || !PassesGate(step)) continue;
+        const TutorialStep& lesson = TutorialStep::Of(step);
+        if (!step || lesson.heard != TutorialStep::AtClick || IsSeen(step) || !lesson.IsDue()) continue;
 
         if (!canStartDialogue && step == lastStep) {
             PlayerDataController::Instance()->AddDialogueHistory(step);
             continue;
         }
-        if (step == Dialogue::Clovers) HudKeys::Instance()->isCloverFree = true;
+        lesson.gift();
         TellEnd(step);
     }
 }
@@ -513,78 +281,12 @@ void TutorialController::TellListeners(int step, int line) {
 }
 
 void TutorialController::OnLine(int step, int line) {
-    constexpr int lineOfPieceToMerge = 2, lineOfBow = 3, lineOfFirstCard = 2, lineOfDraw = 1, lineOfPoint = 2;
-    constexpr Color shade = Color::Hex(0x000000, .25f);
-    constexpr Sorting aboveUnits{0, 9999};
-
     TellListeners(step, line);
     if (step <= Dialogue::Farewell) return OnOpeningLine(step, line);
 
-    bool isFirst = line == 0, isOver = line == DialogueEvent::AfterLastLine;
-    switch (step) {
-        case Dialogue::MissionCard:
-            if (isFirst) GameUIController::GetUIMission()->Unfold();
-            [[fallthrough]];
-        case Dialogue::AutoBattle:
-        case Dialogue::DailyGift:
-            if (isFirst) tutorialUIElement->touchLock = true;
-            break;
-        case Dialogue::Merge:
-            if (auto piece = PieceToRaise(); piece && isFirst)
-                PointAtSlot(piece->equipType);
-            else if (piece && line == lineOfPieceToMerge)
-                PointAtPiece("eq_detail_slot_grade_up", piece);
-            break;
-        case Dialogue::FirstBow:
-            if (line == lineOfBow && FirstBowInBag()) PointAtPiece("eq_detail_slot_2", FirstBowInBag());
-            break;
-        case Dialogue::Swap:
-            if (isFirst) GameController::Instance()->_swapCoolTime = 0;
-            break;
-        case Dialogue::Mail:
-            if (isFirst) ButtonTabsLeftSide::Instance()->Hide();
-            break;
-        case Dialogue::SleepOnIt:
-        case Dialogue::Rebirth:
-            if (isFirst) HudKeys::Instance()->buttonRebirthRoot->SetActive(true);
-            break;
-        case Dialogue::FirstBoss:
-            if (isOver) TeachPickUps();
-            break;
-        case Dialogue::PickUps:
-            levelBgFade->GetNode().sorting = aboveUnits;
-            levelBgFade->color = shade;
-            levelBgFade->GetNode().SetActive(!isOver);
-            if (isFirst) ShowPickUp();
-            if (isOver) FollowerController::Instance()->forceCorrectMode = false;
-            break;
-        case Dialogue::Cards:
-            if (line == lineOfFirstCard) ShowOwnCards();
-            break;
-        case Dialogue::PointsToSpend:
-        case Dialogue::MorePoints:
-            if (line == lineOfPoint) ShowPointToSpend();
-            break;
-        case Dialogue::DrawToPay:
-        case Dialogue::MoreDraws:
-            if (line == lineOfDraw) ShowDraws();
-            break;
-        case Dialogue::Clovers:
-            if (isFirst) HudKeys::Instance()->isCloverFree = true;
-            break;
-    }
-}
-
-void TutorialController::PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like) {
-    int hand = PlayerDataController::Instance()->GetEquipmentInventory().HandFor(like->weaponClass);
-    if (!DialogManager::IsOpened(DialogType::DialogDetailEquipment)) return;
-
-    auto* dialog = DialogManager::Instance()->GetDialog<DialogDetailEquipment>(DialogType::DialogDetailEquipment);
-    EquipmentDetailView& view = dialog->Detail();
-    equipmentTutorialClass = like->weaponClass;
-    view.SetPage(EquipmentDetailView::PageOf(like->equipType, hand));
-    if (auto* slot = view.GetEquipmentSlotComponent(like->id, like->grade))
-        ImageTutorial::Attach(*slot, std::move(key));
+    const TutorialStep& told = TutorialStep::Of(step);
+    if (line == 0) told.gift();
+    if (auto deed = told.atLine.find(line); deed != told.atLine.end()) deed->second();
 }
 
 // --- Targets
@@ -609,6 +311,8 @@ std::optional<eWeaponClass> TutorialController::EquipmentTutorialClass() {
 }
 
 // --- For the rest of the game
+
+bool TutorialController::TrainsByHimself() const { return GameClock::Get().RealNow() < _trainsUntil; }
 
 void TutorialController::AddDialogueEvent(DialogueEvent listener) {
     if (Instance()) Instance()->reservedDialougeEvent.push_back(std::move(listener));

@@ -1,11 +1,11 @@
 // The tutorial: the dialogues that explain each thing when it first comes (tutorial_controller.cpp), what is said in a
 // fight (tutorial_controller_fights.cpp), and the opening with its first fight (tutorial_controller_opening.cpp).
 //
-// A step is a group of the dialogue table. Steps wait in one queue and run one after the other on the overlay,
-// UIElementTutorial. Each leaves the queue at its end, from which on it counts as heard, or when it cannot be done. The
-// next start goes on with those that are left, but for what belongs to a fight. Whoever asks for one looks into the
-// save's history first, but for reminders, which come again. What the rest of the game calls also answers where there
-// is no tutorial.
+// A step is a group of the dialogue table, and what sets it apart is its row (tutorial_steps.h). Steps wait in one
+// queue and run one after the other on the overlay, UIElementTutorial. Each leaves the queue at its end, from which on
+// it counts as heard, or when it is not due. The next start goes on with those that are left, but for what belongs to a
+// fight. Whoever asks for one looks into the save's history first, but for reminders, which come again. What the rest
+// of the game calls also answers where there is no tutorial.
 #pragma once
 #include <deque>
 #include <optional>
@@ -30,7 +30,6 @@ class ImageTutorial;
 class Technique;
 class TutorialLevelSetView;
 class UIElementTutorial;
-struct EquipmentItem;
 
 class TutorialController : public MonoSingleton<TutorialController> {
 public:
@@ -43,6 +42,8 @@ public:
     static void ClearScreen();           // for what is said in a fight
     static void OnFightOver();
     static void TeachPickUps();    // once they lie there; until then the hero waits
+    void ShowPickUp();             // the nearest one
+    void LeavePickUp();            // he fetches it
     static Vec2 WayToPickUp();     // from the hero to the one that is spoken of, until he has it, or zero
     static bool IsFightTalkDue();  // one of these runs or waits
     static void AddDialogueEvent(DialogueEvent listener);
@@ -51,17 +52,17 @@ public:
     static bool HoldsKeys();           // the back key and the rush do nothing now
     static Color Shade();              // that lies over the field now; white: none
     static int LastStep();             // the one that was started last; 0: none
-    static bool IsFirstDrawOwed();     // from the shop's opening until it is drawn
-    static bool HasBowToPutOn();       // in the bag, while the second hand is empty
     static void HideDialogueCanvas();  // while a reward is shown
     static void ShowDialogueCanvas();
     static void HideHandFor(float seconds);  // while the first mate box counts down
     void CloseFocus();                       // ends the step that runs
+    bool TrainsByHimself() const;            // the player, so that he needs no word about his gold
 
     // What they point at
     void Register(ImageTutorial& target);
     ImageTutorial* FindTarget(std::string_view key) const;        // the first that is switched on, else the first
     static std::optional<eWeaponClass> EquipmentTutorialClass();  // while a dialogue points at a piece
+    std::optional<eWeaponClass> equipmentTutorialClass;
 
     // The opening
     static bool IsTutorialMode();
@@ -89,7 +90,6 @@ private:
     static constexpr float Breath = 10;  // seconds of battle before a lesson
 
     static void Reserve(Request request);
-    bool IsTrue(int step) const;  // of the player, at this moment
     void Enqueue(Request request);
     void PutInOrder();
     void Drop(int step);
@@ -105,8 +105,6 @@ private:
     void TellEnd(int step);
     void EndStep();
     Routine AwaitPickUps();
-    void ShowPickUp();
-    void PointAtPiece(std::string key, std::shared_ptr<EquipmentItem> like);
 
     void StartStorySequence();
     void OnStoryEnd();
@@ -129,7 +127,7 @@ private:
     bool _isInvited = false;  // the last press was meant, and for a key that could do something
     float _watched = 0;       // seconds of battle, with no talk and no window since
     double _quietUntil = 0;   // with reminders that come again
-    double _trainsUntil = 0;  // by himself, so that he needs no word about gold
+    double _trainsUntil = 0;
     int lastStep = 0;
     Started _step;
     bool _isOfFight = false;   // the step that runs
@@ -137,7 +135,6 @@ private:
     Lease<Technique> _pickUp;  // of which Niko speaks
     std::vector<DialogueEvent> reservedDialougeEvent;
     std::vector<Ref<ImageTutorial>> _targets;
-    std::optional<eWeaponClass> equipmentTutorialClass;
 
     bool isTutorialMode = false, _awaitsAbility = false;
     Started _scene;  // what happens between two steps of the opening

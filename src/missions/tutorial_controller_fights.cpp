@@ -68,6 +68,12 @@ Routine TutorialController::AwaitPickUps() {
 void TutorialController::ShowPickUp() {
     constexpr float panSeconds = .6f, reach = 4;
     constexpr Vec2 belowTheBox{0, 2.8f};
+    constexpr Color shade = Color::Hex(0x000000, .25f);
+    constexpr Sorting aboveUnits{0, 9999};
+    levelBgFade->GetNode().sorting = aboveUnits;
+    levelBgFade->color = shade;
+    levelBgFade->GetNode().SetActive(true);
+
     std::vector<Technique*> pickUps = Technique::OnField();
     if (pickUps.empty()) return;
 
@@ -86,6 +92,11 @@ void TutorialController::ShowPickUp() {
                .Ease(Ease::InOutSine)
                .Real()
                .Of(*follower);
+}
+
+void TutorialController::LeavePickUp() {
+    levelBgFade->GetNode().SetActive(false);
+    FollowerController::Instance()->forceCorrectMode = false;
 }
 
 Vec2 TutorialController::WayToPickUp() {

@@ -6,6 +6,7 @@
 #include "battle/orv_entity.h"
 #include "battle/orv_pool.h"
 #include "core/texts.h"
+#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/save/player_option.h"
 #include "data/tables/dialogues.h"
@@ -136,6 +137,7 @@ Routine TutorialController::AfterOpeningStep(int step) {
     } else if (step == Dialogue::Exercise) {
         co_await AskForAbility();
     } else {
+        PlayerDataController::Instance()->GetPlayerData().MapStartTime = GameClock::Get().Date();
         co_await Seconds(pause);
         ORVGame::Instance()->ExitTutorial();
     }

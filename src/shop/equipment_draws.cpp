@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "data/save/equipment/equipment_inventory.h"
 #include "data/save/player_data_controller.h"
+#include "data/save/player_option.h"
 #include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
 #include "missions/tutorial_controller.h"
@@ -97,7 +98,11 @@ void RewardEq(const ShopSpecData& row) {
     GameUIController::ShowReward(eRewardDialogType::Dungeon, ToLocalizedString("local_162"), "", std::move(pieces));
 }
 
-bool IsFirstDrawDue() { return TutorialController::IsFirstDrawOwed(); }
+bool IsFirstDrawDue() {
+    auto player = PlayerDataController::Instance();
+    return TutorialController::Instance() && player->Option().shopOpened &&
+           !player->CheckDialogueHistory(Dialogue::FirstDraw);
+}
 
 RewardDatas GetFirstDraw() {
     constexpr int targets = 5;
