@@ -82,7 +82,6 @@ void TutorialController::OnStoryEnd() {
 Routine TutorialController::PlayIntro() {
     constexpr float fadeSeconds = 2, holdSeconds = 1, revealSeconds = 3;
 
-    FadeMusic(MusicTrack::Story, MusicVolume(), 0, holdSeconds);
     introBlocker->SetActive(true);
     introText->SetColor(White.WithAlpha(0));
     co_await FadeTo(*introText, 1, fadeSeconds).Ease(Ease::Linear);
@@ -93,11 +92,8 @@ Routine TutorialController::PlayIntro() {
     _tutorialLevelSet = Prefabs::Get().Make<TutorialLevelSetView>(TutorialLevelSetKey, &game->_mainCamera->GetNode());
     co_await game->StartTutorialLevel();
 
-    // The stage chooses its music as it is built, and it is still dark.
-    for (float waited = 0; waited < holdSeconds; waited += GameClock::Get().Delta()) {
-        SetVolume(MusicTrack::Story, 0);
-        co_await NextFrame{};
-    }
+    FadeMusic(MusicTrack::Story, MusicVolume(), 0, holdSeconds);
+    co_await Seconds(holdSeconds);
 
     game->InGameFade(ORVGame::Transparent, revealSeconds);
     ORVSound::StopBgm();

@@ -14,6 +14,7 @@
 #include "core/texts.h"
 #include "data/tables/dialogues.h"
 #include "dungeons/dungeon_entry.h"
+#include "effects/orv_sound.h"
 #include "field/follower_controller.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
@@ -26,6 +27,7 @@
 #include "stage/game_controller.h"
 #include "stage/orv_game.h"
 #include "stage/screens/hud_keys.h"
+#include "stage/stage_music.h"
 #include "stats/clover_stat_system.h"
 #include "support/played_game.h"
 #include "support/pupil.h"
@@ -154,6 +156,20 @@ TEST_F(Tutorial, TheOpeningLeadsANewPlayerIntoTheFirstStageOnce) {
 
     StartGame();
     EXPECT_FALSE(TutorialController::IsTutorialMode());
+}
+
+TEST_F(Tutorial, TheMusicOfTheStoryLastsUntilThatOfTheFirstLand) {
+    past.reset();
+    StartGame();
+    int silences = 0;
+    for (int looks = 0; looks < 40; ++looks) {
+        PlayFor(.25);
+        auto heard = std::ranges::count_if(ORVSound::ins->bgmList, [](auto& track) { return track.Volume() > 0; });
+        EXPECT_LE(heard, 1);
+        silences += heard == 0;
+    }
+    EXPECT_LE(silences, 1);
+    EXPECT_EQ(ORVSound::ins->bgmList[MusicTrack::Land].Volume(), 1);
 }
 
 TEST_F(Tutorial, WhoSkipsGetsThroughTheExerciseWithEveryAimThatItTakes) {
