@@ -4,8 +4,6 @@
 #include "data/save/growth/title_data_set.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/spec_data_controller.h"
-#include "rewards/screens/dialog_reward.h"
-#include "ui/dialog_manager.h"
 #include "ui/game_ui_controller.h"
 
 namespace Orvane {
@@ -20,24 +18,21 @@ const TitleSpecData& RowOf(int id) {
     return *row;
 }
 
-std::string FloorName(const TitleData& title) {
-    const TitleSpecData& row = RowOf(title._id);
+std::string FloorName(const TitleSpecData& row) {
     std::string weapon = ToLocalizedString(fmt::format("weapon_{}", row.weapon_class));
     return fmt::format("{}-{}{}", ToLocalizedString("dungeon_master_dungeon_name", weapon), row.dungeon_level,
                        ToLocalizedString("reward_5"));
 }
 
 void ShowNewTitle(int id) {
-    auto* dialog = DialogManager::Instance()->GetDialog<DialogReward>(DialogType::DialogReward);
-    auto* following = SpecDataController::Instance()->GetTitleSpecData(id + 1);
-    bool hasNext = following && following->weapon_class == RowOf(id).weapon_class;
-    auto title = MakeTitle(id);
+    const TitleSpecData& won = RowOf(id);
+    RewardDatas titles{{.itemType = eItemType::Title, .itemIdx = id}};
+    auto* next = SpecDataController::Instance()->GetTitleSpecData(id + 1);
+    if (next && next->weapon_class == won.weapon_class)
+        titles.push_back({.itemType = eItemType::Title, .itemIdx = next->id});
 
-    dialog->Init(eRewardDialogType::UserTitle, ToLocalizedString("dialog_reward_usertitle_title"), FloorName(*title),
-                 {});
-    dialog->comesOverBattle = true;
-    dialog->ShowTitle(title, hasNext ? MakeTitle(following->id) : nullptr);
-    dialog->Open();
+    GameUIController::ShowReward(eRewardDialogType::UserTitle, ToLocalizedString("dialog_reward_usertitle_title"),
+                                 FloorName(won), std::move(titles));
 }
 }
 

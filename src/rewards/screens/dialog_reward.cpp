@@ -100,16 +100,17 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
     }
     _mateCage->SetPicture(box ? GameResourceController::GetBoxIcon(box->resource_key + "_open") : "items/Mate");
 
-    bool isRelic = dialogType == Layout::Relics && !rewardDatas.empty();
-    int count = std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
+    bool isRelic = dialogType == Layout::Relics && !rewardDatas.empty(), isTitle = dialogType == Layout::UserTitle;
+    int count = isTitle ? 0 : std::min(int(rewardDatas.size()), isRelic ? 1 : MostCells);
     LayOutCells(isRelic ? 0 : count);
     _goRelic->SetActive(isRelic);
     MakeRoomForMore(showMonsterCardButtons || showButtonCurrencys);
     if (isRelic) ShowRelic(rewardDatas.front());
 
     _goLevelUp->SetActive(dialogType == Layout::LevelUp);
-    _userTitleRewardUI->GetNode().SetActive(false);
-    bool isEmpty = count == 0 && dialogType != Layout::UserTitle;
+    _userTitleRewardUI->GetNode().SetActive(isTitle);
+    if (isTitle) ShowTitles(rewardDatas);
+    bool isEmpty = count == 0 && !isTitle;
     _goEmpty->SetActive(isEmpty);
     _collect->_label->SetKey(isEmpty ? "local_86" : "button_claim");
     _closePanel->SetActive(count == 0);
@@ -128,8 +129,6 @@ void DialogReward::Init(eRewardDialogType dialogType, const std::string& title, 
 }
 
 void DialogReward::ShowAgainLater() {
-    if (_dialogType == Layout::UserTitle) return;  // a title stays in the list of titles
-
     auto tellAll = [callBacks = std::exchange(_closeCallBacks, {})] {
         for (const auto& callBack : callBacks) callBack();
     };
@@ -217,9 +216,11 @@ void DialogReward::ShowRelic(const RewardData& reward) {
     if (auto* row = SpecDataController::Instance()->GetRelicSpecData(reward.itemIdx)) _partRelic->Init(*row, relic);
 }
 
-void DialogReward::ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next) {
-    _userTitleRewardUI->GetNode().SetActive(true);
-    _userTitleRewardUI->SetReward(std::move(title), std::move(next));
+void DialogReward::ShowTitles(const RewardDatas& titles) {
+    auto at = [&](size_t place) {
+        return place < titles.size() ? std::make_shared<TitleData>(TitleData{titles[place].itemIdx}) : nullptr;
+    };
+    _userTitleRewardUI->SetReward(at(0), at(1));
 }
 
 void DialogReward::ShowCell(int index, const RewardData& reward) {

@@ -16,7 +16,6 @@ class FreakCardSummonButton;
 class PartRelic;
 class PartReward;
 class UITitleDataReward;
-struct TitleData;
 
 class DialogReward : public DialogModel, public Touchable {
 public:
@@ -24,12 +23,11 @@ public:
 
     static DialogReward& Get();
 
-    // In the layout Mate, a box at the head of the list is no reward but the one that the mates came from.
+    // In the layout Mate, a box at the head of the list is no reward but the one that the mates came from. In the
+    // layout UserTitle the title that was won comes first, then the one to be won next.
     void Init(eRewardDialogType dialogType, const std::string& title, const std::string& subTitle,
               RewardDatas rewardDatas, std::function<void()> closeCallBack = {});
     void RefreshLevelUpUI();  // more levels have come
-    // After Init, in the layout UserTitle. `next` is the one to be won after it.
-    void ShowTitle(std::shared_ptr<TitleData> title, std::shared_ptr<TitleData> next = {});
 
     void ShowAgainLater();  // it is about to be closed by a talk in a fight, after which it comes back
 
@@ -64,6 +62,7 @@ private:
     void LayOutCells(int count);
     void MakeRoomForMore(bool offersMore);
     void ShowRelic(const RewardData& reward);
+    void ShowTitles(const RewardDatas& titles);
     void ShowCell(int index, const RewardData& reward);
 
     void OfferSummons();

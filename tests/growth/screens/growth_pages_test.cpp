@@ -11,6 +11,7 @@
 #include "growth/wardrobe.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -194,6 +195,19 @@ TEST_F(GrowthPages, ATitleBringsTheSkippedOnesAndIsWornFromItsList) {
     TitleSystem::TryAddTitle(15);  // the last of its series
     PlayFor(1);
     EXPECT_FALSE(IsShown("_nextRewardItem"));
+}
+
+TEST_F(GrowthPages, TitlesWaitForTheirTurnBehindARewardAndEachOther) {
+    GameUIController::ShowReward(eRewardDialogType::Shop, "", "", {{.itemType = eItemType::Jewel, .cnt = 5}});
+    constexpr std::pair<int, Key> titles[] = {{1, Key::Escape}, {16, Key::Space}, {31, Key::Enter}};
+    for (auto [id, key] : titles) TitleSystem::TryAddTitle(id);
+    for (auto [id, key] : titles) {
+        PlayFor(2);
+        EXPECT_EQ(IsShown("_currentRewardItem"), id != 1);
+        Press(key);
+        PlayFor(.1);
+        EXPECT_EQ(TextAt("_currentRewardItem/_nameText"), TitleData{id}.Name());
+    }
 }
 
 TEST_F(GrowthPages, ALockedTitleLeadsToTheMasterOfItsWeapon) {

@@ -1,6 +1,5 @@
 #include "rewards/screens/dialog_reward.h"
 #include "data/save/growth/relics_data_set.h"
-#include "data/save/growth/title_data_set.h"
 #include "data/save/player_option.h"
 #include "data/tables/spec_data_controller.h"
 
@@ -313,7 +312,7 @@ TEST_F(RewardGallery, DrawsEveryLayoutAndEveryType) {
         {Layout::MonsterCard, RewardDatas(11, card)},
         {Layout::SeasonEvent, {{.itemType = EventCoin, .cnt = 30}, {.itemType = SeasonEventDice, .cnt = 2}}},
         {Layout::BiweeklyEvent, {{.itemType = BiweeklyEventCurrency, .cnt = 30}}},
-        {Layout::UserTitle, {}},
+        {Layout::UserTitle, {{.itemType = Title, .itemIdx = 1}}},
         {Layout::DefeatBoss, {Piece(SSS), mate, card, Piece(A, 10), gems, gold}},
     };
     for (std::string language : {"de", "ja"}) {
@@ -323,7 +322,6 @@ TEST_F(RewardGallery, DrawsEveryLayoutAndEveryType) {
         int page = 0;
         for (auto& [layout, rewards] : pages) {
             DialogReward& dialog = Show(layout, rewards);
-            if (layout == Layout::UserTitle) dialog.ShowTitle(std::make_shared<TitleData>(TitleData{._id = 1}));
             PlayFor(layout == Layout::DefeatBoss ? 5 : 2);
             ASSERT_TRUE(PlayUntil([&] { return dialog.IsFxEnd(); }));
             Picture(fmt::format(MADE_FOLDER "/reward-{}-{:02}.png", language, ++page));
