@@ -64,8 +64,7 @@ void ButtonCurrency::OnFrame() {
     if (now < _repeatAt) return;
 
     _repeatAt = now + RepeatSeconds(HeldSeconds());
-    SkipClick();
-    OnClickSubCurrency();
+    Repeat([this] { OnClickSubCurrency(); });
 }
 
 void ButtonCurrency::OnClickSubCurrency() {

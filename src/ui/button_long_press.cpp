@@ -36,13 +36,13 @@ void ButtonLongPress::OnFrame() {
     delay -= GameClock::Get().RealDelta();
     if (delay > 0) return;
 
-    SkipClick();
     Accelerate();
     delay = _pause;
 
     // The action may end the press: it greys the button, or closes its dialog.
     Ref<ButtonLongPress> alive = this;
-    for (int left = 1 + pressCount / countPerFiring; left > 0 && alive && IsHeld(); --left) onLongPress.Raise();
+    for (int left = 1 + pressCount / countPerFiring; left > 0 && alive && IsHeld(); --left)
+        Repeat([this] { onLongPress.Raise(); });
 }
 
 void ButtonLongPress::Accelerate() {

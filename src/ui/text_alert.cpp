@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/button.h"
 #include "engine/ui/motions.h"
 #include "engine/ui/touches.h"
 
@@ -18,19 +17,12 @@ float SecondsToRead(Text& text) {
     float letters = text.Wish(Axis::X, 0) / text.Style().size;
     return std::max(0.f, letters - readAtOnce) * each;
 }
-
-// It goes on asking.
-bool IsKeyHeld() {
-    const Ref<Node>& pressed = Touches::Get().selected;
-    auto* key = pressed ? pressed->Find<Button>() : nullptr;
-    return key && key->IsHeld();
-}
 }
 
 void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
     Tweens::Get().Kill(Showing());
     double act = Touches::Get().LastAct();
-    _answeredAct = act == GameClock::Get().RealNow() || IsKeyHeld() ? std::optional(act) : std::nullopt;
+    _answeredAct = act == GameClock::Get().RealNow() ? std::optional(act) : std::nullopt;
     GetNode().SetActive(true);
     alertText->Set(text);
     KeepClearOfTopDialog();

@@ -66,6 +66,11 @@ void Button::Click() {
     onClick.Raise();
 }
 
+void Button::Repeat(const std::function<void()>& act) {
+    _skipsClick = true;
+    Touches::Get().ActAgain(act);
+}
+
 void Button::Hold(bool held) {
     if (std::exchange(_isHeld, held) == held) return;
     ShowState();

@@ -49,7 +49,7 @@ protected:
 
     virtual void ShowState();  // face, label and icon, whenever it is pressed, let go or turned grey
     virtual void AnimatePress(bool held);
-    void SkipClick() { _skipsClick = true; }  // the present press has done its work: no click at its end
+    void Repeat(const std::function<void()>& act);  // what a held press does anew: no click comes at its end
 
 private:
     void Hold(bool held);

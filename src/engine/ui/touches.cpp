@@ -87,6 +87,12 @@ void Touches::HearKey() {
     _pausesFrom = _lastAct;
 }
 
+void Touches::ActAgain(const std::function<void()>& act) {
+    double pressed = std::exchange(_lastAct, GameClock::Get().RealNow());
+    act();
+    _lastAct = pressed;
+}
+
 void Touches::Startle(Node& newcomer) {
     Calm(newcomer);
     _newcomers.emplace_back(newcomer, GameClock::Get().RealNow() + NoticeSeconds);

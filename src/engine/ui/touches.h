@@ -71,6 +71,7 @@ public:
 
     double LastAct() const { return _lastAct; }  // of the player, on his clock: what comes at that moment is his doing
     void HearKey();                              // which is an act, too
+    void ActAgain(const std::function<void()>& act);  // and so is what a held key repeats, while it does it
 
     bool IsTooSoon(Vec2 at) const;  // a press there
     void Startle(Node& newcomer);   // the player has not asked for it, and has to see it first

@@ -1,10 +1,12 @@
 #include "growth/screens/dialog_reinforce.h"
 
 #include "core/main_controller.h"
+#include "core/texts.h"
 #include "data/save/player_data_controller.h"
 #include "missions/task_system.h"
 #include "stats/role_stat_system.h"
 #include "support/played_game.h"
+#include "ui/game_ui_controller.h"
 
 namespace Orvane {
 namespace {
@@ -75,6 +77,17 @@ TEST_F(Training, AHeldKeyTrainsUntilTheGoldIsGoneAndSaysWhatIsMissing) {
     Save().AddGold(250);
     Open(DialogType::DialogReinforce);
     EXPECT_FALSE(Find<Button>(In(Attack, "_levelUp")).LooksGrey());
+}
+
+TEST_F(Training, WhatIsSaidByTheWayWhileAKeyIsHeldOutlastsTheWindow) {
+    OpenWith(1'000'000);
+    Tween news = After(.8, [] { GameUIController::ShowAlert("alert_7"); }).Real();
+    Hold(In(Attack, "_levelUp"), 1);
+    EXPECT_GT(counted, 1);
+
+    Press(Key::Escape);
+    EXPECT_FALSE(DialogManager::IsAnyOpened());
+    EXPECT_EQ(Toast(), ToLocalizedString("alert_7"));
 }
 
 TEST_F(Training, AHeldKeyBeginsGentlyAndSpendsTheGoldOfANightInHalfAMinute) {
