@@ -110,6 +110,7 @@ TEST(DamagedServer, StillSignsItsPlayersIn) {
     const std::pair<const char*, void (*)(std::string& bytes)> damages[] = {
         {"a column's name", [](auto& bytes) { bytes[bytes.find("text TEXT")] ^= 4; }},
         {"the header", [](auto& bytes) { bytes[writeVersion] ^= 4; }},
+        {"the end", [](auto& bytes) { bytes.pop_back(); }},
         {"a length",
          [](auto& bytes) {
              constexpr std::string_view gigabyte("\x87\xff\xff\xff\x7f\x01\x0a\x87\xff\xff\xff\x71\0\0\0\0", 16);

@@ -51,6 +51,12 @@ void Database::CheckIntegrity() {
     // The quick check would pass a row whose key is damaged: it reads as absent, and the next write replaces it.
     std::string verdict = Run("PRAGMA integrity_check(1)")[0][0];
     if (verdict != "ok") throw Error(_path + ": " + verdict, SQLITE_CORRUPT);
+
+    // It may pass a last page that is cut off. Where there is a log, that page may still lie in it.
+    std::error_code none;
+    if (std::filesystem::file_size(_path + "-wal", none) == 0 &&
+        std::filesystem::file_size(_path) % std::stoul(Run("PRAGMA page_size")[0][0]))
+        throw Error(_path + ": the end is cut off", SQLITE_CORRUPT);
 }
 
 std::vector<Database::Row> Database::Salvage(std::string_view sql) {
@@ -70,8 +76,10 @@ void Database::UseWriteAheadLog() {
 }
 
 void Database::Check(int result) const {
-    if (result != SQLITE_OK && result != SQLITE_ROW && result != SQLITE_DONE)
-        throw Error(_path + ": " + sqlite3_errmsg(_connection), result & 0xff);
+    if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
+    // What ends too early is damaged; all else that cannot be read is the disk's fault.
+    bool isCutOff = sqlite3_extended_errcode(_connection) == SQLITE_IOERR_SHORT_READ;
+    throw Error(_path + ": " + sqlite3_errmsg(_connection), isCutOff ? SQLITE_CORRUPT : result & 0xff);
 }
 
 Database::Statement::Statement(Database& database, std::string_view sql) : _database(database) {

@@ -139,6 +139,41 @@ TEST_F(Stores, RescueWhatADamagedFileStillHolds) {
     }
 }
 
+TEST_F(Stores, RescueWhatComesBeforeACut) {
+    constexpr int page = 4096;
+    for (int missing : {1, page - 1, page, page + 1, 10 * page, 10 * page + 1}) {
+        SCOPED_TRACE(missing);
+        fs::remove_all(folder);
+        {
+            DataFolder data(folder);
+            FileStore().SetText("first", "stage 300");
+            FileStore().SetText("save", std::string(100'000, 'x'));
+        }
+        fs::resize_file(folder / "store.db", fs::file_size(folder / "store.db") - missing);
+
+        KeptLog log;
+        DataFolder data(folder);
+        EXPECT_TRUE(data.WasDamaged());
+        EXPECT_EQ(FileStore().GetText("first"), "stage 300");
+    }
+}
+
+// A disk that fills up while the log is taken over may leave a part of a page.
+TEST_F(Stores, ReadOnWhereTheLogStillHoldsTheEnd) {
+    fs::path left = folder / "left";
+    {
+        DataFolder data(folder / "played");
+        FileStore().SetText("save", std::string(50'000, 'x'));
+        data.Flush();
+        fs::copy(folder / "played", left);
+    }
+    fs::resize_file(left / "store.db", fs::file_size(left / "store.db") + 1000);
+
+    DataFolder data(left);
+    EXPECT_FALSE(data.WasDamaged());
+    EXPECT_EQ(FileStore().GetText("save"), std::string(50'000, 'x'));
+}
+
 TEST_F(Stores, KeepATextWhoseKeyIsDamaged) {
     DataFolder(folder).files.SetText("save", "stage 300");
     std::string bytes = ReadFile(folder / "store.db");
