@@ -107,8 +107,10 @@ install_all() {
     echo "$wanted" >build/.installed
 }
 
-# Who builds here, if somebody else: what he has built can be played, and no more.
-builder=$(find build node_modules ! -user "$(id -u)" ! -writable -printf %u -quit 2>/dev/null || true)
+# Who builds here, if somebody else: what he has built can be played, and no more. What else lies below build, such as
+# pictures, does not tell.
+builder=$(find "$build_folder" node_modules ./build -path './build/[^.]*' -prune -o \
+    ! -user "$(id -u)" ! -writable -printf %u -quit 2>/dev/null || true)
 mkdir -p build node_modules 2>/dev/null || builder=$(stat -c %U .)
 [[ $builder ]] || alone build install_all
 
