@@ -1,5 +1,5 @@
-# Sourced by play, test, playtest, bench and .ci/run: installs what is missing on a fresh Debian 12 and configures the
-# build. Does nothing when neither list has changed since the last time.
+# Sourced by play, test, playtest, bench and .ci/run: installs what is missing on a fresh Debian 12 or 13 and configures
+# the build. Does nothing when neither list has changed since the last time.
 set -euo pipefail
 callers_folder=$PWD
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
@@ -44,7 +44,7 @@ step() { # step COMMAND...
 }
 
 install_packages() {
-    command -v apt-get >/dev/null || fail "This set-up knows Debian 12 only. What it needs is listed in tools/packages.txt."
+    command -v apt-get >/dev/null || fail "This set-up knows Debian 12 and 13 only. What it needs is listed in tools/packages.txt."
 
     local missing=()
     for package in $(cat tools/packages.txt); do
