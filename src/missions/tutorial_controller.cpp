@@ -7,7 +7,6 @@
 #include "core/main_controller.h"
 #include "data/save/game_play_data.h"
 #include "data/save/growth/title_data_set.h"
-#include "data/save/player_data.h"
 #include "data/save/player_data_controller.h"
 #include "data/tables/dialogues.h"
 #include "data/tables/spec_data_controller.h"
