@@ -34,7 +34,7 @@ void TextAlert::ShowAlert(const std::string& text, float intervalTime) {
 }
 
 void TextAlert::GoWithScreen() {
-    if (_answeredAct && _answeredAct != Touches::Get().LastAct()) HideAlert();
+    if (_answeredAct && _answeredAct < Touches::Get().LastAct()) HideAlert();
 }
 
 void TextAlert::HideAlert() {

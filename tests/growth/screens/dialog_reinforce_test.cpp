@@ -90,6 +90,14 @@ TEST_F(Training, WhatIsSaidByTheWayWhileAKeyIsHeldOutlastsTheWindow) {
     EXPECT_EQ(Toast(), ToLocalizedString("alert_7"));
 }
 
+TEST_F(Training, WhatAHeldKeyIsToldOutlastsAWindowThatOpensByItself) {
+    OpenWith(150);  // for one level
+    Tween other = After(1, [] { DialogManager::Instance()->Open(DialogType::DialogExit); }).Real();
+    Hold(In(Attack, "_levelUp"), 1.2);
+    EXPECT_TRUE(DialogManager::IsOpened(DialogType::DialogExit));
+    EXPECT_EQ(Toast(), "You need 150 more gold.");
+}
+
 TEST_F(Training, AHeldKeyBeginsGentlyAndSpendsTheGoldOfANightInHalfAMinute) {
     OpenWith(4'400'000'000);  // after five months
     Hold(In(Attack, "_levelUp"), 4);
