@@ -56,7 +56,7 @@ void Deliver(const Purchase& purchase) {
 
     payments.push_back(payment);
     ThinkingAnalyticeCustom::Recharge_Success(purchase.transactionId, usd, purchase.pid);
-    player->AddPayCount();
+    player->AddPayCount();  // only now: the report above tells the first payment apart
     player->AddTotalPayment(usd);
     LogInAppPurchaseEvent(purchase, usd);
     GameEventManager::InAppPurchase(purchase.pid);
