@@ -34,7 +34,8 @@ int main(int argc, char** argv) {
         Reporter() : ConsoleReporter(OO_None) {}  // each figure with its name
 
         void ReportRuns(const std::vector<Run>& runs) override {
-            for (auto& run : runs) hasFailed |= run.error_occurred;
+            // An error leaves no time. What tells of it has another name in each version of the library.
+            for (auto& run : runs) hasFailed |= run.real_accumulated_time == 0;
             ConsoleReporter::ReportRuns(runs);
         }
 
