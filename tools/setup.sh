@@ -109,7 +109,7 @@ install_all() {
 
 # Who builds here, if somebody else: what he has built can be played, and no more. What else lies below build, such as
 # pictures, does not tell.
-builder=$(find "$build_folder" node_modules ./build -path './build/[^.]*' -prune -o \
+builder=$(find "$build_folder" node_modules build/. -path 'build/./[^.]*' -prune -o \
     ! -user "$(id -u)" ! -writable -printf %u -quit 2>/dev/null || true)
 mkdir -p build node_modules 2>/dev/null || builder=$(stat -c %U .)
 [[ $builder ]] || alone build install_all
