@@ -52,7 +52,8 @@ void Database::CheckIntegrity() {
     std::string verdict = Run("PRAGMA integrity_check(1)")[0][0];
     if (verdict != "ok") throw Error(_path + ": " + verdict, SQLITE_CORRUPT);
 
-    // It may pass a last page that is cut off. Where there is a log, that page may still lie in it.
+    // It may pass a last page that is cut off. That page may still lie in the log, unless this is empty: the check has
+    // made one where there was none.
     std::error_code none;
     if (std::filesystem::file_size(_path + "-wal", none) == 0 &&
         std::filesystem::file_size(_path) % std::stoul(Run("PRAGMA page_size")[0][0]))
