@@ -4,6 +4,7 @@
 #include <chrono>
 #include <csignal>
 #include "engine/base/log.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/curtain.h"
 #include "engine/ui/mouse_cursor.h"
 #include "frame_count.h"
@@ -96,15 +97,12 @@ Application::Application(const Options& options)
       _sound(options.sounds, options.loop.date ? SoundOutput::None : SoundOutput::Card),
       _loop(options.loop),
       _outer(std::exchange(_current, this)) {
-    _interface.keyboard.onWriting = [this](std::optional<Rect> place) {
-        _freshKeys.clear();
+    _interface.keyboard.onWriting = [this](bool goesOn) {
+        if (!goesOn) _freshKeys.clear();
+        _left += _interface.keyboard.Composing();
         if (!_graphics.HasScreen()) return;
-        if (!place) return SDL_StopTextInput();
-        Screen& screen = _graphics.GetScreen();
-        Vec2 corner = screen.ToWindow({place->x, place->Top()}), end = screen.ToWindow({place->Right(), place->y});
-        SDL_Rect window{int(corner.x), int(corner.y), int(end.x - corner.x), int(end.y - corner.y)};
-        SDL_SetTextInputRect(&window);
-        SDL_StartTextInput();
+        SDL_StopTextInput();  // an input method forgets what it has not handed over
+        if (_interface.keyboard.Writer()) SDL_StartTextInput();
     };
 
     bool runsInRealTime = !options.loop.date;  // else nobody sees a long frame
@@ -184,7 +182,19 @@ void Application::DrawPicture() { Show(_graphics, Curtain::SeenCanvases()); }
 // and a list that is thrown keeps its speed.
 void Application::PlayFrames(double seconds, int count) {
     std::vector<SDL_Event> events;
-    for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+    Keyboard& keyboard = _interface.keyboard;
+    bool isBehindKey = false;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        // What an input method writes comes behind all keys of the moment, also behind that which has ended it.
+        const char* text = event.text.text;
+        if (event.type != SDL_TEXTINPUT || (isBehindKey && !keyboard.Composing().starts_with(text)))
+            events.push_back(event);
+        else if (_left.starts_with(text))
+            _left.erase(0, std::strlen(text));
+        else
+            keyboard.Write(text);
+        isBehindKey = event.type == SDL_KEYDOWN && event.key.keysym.scancode < SDL_SCANCODE_LCTRL;
+    }
 
     size_t taken = 0;
     for (int frame = 1; frame <= count && !_quits; ++frame) {
@@ -194,6 +204,19 @@ void Application::PlayFrames(double seconds, int count) {
         if (wasSignalled.exchange(false)) onCloseRequest ? onCloseRequest() : Quit();
         if (!_loop.IsPaused()) Frame(seconds / count);
     }
+    FollowWriter();
+}
+
+// The input method shows its candidates beside the field, wherever that goes.
+void Application::FollowWriter() {
+    const Node* writer = _interface.keyboard.Writer();
+    if (!writer) return;
+
+    const Screen& screen = _graphics.GetScreen();
+    Rect field = AreaOnScreen(*writer);
+    Vec2 corner = screen.ToWindow({field.x, field.Top()}), end = screen.ToWindow({field.Right(), field.y});
+    SDL_Rect place{int(corner.x), int(corner.y), int(end.x - corner.x), int(end.y - corner.y)};
+    if (!SDL_RectEquals(&place, &_writersPlace)) SDL_SetTextInputRect(&(_writersPlace = place));
 }
 
 // The game is watched for long without a touch, but not while it is minimised or behind a curtain.
@@ -212,7 +235,11 @@ void Application::Take(const SDL_Event& event) {
         SDL_GetWindowSize(screen.Window(), &width, &height);
         return screen.ToCanvas({touch.x * float(width), touch.y * float(height)});
     };
-    // A key's text comes right behind it, that of an input method by itself.
+    Keyboard& keyboard = _interface.keyboard;
+    auto compose = [&](const char* text) {
+        if (*text) _left.clear();  // it would have come before
+        keyboard.Compose(text);
+    };
     SDL_Scancode typed = std::exchange(_typedKey, SDL_SCANCODE_UNKNOWN);
     switch (event.type) {
         case SDL_QUIT:
@@ -234,20 +261,25 @@ void Application::Take(const SDL_Event& event) {
             _typedKey = event.key.keysym.scancode;
             if (!event.key.repeat) _freshKeys.insert(_typedKey);
             if (!_freshKeys.contains(_typedKey)) break;
-            if (Key key = PressedKeyOf(event.key, _interface.keyboard.IsWriting()); key == Key::F11)
+            if (Key key = PressedKeyOf(event.key, keyboard.Writer()); key == Key::F11)
                 screen.SetFullscreen(!screen.IsFullscreen());
             else if (key != Key::None)
-                _interface.keyboard.Press(key);
+                keyboard.Press(key);
             break;
         case SDL_KEYUP:  // Ctrl may have come or gone since the press
-            _interface.keyboard.Release(PlainKeyOf(event.key.keysym));
-            _interface.keyboard.Release(ShortcutOf(event.key.keysym));
+            keyboard.Release(PlainKeyOf(event.key.keysym));
+            keyboard.Release(ShortcutOf(event.key.keysym));
             break;
         case SDL_TEXTEDITING:
-            _interface.keyboard.onComposing.Raise(event.edit.text);
+            compose(event.edit.text);
             break;
-        case SDL_TEXTINPUT:
-            if (typed == SDL_SCANCODE_UNKNOWN || _freshKeys.contains(typed)) _interface.keyboard.Write(event.text.text);
+        case SDL_TEXTEDITING_EXT:  // a longer one
+            compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
+        case SDL_TEXTINPUT:  // of the key right before
+            keyboard.FinishComposing();
+            if (_freshKeys.contains(typed)) keyboard.Write(event.text.text);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)

@@ -42,12 +42,15 @@ private:
     void PlayFrames(double seconds, int count);
     void MindScreenSaver();
     void Take(const SDL_Event& event);
+    void FollowWriter();
     void Frame(double seconds);
 
     Graphics _graphics;
     SoundPlayer _sound;
     std::set<SDL_Scancode> _freshKeys;              // pressed since writing began or ended; what others repeat is lost
     SDL_Scancode _typedKey = SDL_SCANCODE_UNKNOWN;  // if the last event was a press
+    std::string _left;                              // unfinished by an input method, which may still hand it over
+    SDL_Rect _writersPlace{};                       // in the window
     UserInterface _interface;                       // what ends with the loop may still let go of a key
     GameLoop _loop;
     std::map<int, int> _framesByMicroseconds;  // of those that were played

@@ -136,7 +136,7 @@ TEST(Gallery, ShowsWhatIsOpenAndWritten) {
                           "疾風の剣士",  "A name that is far too long for the place it has"};
     for (size_t i = 0; i < std::size(written); ++i) inputs[i]->SetValue(written[i]);
     inputs[9]->Select();
-    UserInterface::Get().keyboard.onComposing.Raise("ㅎ");
+    UserInterface::Get().keyboard.Compose("ㅎ");
     program.application.Play(1.2);
     program.application.Draw().Save(MADE_FOLDER "/gallery-open.png");
 }

@@ -1,11 +1,18 @@
 // What the window's events become.
 #include <gtest/gtest.h>
 
+#include <sstream>
 #include <thread>
 
 #include "core/app/program.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_area.h"
+#include "engine/ui/text_input.h"
+
+// In place of the library's.
+static SDL_Rect fieldsPlace;
+
+void SDL_SetTextInputRect(const SDL_Rect* place) { fieldsPlace = *place; }
 
 namespace Orvane {
 namespace {
@@ -78,8 +85,8 @@ TEST_F(WindowKeys, WorkOnAnyLayoutAndRepeatOnlyToEdit) {
     };
     std::vector<Key> wanted, heard;
     auto hearing = keyboard.onPress.Subscribe([&](Key key) { heard.push_back(key); });
-    auto writing = keyboard.onWritersKey.Subscribe([&](Key key, const Object&) { heard.push_back(key); });
-    keyboard.BeginWriting(writer, {});
+    auto writing = keyboard.onWritersKey.Subscribe([&](Key key, const Node&) { heard.push_back(key); });
+    keyboard.BeginWriting(writer);
     for (auto [stroke, key] : cases) {
         Send(SDL_KEYDOWN, stroke);
         if (key != Key::None) wanted.push_back(key);
@@ -104,8 +111,8 @@ TEST_F(WindowKeys, SteerWhetherCtrlIsHeldOrNot) {
 TEST_F(WindowKeys, WriteOnlyWhatIsPressedSinceTheFieldHasOpened) {
     std::string written;
     auto texts = keyboard.onText.Subscribe([&](const std::string& text) { written += text; });
-    auto keys = keyboard.onWritersKey.Subscribe([&](Key, const Object&) { written += "<"; });
-    auto opening = keyboard.onPress.Subscribe([&](Key) { keyboard.BeginWriting(writer, {}); });
+    auto keys = keyboard.onWritersKey.Subscribe([&](Key, const Node&) { written += "<"; });
+    auto opening = keyboard.onPress.Subscribe([&](Key) { keyboard.BeginWriting(writer); });
     Stroke q{SDL_SCANCODE_Q, 'q'}, x{SDL_SCANCODE_X, 'x'}, left{SDL_SCANCODE_LEFT, SDLK_LEFT};
 
     Send(SDL_KEYDOWN, q);
@@ -128,6 +135,115 @@ TEST_F(WindowKeys, WriteOnlyWhatIsPressedSinceTheFieldHasOpened) {
     keyboard.EndWriting(writer);
     EXPECT_FALSE(keyboard.IsDown(Key::Left));
 }
+
+// Two fields, and what an input method tells, moment by moment: "~한" is shown, "한" written, and <Tab> a key that it
+// lets through.
+class InputMethods : public WindowKeys {
+protected:
+    TextInput& AddField(float y) {
+        auto& made = Prefabs::Get().Make<TextInput>("TextInput", &canvas);
+        made.GetNode().EditPlacement([&](Placement& place) { place.at = {0, y}; });
+        return made;
+    }
+
+    static void Click(Vec2 at) {
+        Vec2 pixel = Graphics::Get().GetScreen().ToWindow(at);
+        for (Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event click{.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = int(pixel.x), .y = int(pixel.y)}};
+            SDL_PushEvent(&click);
+        }
+    }
+
+    static void Compose(const std::string& text) {
+        SDL_Event event{.edit = {.type = SDL_TEXTEDITING}};
+        if (text.size() < sizeof event.edit.text)
+            text.copy(event.edit.text, text.size());
+        else
+            event.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(text.c_str())};
+        SDL_PushEvent(&event);
+    }
+
+    void Tell(std::string word) {
+        std::ranges::replace(word, '_', ' ');
+        Rect area = AreaOnScreen(first.GetNode());
+        if (word == "before") return Click({area.x + 30, area.Centre().y});
+        if (word == "beside") return Click({0, -800});
+        if (word == "second") return Click(PlaceOnScreen(second.GetNode()));
+        if (word[0] == '~') return Compose(word.substr(1));
+        if (word[0] != '<') return SendText(word.c_str());
+        if (word == "<Alt+Tab>") {
+            SDL_Event leave{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
+            return void(SDL_PushEvent(&leave));
+        }
+        bool hasCtrl = word.starts_with("<Ctrl+");
+        SDL_Keycode key = SDL_GetKeyFromName(word.substr(hasCtrl ? 6 : 1, word.size() - (hasCtrl ? 7 : 2)).c_str());
+        Send(SDL_KEYDOWN, {SDL_GetScancodeFromKey(key), key, Uint16(hasCtrl ? KMOD_LCTRL : KMOD_NONE)});
+    }
+
+    void Play(const std::vector<const char*>& moments) {
+        auto next = moments.begin();
+        auto tellNext = program.application.onCloseRequest = [&] {  // at the end of the one before
+            if (next == moments.end()) return program.application.Quit();
+            std::istringstream words(*next++);
+            for (std::string word; words >> word;) Tell(word);
+            SDL_Event end{.type = SDL_QUIT};
+            SDL_PushEvent(&end);
+        };
+        tellNext();
+        program.application.Run();
+    }
+
+    Node& canvas = (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<Canvas>()).GetNode();
+    TextInput &first = AddField(300), &second = AddField(0);
+};
+
+TEST_F(InputMethods, KnowWhereTheFieldComesToRest) {
+    first.Select();
+    auto opening = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        first.GetNode().EditPlacement([](Placement& place) { place.at.y = std::max(-300.f, place.at.y - 200); });
+    });
+    Play({"", "", "", "", ""});
+    const SDL_Rect rest{145, 609, 250, 42};
+    EXPECT_TRUE(SDL_RectEquals(&fieldsPlace, &rest)) << fieldsPlace.x << " " << fieldsPlace.y;
+}
+
+struct Writing {
+    const char* name;
+    std::vector<const char*> moments;
+    const char *first, *second = "";
+};
+
+struct WhatIsComposed : InputMethods, testing::WithParamInterface<Writing> {};
+
+TEST_P(WhatIsComposed, IsWrittenOnceAndWhereItIsSeen) {
+    first.maxLetters = 12;
+    first.Select();
+    SDL_SetClipboardText("!");
+    Play(GetParam().moments);
+    EXPECT_EQ(first.Value(), GetParam().first);
+    EXPECT_EQ(second.Value(), GetParam().second);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , WhatIsComposed,
+    testing::ValuesIn(std::vector<Writing>{
+        {"HandedOverAfterItsKey", {"~한", "<Space> _ ~ 한 ~", "~글", "<Left> 글 ~", "5"}, "한 5글"},
+        {"BeforeTheNextField", {"~한", "<Tab> <5> 5 한 ~"}, "한", "5"},
+        {"OnASlowMachine", {"~하", "<Space> _ ~한 한 ~ ~ㄱ", "~글", "<Return> 글 ~"}, "한 글"},
+        {"HandedOverLate", {"~한", "second", "~ 한 ~", "~한", "한 ~"}, "한", "한"},
+        {"Dropped", {"~한", "second", "~", "~한", "한 ~"}, "한", "한"},
+        {"HandedOverWithTheNextField", {"~한", "beside", "<W>", "second", "~ 한 ~"}, "한"},
+        {"BeforeOthers", {"~글", "~", "글", "~한", "before", "~ 한 ~", "5"}, "5글한"},
+        {"LeftWithTheWindow", {"~한", "<Alt+Tab> ~ 한 ~", "~한", "한 ~"}, "한한"},
+        {"KeptByTheInputMethod", {"~ni_hao", "<Ctrl+V>", "~", "<N> n"}, "ni hao!n"},
+        {"LetThroughUnfinished", {"~感じ", "<1> 1", "~"}, "感じ1"},
+        {"WrittenOtherwise", {"~ni_hao", "<Left_Shift> nihao ~", "<N> n"}, "nihaon"},
+        {"InPieces", {"~가나다라마바사아자차카타", "<Tab> 가나다라마바사아자차 카타 ~"}, "가나다라마바사아자차카타"},
+        {"TooLong",
+         {"~가나다라마바사아자차카타파", "second", "~ 가나다라마바사아자차 카타파 ~"},
+         "가나다라마바사아자차카타"},
+    }),
+    [](const auto& test) { return test.param.name; });
 
 TEST_F(WindowKeys, AWheelThatTurnsSidewaysMovesTheRowAndNotThePage) {
     auto& canvas = (new Node("canvas", &GameLoop::Get().Root()))->Add(MakeComponent<Canvas>());

@@ -79,6 +79,7 @@ void Screen::Open(const Options& options) {
     if (!_offscreen && (driver == "offscreen" || driver == "dummy"))
         throw NoScreen("There is no display to open a window on.");
     SDL_StopTextInput();  // until somebody writes: an input method would keep the keys that steer
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of what it puts together arrives
 
     // It runs beside other work: the click that brings it to the front counts, and the desktop keeps its effects.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");

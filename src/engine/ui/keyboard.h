@@ -1,11 +1,9 @@
 // Keyboard input: the keys that the game knows, and the text that an input method puts together.
 #pragma once
 #include <functional>
-#include <optional>
 #include <set>
 #include <string>
-#include "engine/base/geometry.h"
-#include "engine/time/event.h"
+#include "engine/scene/node.h"
 
 namespace Orvane::inline Engine {
 
@@ -43,6 +41,7 @@ class Keyboard {
 public:
     bool IsDown(Key key) const { return !_writer && _down.contains(key); }
     void Press(Key key) {
+        FinishComposing();
         _down.insert(key);
         if (_writer && key != Key::Escape)
             onWritersKey.Raise(key, *_writer);
@@ -50,29 +49,51 @@ public:
             onPress.Raise(key);
     }
     void Release(Key key) { _down.erase(key); }
-    void Write(const std::string& text) { onText.Raise(text); }  // as the input method has put it together
-    void LetGo() { _down.clear(); }                              // the window has lost the focus
+    void LetGo() {  // the window has lost the focus
+        FinishComposing();
+        _down.clear();
+    }
+
+    // An input method shows what it puts together, and writes it in the end. What the player sees counts as typed also
+    // when he goes on before.
+    void Compose(const std::string& text) {
+        _composing = text;
+        onComposing.Raise();
+    }
+    void Write(const std::string& text) {
+        _composing.clear();
+        onText.Raise(text);
+    }
+    void FinishComposing() {
+        if (!_composing.empty()) Write(BeginAnew(true));
+    }
+    const std::string& Composing() const { return _composing; }
 
     Event<Key> onPress;
-    Event<Key, const Object&> onWritersKey;  // who writes may change at it
+    Event<Key, const Node&> onWritersKey;  // who writes may change at it
     Event<std::string> onText;
-    Event<std::string> onComposing;  // what the input method has not finished yet
+    Event<> onComposing;
 
-    // Whoever writes says where on the canvas, for the input method's window.
-    void BeginWriting(const Object& writer, Rect place) {
+    void BeginWriting(const Node& writer) {
         _writer = writer;
-        if (onWriting) onWriting(place);
+        BeginAnew(false);
     }
-    void EndWriting(const Object& writer) {  // unless it is somebody else's turn by now
+    void EndWriting(const Node& writer) {  // unless it is somebody else's turn by now
         if (_writer != &writer) return;
         _writer = nullptr;
-        if (onWriting) onWriting({});
+        BeginAnew(false);
     }
-    bool IsWriting() const { return bool(_writer); }
-    std::function<void(std::optional<Rect>)> onWriting;
+    const Node* Writer() const { return _writer.Get(); }
+    std::function<void(bool goesOn)> onWriting;  // else it begins or ends; always without what was composed so far
 
 private:
-    Ref<const Object> _writer;
+    std::string BeginAnew(bool goesOn) {
+        if (onWriting) onWriting(goesOn);
+        return std::exchange(_composing, {});
+    }
+
+    Ref<const Node> _writer;
+    std::string _composing;
     std::set<Key> _down;
 };
 }

@@ -35,13 +35,13 @@ void TextInput::OnCreated() {
     Hear(keyboard.onText, [this](const std::string& text) {
         if (_takesKeys) Write(text);
     });
-    Hear(keyboard.onComposing, [this](const std::string& text) {
+    Hear(keyboard.onComposing, [this] {
         if (!_takesKeys) return;
-        _composing = text;
+        if (_isAllSelected && !UserInterface::Get().keyboard.Composing().empty()) Handle(Key::Delete);
         Show();
     });
-    Hear(keyboard.onWritersKey, [this](Key key, const Object& writer) {
-        if (&writer == this && _composing.empty()) Handle(key);
+    Hear(keyboard.onWritersKey, [this](Key key, const Node& writer) {
+        if (&writer == &GetNode()) Handle(key);
     });
     Show();
 }
@@ -79,10 +79,9 @@ void TextInput::OnPress(Vec2 at) {
 
 void TextInput::TakeKeys(bool takes) {
     if (std::exchange(_takesKeys, takes) == takes) return;
-    _composing.clear();
     _isAllSelected = false;
     auto& keyboard = UserInterface::Get().keyboard;
-    takes ? keyboard.BeginWriting(*this, AreaOnScreen(GetNode())) : keyboard.EndWriting(*this);
+    takes ? keyboard.BeginWriting(GetNode()) : keyboard.EndWriting(GetNode());
     Show();
 }
 
@@ -93,7 +92,6 @@ void TextInput::OnFrame() {
 }
 
 void TextInput::Write(const std::string& text) {
-    _composing.clear();
     if (_isAllSelected) SetValue("");
 
     std::string fits;
@@ -185,7 +183,8 @@ float TextInput::WidthOf(const std::string& letters) const {
 }
 
 void TextInput::Show() {
-    std::string before = _value.substr(0, _caretPlace) + _composing;
+    std::string before = _value.substr(0, _caretPlace);
+    if (_takesKeys) before += UserInterface::Get().keyboard.Composing();
     _text->Set(before + _value.substr(_caretPlace));
     if (_hint) _hint->GetNode().SetActive(_text->Shown().empty());
     // What is too long slides along, so that the caret is always seen.

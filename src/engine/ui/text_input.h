@@ -37,9 +37,9 @@ private:
     void Show();
     float WidthOf(const std::string& letters) const;
 
-    std::string _value, _composing;  // the second is not finished yet
-    size_t _caretPlace = 0;          // bytes
-    float _slide = 0;                // how far a text that is too long has gone to the left
+    std::string _value;
+    size_t _caretPlace = 0;  // bytes
+    float _slide = 0;        // how far a text that is too long has gone to the left
     bool _takesKeys = false;
     bool _isAllSelected = false;  // what is written next takes the place of the text
 };

@@ -47,6 +47,7 @@ public:
 
 private:
     Subscription _keys = keyboard.onPress.Subscribe([this](Key) { touches.HearKey(); });
+    Subscription _presses = touches.onPress.Subscribe([this](Vec2, Node*, bool) { keyboard.FinishComposing(); });
     UserInterface* _outer;
     static inline UserInterface* _current = nullptr;
 };

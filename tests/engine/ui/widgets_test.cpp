@@ -558,9 +558,8 @@ TEST_F(Writing, KeysAndInputMethodsWriteAtTheCaret) {
     keyboard.Press(Key::Left);
     keyboard.Press(Key::Backspace);
     EXPECT_EQ(input.Value(), "Аря");
-    keyboard.onComposing.Raise("ㅎ");
+    keyboard.Compose("ㅎ");
     float composing = Caret();
-    keyboard.Press(Key::Backspace);  // belongs to the input method
     EXPECT_EQ(Shown(), "Арㅎя");
     keyboard.Write("하");
     EXPECT_EQ(input.Value(), "Ар하я");
@@ -582,6 +581,11 @@ TEST_F(Writing, ASelectedTextGivesWayToWhatComesNext) {
         keyboard.Write("x");
         EXPECT_EQ(input.Value(), text);
     }
+    keyboard.Press(Key::SelectAll);
+    keyboard.Compose("");
+    EXPECT_EQ(Shown(), "Herox");
+    keyboard.Compose("ㅎ");
+    EXPECT_EQ(Shown(), "ㅎ");
 }
 
 TEST_F(Writing, WhatIsPastedIsCutToSize) {
@@ -609,7 +613,7 @@ TEST_F(Writing, ALongTextSlidesSoThatTheCaretIsSeen) {
 TEST_F(Writing, OnlyTheSelectedOneWrites) {
     auto& other = Make<TextInput>("TextInput", {0, 300});
     std::vector<bool> windows;
-    keyboard.onWriting = [&](std::optional<Rect> place) { windows.push_back(place.has_value()); };
+    keyboard.onWriting = [&](bool) { windows.push_back(keyboard.Writer()); };
     Tap(other);
     Tap(input);
     application.Play(.1);
