@@ -187,6 +187,7 @@ void Application::PlayFrames(double seconds, int count) {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         // What an input method writes comes behind all keys of the moment, also behind that which has ended it.
         const char* text = event.text.text;
+        if (event.type == SDL_TEXTEDITING && *event.edit.text) _left.clear();  // it would have come before
         if (event.type != SDL_TEXTINPUT || (isBehindKey && !keyboard.Composing().starts_with(text)))
             events.push_back(event);
         else if (_left.starts_with(text))
@@ -236,10 +237,6 @@ void Application::Take(const SDL_Event& event) {
         return screen.ToCanvas({touch.x * float(width), touch.y * float(height)});
     };
     Keyboard& keyboard = _interface.keyboard;
-    auto compose = [&](const char* text) {
-        if (*text) _left.clear();  // it would have come before
-        keyboard.Compose(text);
-    };
     SDL_Scancode typed = std::exchange(_typedKey, SDL_SCANCODE_UNKNOWN);
     switch (event.type) {
         case SDL_QUIT:
@@ -271,10 +268,10 @@ void Application::Take(const SDL_Event& event) {
             keyboard.Release(ShortcutOf(event.key.keysym));
             break;
         case SDL_TEXTEDITING:
-            compose(event.edit.text);
+            keyboard.Compose(event.edit.text);
             break;
         case SDL_TEXTEDITING_EXT:  // a longer one
-            compose(event.editExt.text);
+            keyboard.Compose(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
         case SDL_TEXTINPUT:  // of the key right before

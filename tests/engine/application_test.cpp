@@ -231,7 +231,7 @@ INSTANTIATE_TEST_SUITE_P(
         {"BeforeTheNextField", {"~한", "<Tab> <5> 5 한 ~"}, "한", "5"},
         {"OnASlowMachine", {"~하", "<Space> _ ~한 한 ~ ~ㄱ", "~글", "<Return> 글 ~"}, "한 글"},
         {"HandedOverLate", {"~한", "second", "~ 한 ~", "~한", "한 ~"}, "한", "한"},
-        {"Dropped", {"~한", "second", "~", "~한", "한 ~"}, "한", "한"},
+        {"Dropped", {"~한", "second", "~", "~한 한 ~"}, "한", "한"},
         {"HandedOverWithTheNextField", {"~한", "beside", "<W>", "second", "~ 한 ~"}, "한"},
         {"BeforeOthers", {"~글", "~", "글", "~한", "before", "~ 한 ~", "5"}, "5글한"},
         {"LeftWithTheWindow", {"~한", "<Alt+Tab> ~ 한 ~", "~한", "한 ~"}, "한한"},
