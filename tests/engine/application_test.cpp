@@ -136,8 +136,8 @@ TEST_F(WindowKeys, WriteOnlyWhatIsPressedSinceTheFieldHasOpened) {
     EXPECT_FALSE(keyboard.IsDown(Key::Left));
 }
 
-// Two fields, and what an input method tells, moment by moment: "~한" is shown, "한" written, and <Tab> a key that it
-// lets through.
+// Two fields, moment by moment: an input method shows "~한", writes "한" and lets the key <Tab> through; "_" is a
+// space. A click goes "before" the text of the first, "beside" both or to the "second".
 class InputMethods : public WindowKeys {
 protected:
     TextInput& AddField(float y) {
