@@ -179,10 +179,6 @@ const CardAreaEffect* RoleStatSystem::GetIsCardArea(eSynergy synergyType, int pr
 
 // --- The power figure
 
-int64_t RoleStatSystem::GetUntrainedForce() const {
-    return RoleForceOf(RoleForceValue() - reinforceStatSystem->Value());
-}
-
 int64_t RoleStatSystem::RoleForceOf(const Stat& stat) {
     float defense = ((1 + stat.defense_per) * static_cast<float>(stat.defense) + 2250) / 2250;
     float recovery = (stat.hp_recover_rate * (1 + stat.hp_recover_rate_per) + 100000) / 100000;

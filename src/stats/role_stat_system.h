@@ -52,7 +52,6 @@ public:
 
     // The power figure
     int64_t GetRoleForce() const { return RoleForceOf(RoleForceValue()); }
-    int64_t GetUntrainedForce() const;  // without the training, which counts for nothing against a master
     static int64_t RoleForceOf(const Stat& stat);
     void UpdateUIPower();         // shows it anew, at most once a frame
     Event<> OnUpdateUIPower;      // for screens that show stats

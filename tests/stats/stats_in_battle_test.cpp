@@ -46,13 +46,11 @@ TEST_F(StatsInBattle, TheRelicDungeonFavoursTwoClassesOfWeapon) {
 }
 
 TEST_F(StatsInBattle, TrainingCountsForNothingInTheMasterDungeon) {
-    int64_t untrained = stats.GetRoleForce();
     player->GetReinforceDataSet().attack_damage.obscuredLevel = 9;
     for (auto [stage, attack] : {std::pair{eStageType::Gold, 9}, {eStageType::Master, 0}}) {
         game._stageType = stage;
         stats.OnUpdateReinforceStats();
         EXPECT_EQ(stats.reinforceStatSystem->value.attack_damage, attack);
-        EXPECT_EQ(stats.GetUntrainedForce(), untrained);
     }
 }
 

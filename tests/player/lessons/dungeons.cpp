@@ -122,15 +122,12 @@ template <SideDungeon dungeon> bool HasWon(const Chronicle&) { return DungeonEnt
 
 // --- The masters
 
-// With both weapons, for he may not have chosen one for the trial yet. The panel counts that one alone.
-int64_t UntrainedPower() { return MainController::Instance()->GetRoleStatSystem().GetUntrainedForce(); }
-
-// A master who has beaten him is left alone until he is stronger.
+// As their panel advises. A master who has beaten him is left alone until he is stronger.
 bool IsUpTo(const Player& player, eWeaponClass weaponClass) {
     constexpr double timesStronger = 1.2;
     auto lost = player.powerAtMaster.find(weaponClass);
-    if (lost != player.powerAtMaster.end() && double(UntrainedPower()) < timesStronger * double(lost->second))
-        return false;
+    int64_t power = DungeonEntry::PowerInTrial(weaponClass);
+    if (lost != player.powerAtMaster.end() && double(power) < timesStronger * double(lost->second)) return false;
 
     auto isOfClass = [weaponClass](const auto& piece) { return piece->weaponClass == weaponClass; };
     if (DungeonEntry::IsAllclear(weaponClass) ||
@@ -139,7 +136,7 @@ bool IsUpTo(const Player& player, eWeaponClass weaponClass) {
 
     const TitleSpecData* title = SpecDataController::Instance()->GetTitleSpecDataByWeaponAndLevel(
         int(weaponClass), DungeonEntry::ClearedFloors(weaponClass) + 1);
-    return title->dungeon_level == 1 || UntrainedPower() >= 2 * title->recommended_role_power;
+    return title->dungeon_level == 1 || power >= title->recommended_role_power;
 }
 
 constexpr double SecondsBetweenMasters = 240;
@@ -167,7 +164,7 @@ void VisitMaster(Player& player) {
     player.GoTo(DialogType::DialogDungeon);
     player.Tap("_classButtons", size_t(weaponClass) - 1);
     if (!DungeonEntry::IsPrsetReady(weaponClass)) PickWeapon(player);
-    int64_t power = UntrainedPower();
+    int64_t power = DungeonEntry::PowerInTrial(weaponClass);
     LogInfo("He calls on the master of the {} with a power of {}", NameOf(weaponClass), power);
     player.Tap("_dialogMasterDetail/_enterButton");
     if (FightItOut(player))
