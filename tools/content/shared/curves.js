@@ -24,11 +24,12 @@ const smooth = exports.smooth = (points, x) => {
         t * t * (t - 1) * width * tangent(i + 1));
 };
 
-// The power that the map advises, as measured: at the first walls (30 and 350 to 500) two of three players or more have
-// beaten the king by then. Elsewhere it is about what a regular player arrives with; beyond 15,000 it follows the kings.
+// The power that the map advises, as measured: around it as many heroes beat the kings of 350 to 500 as lose to them,
+// and two of three players or more have beaten that of 30 by then. Elsewhere it is about what a regular player arrives
+// with; beyond 15,000 it follows the kings.
 const POWER = [
     [10, 450],      [20, 900],      [30, 2200],     [40, 2300],      [60, 2500],      [100, 2900],  [150, 3800],
-    [250, 7000],    [300, 10000],   [350, 12000],   [400, 18000],    [450, 30000],    [500, 43000], [550, 65000],
+    [250, 6200],    [300, 7000],    [350, 8000],    [400, 15000],    [450, 30000],    [500, 43000], [550, 65000],
     [700, 140000],  [1000, 420000], [1500, 1.6e6],  [2000, 3.8e6],   [2500, 5.5e6],   [3200, 1e7],  [4200, 1.9e7],
     [5000, 3e7],    [6200, 5.5e7],  [7000, 9e7],    [8000, 2e8],     [9000, 3.7e8],   [10000, 7e8], [11000, 1.1e9],
     [12200, 1.7e9], [14000, 3.4e9], [15000, 4.8e9], [20000, 1.7e10], [60000, 9.5e11]
