@@ -236,7 +236,7 @@ INSTANTIATE_TEST_SUITE_P(
         {"BeforeOthers", {"~글", "~", "글", "~한", "before", "~ 한 ~", "5"}, "5글한"},
         {"LeftWithTheWindow", {"~한", "<Alt+Tab> ~ 한 ~", "~한", "한 ~"}, "한한"},
         {"KeptByTheInputMethod", {"~ni_hao", "<Ctrl+V>", "~", "<N> n"}, "ni hao!n"},
-        {"LetThroughUnfinished", {"~感じ", "<1> 1", "~"}, "感じ1"},
+        {"LetThroughUnfinished", {"~感じ", "<5> 5", "~"}, "感じ5"},
         {"WrittenOtherwise", {"~ni_hao", "<Left_Shift> nihao ~", "<N> n"}, "nihaon"},
         {"InPieces", {"~가나다라마바사아자차카타", "<Tab> 가나다라마바사아자차 카타 ~"}, "가나다라마바사아자차카타"},
         {"TooLong",
