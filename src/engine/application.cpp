@@ -101,7 +101,7 @@ Application::Application(const Options& options)
         if (!goesOn) _freshKeys.clear();
         _left += _interface.keyboard.Composing();
         if (!_graphics.HasScreen()) return;
-        SDL_StopTextInput();  // an input method forgets what it has not handed over
+        SDL_StopTextInput();  // an input method forgets what it was putting together
         if (_interface.keyboard.Writer()) SDL_StartTextInput();
     };
 
@@ -185,7 +185,8 @@ void Application::PlayFrames(double seconds, int count) {
     Keyboard& keyboard = _interface.keyboard;
     bool isBehindKey = false;
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        // What an input method writes comes behind all keys of the moment, also behind that which has ended it.
+        // A key's own text comes right behind it, but an input method's behind all keys of the moment, also the one
+        // that has ended it. So that goes first, unless it was taken before.
         const char* text = event.text.text;
         if (event.type == SDL_TEXTEDITING && *event.edit.text) _left.clear();  // it would have come before
         if (event.type != SDL_TEXTINPUT || (isBehindKey && !keyboard.Composing().starts_with(text)))
@@ -274,7 +275,7 @@ void Application::Take(const SDL_Event& event) {
             keyboard.Compose(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
-        case SDL_TEXTINPUT:  // of the key right before
+        case SDL_TEXTINPUT:  // which the key right before has written
             keyboard.FinishComposing();
             if (_freshKeys.contains(typed)) keyboard.Write(event.text.text);
             break;

@@ -49,7 +49,7 @@ private:
     SoundPlayer _sound;
     std::set<SDL_Scancode> _freshKeys;              // pressed since writing began or ended; what others repeat is lost
     SDL_Scancode _typedKey = SDL_SCANCODE_UNKNOWN;  // if the last event was a press
-    std::string _left;                              // unfinished by an input method, which may still hand it over
+    std::string _left;                              // taken from an input method, which may still write it
     SDL_Rect _writersPlace{};                       // in the window
     UserInterface _interface;                       // what ends with the loop may still let go of a key
     GameLoop _loop;

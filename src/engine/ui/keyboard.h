@@ -54,8 +54,8 @@ public:
         _down.clear();
     }
 
-    // An input method shows what it puts together, and writes it in the end. What the player sees counts as typed also
-    // when he goes on before.
+    // An input method shows what it puts together, and writes it in the end. When the player goes on before, what he
+    // sees counts as typed.
     void Compose(const std::string& text) {
         _composing = text;
         onComposing.Raise();
@@ -84,7 +84,7 @@ public:
         BeginAnew(false);
     }
     const Node* Writer() const { return _writer.Get(); }
-    std::function<void(bool goesOn)> onWriting;  // else it begins or ends; always without what was composed so far
+    std::function<void(bool goesOn)> onWriting;  // without what was composed so far; else it begins or ends
 
 private:
     std::string BeginAnew(bool goesOn) {
