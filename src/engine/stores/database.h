@@ -19,7 +19,7 @@ public:
     struct Error : std::runtime_error {
         Error(const std::string& text, int code) : runtime_error(text), code(code) {}
         bool IsDamage() const;       // the file is at fault, not the disk or another program
-        bool IsDiskRefusal() const;  // full, or not to be written
+        bool IsDiskRefusal() const;  // full, failing, or not to be written
 
         int code;  // one of SQLite's primary result codes
     };
@@ -38,7 +38,7 @@ public:
         return rows;
     }
 
-    void CheckIntegrity();                           // throws an error that is damage
+    void CheckIntegrity();                           // throws an error that is damage, or the disk's refusal
     std::vector<Row> Salvage(std::string_view sql);  // of a damaged file: the rows that come before the first fault
     void UseWriteAheadLog();
 
@@ -58,6 +58,7 @@ private:
         sqlite3_stmt* _statement = nullptr;
     };
     void Check(int result) const;
+    [[noreturn]] void Fail(const std::string& problem, int code) const;
 
     std::string _path;
     sqlite3* _connection = nullptr;

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -172,6 +173,50 @@ TEST_F(Stores, ReadOnWhereTheLogStillHoldsTheEnd) {
     DataFolder data(left);
     EXPECT_FALSE(data.WasDamaged());
     EXPECT_EQ(FileStore().GetText("save"), std::string(50'000, 'x'));
+}
+
+// Whichever read it is, of the file or of its log, and though it fails only once.
+TEST_F(Stores, LeaveASoundFileThatTheDiskFailsToRead) {
+    static int readsBefore;
+    auto failOnce = [](int file, void* bytes, size_t count, off_t from) {
+        if (readsBefore-- != 0) return pread(file, bytes, count, from);
+        errno = EIO;
+        return ssize_t(-1);
+    };
+    auto readThrough = [](sqlite3_syscall_ptr call) {
+        sqlite3_vfs* system = sqlite3_vfs_find(nullptr);
+        for (const char* name : {"pread", "pread64"}) system->xSetSystemCall(system, name, call);
+    };
+
+    fs::path played = folder / "played", left = folder / "left", copy = folder / "copy";
+    DataFolder(played).files.SetText("first", std::string(20'000, 'a'));
+    {
+        DataFolder data(played);
+        FileStore().SetText("save", std::string(20'000, 'x'));
+        data.Flush();
+        fs::copy(played, left);
+    }
+    int refusals = 0;
+    for (bool isRefused = true; isRefused; refusals += isRefused) {
+        SCOPED_TRACE(refusals);
+        fs::remove_all(copy);
+        fs::copy(left, copy);
+        readsBefore = refusals;
+        readThrough(sqlite3_syscall_ptr(+failOnce));
+        try {
+            DataFolder data(copy);
+            isRefused = false;
+        } catch (const Database::Error& error) {
+            EXPECT_TRUE(error.IsDiskRefusal()) << error.what();
+        }
+        readThrough(nullptr);
+
+        DataFolder data(copy);
+        EXPECT_FALSE(fs::exists(copy / "store.db.damaged"));
+        EXPECT_EQ(FileStore().GetText("first"), std::string(20'000, 'a'));
+        EXPECT_EQ(FileStore().GetText("save"), std::string(20'000, 'x'));
+    }
+    EXPECT_GT(refusals, 20);
 }
 
 TEST_F(Stores, KeepATextWhoseKeyIsDamaged) {
