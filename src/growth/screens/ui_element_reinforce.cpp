@@ -44,8 +44,9 @@ const ReinforceData& UIElementReinforce::BindedData() const {
 
 void UIElementReinforce::UpdateView() {
     const ReinforceData& now = BindedData();
-    reinforceLevel->Set(now.rebirthLevel == 0 ? std::to_string(now.obscuredLevel)
-                                              : fmt::format("{} + {}", now.obscuredLevel, now.rebirthLevel));
+    std::string level = Utils::GetThousandCommaText(now.obscuredLevel);
+    if (now.rebirthLevel != 0) level += " + " + Utils::GetThousandCommaText(now.rebirthLevel);
+    reinforceLevel->Set(level);
 
     ReinforceData next = now;
     ++next.obscuredLevel;
@@ -58,11 +59,12 @@ void UIElementReinforce::UpdateView() {
 }
 
 std::string UIElementReinforce::WriteValue(uint64_t value) const {
-    if (_type == "ability_damage") return fmt::format("+{}%", value);
-    if (_bonus == 0) return fmt::format("+{}", value);
+    std::string text = Utils::GetThousandCommaText(value);
+    if (_type == "ability_damage") return fmt::format("+{}%", text);
+    if (_bonus == 0) return "+" + text;
 
     auto added = int64_t(std::round((_bonus + 1) * float(value) - float(value)));
-    return fmt::format("{}<size=24><color=#85FF62>+{}</color></size>", value, Utils::GetThousandCommaText(added));
+    return fmt::format("{}<size=24><color=#85FF62>+{}</color></size>", text, Utils::GetThousandCommaText(added));
 }
 
 void UIElementReinforce::OnClickLevelUp() {

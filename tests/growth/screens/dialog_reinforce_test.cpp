@@ -112,8 +112,10 @@ TEST_F(Training, ShowsWhatARelicAdds) {
     stat.training_hp_per = .1f;
     MainController::Instance()->GetRoleStatSystem().SetCachedValue(stat);
     Save().GetReinforceDataSet().hp.obscuredLevel = 7;
+    Save().GetReinforceDataSet().attack_damage.obscuredLevel = 1210;
     Open(DialogType::DialogReinforce);
 
+    EXPECT_EQ(Shown(Attack, "reinforceValue"), "+1,210");
     EXPECT_EQ(Shown(Health, "reinforceValue"), "70<size=24><color=#85FF62>+7</color></size>");
 }
 }
