@@ -15,9 +15,10 @@ COMPONENT(DialogBox)
 int LandOfTheMoment() {
     auto game = Fight::Instance();
     if (!game) return 0;
-    bool isOnTheWay = game->_isChangeStage && game->_stageType == eStageType::Wave;
+    if (game->_stageType != eStageType::Wave) return -int(game->_stageType);  // a dungeon is a land of its own
     int stage = int(PlayerDataController::Instance()->GetStage());
-    return isOnTheWay ? SpecDataController::Instance()->GetWaveReward(stage)->monster_id : game->_targetBossIdx;
+    return game->_isChangeStage ? SpecDataController::Instance()->GetWaveReward(stage)->monster_id
+                                : game->_targetBossIdx;
 }
 
 static std::string WithPlainApostrophes(std::string text) {

@@ -104,6 +104,10 @@ TEST_F(DuringAStage, NothingIsSaidAboutTheLandBefore) {
     hero.Speech("My nose glitters!", 3, 1, /*overwrite=*/false);
     PlayFor(.1);
     EXPECT_TRUE(hero.IsSpeeching());
+
+    game._stageType = eStageType::Gold;
+    PlayFor(.1);
+    EXPECT_FALSE(hero.IsSpeeching());
 }
 
 class PickUpsOnTheHud : public PlayedGame {
