@@ -254,7 +254,7 @@ const TutorialStep steps[] = {
     {.number = Dialogue::GemDungeon, .isTrue = [] { return DungeonEntry::Token(SideDungeon::Jewel).IsFull(); }},
     {.number = Dialogue::PaidBow, .isTrue = AutoEqCheck},
 
-    // Each reminder in two wordings
+    // Each reminder in two wordings; RemindersInTurn says which come again
     {.number = Dialogue::PointsToSpend,
      .kind = TutorialStep::Reminder,
      .isTrue = HasIdlePoints,

@@ -26,7 +26,7 @@ const smooth = exports.smooth = (points, x) => {
 
 // The power that the map advises, as measured: around it as many heroes beat the kings of 350 to 500 as lose to them,
 // and two of three players or more have beaten that of 30 by then. Elsewhere it is about what a regular player arrives
-// with; beyond 15,000 it follows the kings.
+// with, but less at 250 and 300, so that no later king is advised less; beyond 15,000 it follows the kings.
 const POWER = [
     [10, 450],      [20, 900],      [30, 2200],     [40, 2300],      [60, 2500],      [100, 2900],  [150, 3800],
     [250, 6200],    [300, 7000],    [350, 8000],    [400, 15000],    [450, 30000],    [500, 43000], [550, 65000],
