@@ -242,6 +242,7 @@ private:
 DisturbanceReport DisturbAgainAndAgain(Playtest::Options options, int cases) {
     DisturbanceReport report;
     options.monkey = true;  // it begins past the opening
+    options.data.clear();   // and in a folder of its own
     for (; report.cases < cases; ++report.cases, ++options.seed) {
         options.veteran = DisturbedGame::SituationOf(options.seed).hero == Situation::Hero::Veteran;
         DisturbedGame game(options);
