@@ -1,6 +1,7 @@
 // What the window's events become.
 #include <gtest/gtest.h>
 
+#include <queue>
 #include <sstream>
 #include <thread>
 
@@ -9,10 +10,18 @@
 #include "engine/ui/scroll_area.h"
 #include "engine/ui/text_input.h"
 
-// In place of the library's.
+// In place of the library's. On top of SDL 3 its own queue takes no text from a program, and no part of a wheel's step.
 static SDL_Rect fieldsPlace;
+static std::queue<SDL_Event> events;
 
 void SDL_SetTextInputRect(const SDL_Rect* place) { fieldsPlace = *place; }
+
+int SDL_PollEvent(SDL_Event* event) {
+    if (events.empty()) return 0;
+    *event = events.front();
+    events.pop();
+    return 1;
+}
 
 namespace Orvane {
 namespace {
@@ -42,13 +51,13 @@ protected:
         SDL_Event event{.key = {.type = type,
                                 .repeat = stroke.isRepeat,
                                 .keysym = {.scancode = stroke.place, .sym = stroke.name, .mod = stroke.modifiers}}};
-        SDL_PushEvent(&event);
+        events.push(event);
     }
 
     static void SendText(const char* text) {
         SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
         SDL_strlcpy(event.text.text, text, sizeof event.text.text);
-        SDL_PushEvent(&event);
+        events.push(event);
     }
 
     static void Type(Stroke stroke, const char* letter) {
@@ -58,7 +67,7 @@ protected:
 
     void RunToTheEnd() {
         SDL_Event quit{.type = SDL_QUIT};
-        SDL_PushEvent(&quit);
+        events.push(quit);
         program.application.onCloseRequest = nullptr;
         program.application.Run();
     }
@@ -150,7 +159,7 @@ protected:
         Vec2 pixel = Graphics::Get().GetScreen().ToWindow(at);
         for (Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
             SDL_Event click{.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = int(pixel.x), .y = int(pixel.y)}};
-            SDL_PushEvent(&click);
+            events.push(click);
         }
     }
 
@@ -160,7 +169,7 @@ protected:
             text.copy(event.edit.text, text.size());
         else
             event.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(text.c_str())};
-        SDL_PushEvent(&event);
+        events.push(event);
     }
 
     void Tell(std::string word) {
@@ -173,7 +182,7 @@ protected:
         if (word[0] != '<') return SendText(word.c_str());
         if (word == "<Alt+Tab>") {
             SDL_Event leave{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
-            return void(SDL_PushEvent(&leave));
+            return events.push(leave);
         }
         bool hasCtrl = word.starts_with("<Ctrl+");
         SDL_Keycode key = SDL_GetKeyFromName(word.substr(hasCtrl ? 6 : 1, word.size() - (hasCtrl ? 7 : 2)).c_str());
@@ -187,7 +196,7 @@ protected:
             std::istringstream words(*next++);
             for (std::string word; words >> word;) Tell(word);
             SDL_Event end{.type = SDL_QUIT};
-            SDL_PushEvent(&end);
+            events.push(end);
         };
         tellNext();
         program.application.Run();
@@ -250,7 +259,7 @@ TEST_F(WindowKeys, AWheelThatTurnsSidewaysMovesTheRowAndNotThePage) {
     auto& page = Prefabs::Get().Make<ScrollView>("PageOfRows", &canvas.GetNode());
     auto& row = *page._content->FindBelow<ScrollView>();
     SDL_Event swipe{.wheel = {.type = SDL_MOUSEWHEEL, .preciseX = .5f, .preciseY = -.1f}};
-    SDL_PushEvent(&swipe);
+    events.push(swipe);
 
     RunToTheEnd();
     EXPECT_EQ(row.Offset(), row.wheelStep / 2);

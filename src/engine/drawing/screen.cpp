@@ -71,6 +71,10 @@ Screen::Place Screen::WindowPlace() const {
 }
 
 void Screen::Open(const Options& options) {
+    // In SDL 2's order. SDL 3 prefers Wayland, which tells no program that its window is minimised, or where it is.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland,KMSDRM,offscreen");
+    // On Wayland it would take the desktop's points for pixels.
+    SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (_offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         throw NoScreen(fmt::format("There is no display to open a window on ({}).", SDL_GetError()));
@@ -97,9 +101,8 @@ void Screen::Open(const Options& options) {
         place.w = place.h = 16;  // never seen: a texture stands for it
     else if (!desktops.empty())
         place = PlaceWindow(options, desktops);
-    _window = SDL_CreateWindow(
-        options.title.c_str(), place.x, place.y, place.w, place.h,
-        _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | options.spread);
+    _window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h,
+                               _offscreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!_window) throw NoScreen(fmt::format("The window cannot be opened: {}.", SDL_GetError()));
 
     // Else SDL hands each call over at once to a renderer that was chosen by its number.
@@ -120,10 +123,20 @@ void Screen::Open(const Options& options) {
     }
     if (!_renderer) throw NoScreen("Nothing on this machine can draw the game." + tried);
     if (!_hasOpenGl && !chosen) LogWarning("Drawing without OpenGL, which is slow.{}", tried);
-    if (_offscreen)
-        Resize(options.width, options.height);
-    else
-        SDL_SetWindowMinimumSize(_window, 270, 480);
+    if (_offscreen) return Resize(options.width, options.height);
+
+    SDL_SetWindowMinimumSize(_window, 270, 480);
+    // SDL 3 has put the picture there, not its frame. Openbox passes over the move that mends it, unless another one
+    // comes before.
+    int x = 0, y = 0, top = 0, left = 0;
+    SDL_GetWindowPosition(_window, &x, &y);
+    SDL_GetWindowBordersSize(_window, &top, &left, nullptr, nullptr);
+    if (!desktops.empty() && (x - left != place.x || y - top != place.y))
+        for (int off : {1, 0}) SDL_SetWindowPosition(_window, place.x + left, place.y + top + off);
+
+    // Not before: SDL 3 makes the window anew for its renderer, and takes its size then for that to shrink to.
+    if (options.spread & SDL_WINDOW_MAXIMIZED) SDL_MaximizeWindow(_window);
+    if (options.spread & SDL_WINDOW_FULLSCREEN) SetFullscreen(true);
 }
 
 void Screen::Close() {
@@ -142,11 +155,16 @@ void Screen::Resize(int width, int height) {
     Fit(width, height);
 }
 
-void Screen::SetFullscreen(bool on) { SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+void Screen::SetFullscreen(bool on) {
+    _spreadBefore = Spread();
+    SDL_SetWindowFullscreen(_window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
 
 bool Screen::IsFullscreen() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
 
-uint32_t Screen::Spread() const { return SDL_GetWindowFlags(_window) & AllSpreads; }
+uint32_t Screen::Spread() const {
+    return (SDL_GetWindowFlags(_window) | (IsFullscreen() ? _spreadBefore : 0)) & AllSpreads;
+}
 
 void Screen::Fit(int width, int height) {
     if (width <= 0 || height <= 0) return;  // minimised

@@ -98,6 +98,7 @@ private:
     SDL_Renderer* _renderer = nullptr;
     SDL_Texture* _target = nullptr;  // what is drawn to while there is no window
     bool _hasOpenGl = false;
+    uint32_t _spreadBefore = 0;   // full screen, during which SDL 3 does not tell it
     int _width = 0, _height = 0;  // pixels
     SDL_Rect _view{};
     Rect _visible;
