@@ -1,5 +1,5 @@
-# Sourced by play, test, playtest, bench and .ci/run: installs what is missing on a fresh Debian 12 or 13 and configures
-# the build. Does nothing when neither list has changed since the last time.
+# Sourced by play, test, playtest, bench and .ci/run: installs what is missing on a fresh Debian 12, 13 or 14 and
+# configures the build. Does nothing when neither a list nor the system has changed since the last time.
 set -euo pipefail
 callers_folder=$PWD
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
@@ -13,7 +13,8 @@ if [[ $PWD == *[^[:alnum:]/._+()\ -]* ]]; then
 fi
 
 build_folder=${BUILD_FOLDER:-build/release}
-wanted=$(cat tools/packages.txt package.json | cksum)
+system=$(sed -n 's/^VERSION_CODENAME=//p' /etc/os-release 2>/dev/null || true)
+wanted=$(cat tools/packages.txt package.json - <<<"$system" | cksum)
 
 fail() { # fail LINE...
     printf '%s\n' "$@" >&2
@@ -44,10 +45,12 @@ step() { # step COMMAND...
 }
 
 install_packages() {
-    command -v apt-get >/dev/null || fail "This set-up knows Debian 12 and 13 only. What it needs is listed in tools/packages.txt."
+    command -v apt-get >/dev/null || fail "This set-up knows Debian 12, 13 and 14 only. What it needs is listed in tools/packages.txt."
 
     local missing=()
     for package in $(cat tools/packages.txt); do
+        # From Debian 14 on a newer clang serves, without a number in its name.
+        [[ $system == bookworm || $system == trixie ]] || package=${package/-19/}
         # Node.js may come with its own npm, from wherever the machine has it.
         [[ $package == nodejs || $package == npm ]] && command -v "${package/nodejs/node}" >/dev/null && continue
         dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
@@ -114,8 +117,13 @@ builder=$(find "$build_folder" node_modules build/. -path 'build/./[^.]*' -prune
 mkdir -p build node_modules 2>/dev/null || builder=$(stat -c %U .)
 [[ $builder ]] || alone build install_all
 
-# What was configured in another place, and moved or copied here, would build and play the files that lie there.
-is_for_here() { [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . ]]; }
+# What was configured in another place, and moved or copied here, would build and play the files that lie there. What an
+# older Debian has configured looks for libraries that have gone with it; the folder tells each cmake that was here.
+is_for_here() {
+    local cmakes=("$build_folder"/CMakeFiles/[0-9]*)
+    [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . &&
+        ${cmakes[*]##*/} == "$(cmake --version | sed 's/.* //; q')" ]]
+}
 
 build() { # build TARGET...
     if [[ ! $builder ]]; then

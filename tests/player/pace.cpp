@@ -1,5 +1,7 @@
 #include "pace.h"
 
+#include <fmt/ranges.h>
+
 #include "chronicle.h"
 #include "core/main_controller.h"
 #include "data/save/cards/monster_card.h"

@@ -8,7 +8,7 @@
 #include <sys/types.h>
 
 #include <functional>
-#include <new>
+#include <memory>
 #include <optional>
 
 namespace Orvane {
@@ -34,7 +34,7 @@ private:
 // A value that this process and those that it starts all see.
 template <class T> class Shared {
 public:
-    Shared() : _value(new(Map()) T) {}
+    Shared() : _value(std::construct_at(static_cast<T*>(Map()))) {}
     Shared(const Shared&) = delete;
     ~Shared() { munmap(_value, sizeof(T)); }
 

@@ -1,5 +1,6 @@
 // The texts that the game asks for by name. A missing one is shown as its key. Those that stand as they are in a call
 // or a prefab are found there; what tables name is checked with the tables.
+#include <fmt/ranges.h>
 #include <pugixml.hpp>
 #include <regex>
 
