@@ -45,10 +45,12 @@ void CheckColumns(Database& found) {
 // Players go on with what their devices have kept when the file is damaged.
 bool SetAsideIfDamaged(const std::string& file) {
     try {
-        Database found(file);
-        found.Run("PRAGMA busy_timeout=5000");
-        found.CheckIntegrity();
-        CheckColumns(found);
+        WithSecondTry([&] {
+            Database found(file);
+            found.Run("PRAGMA busy_timeout=5000");
+            found.CheckIntegrity();
+            CheckColumns(found);
+        });
         return false;
     } catch (const Database::Error& error) {
         if (!error.IsDamage()) throw;

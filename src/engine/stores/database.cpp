@@ -20,18 +20,6 @@ int WriteVersion(const std::string& path) {
     close(file);
     return hasHeader ? version : 0;
 }
-
-// SQLite keeps the last error of the system for each of its files.
-bool HasDiskFailed(sqlite3* connection) {
-    for (int which : {SQLITE_FCNTL_FILE_POINTER, SQLITE_FCNTL_JOURNAL_POINTER}) {
-        sqlite3_file* file = nullptr;
-        int error = 0;
-        sqlite3_file_control(connection, "main", which, &file);
-        if (file && file->pMethods) file->pMethods->xFileControl(file, SQLITE_FCNTL_LAST_ERRNO, &error);
-        if (error != 0) return true;
-    }
-    return false;
-}
 }
 
 // Our statements are sound, so a plain error ("no such column") means that the file's schema is not. A text that is too
@@ -62,7 +50,7 @@ void Database::CheckIntegrity() {
 
     // The quick check would pass a row whose key is damaged: it reads as absent, and the next write replaces it.
     std::string verdict = Run("PRAGMA integrity_check(1)")[0][0];
-    if (verdict != "ok") Fail(verdict, SQLITE_CORRUPT);
+    if (verdict != "ok") throw Error(_path + ": " + verdict, SQLITE_CORRUPT);
 
     // It may pass a last page that is cut off. That page may still lie in the log, unless this is empty: the check has
     // made one where there was none.
@@ -90,15 +78,10 @@ void Database::UseWriteAheadLog() {
 
 void Database::Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
-    // What ends too early is damaged; all else that cannot be read is the disk's fault.
-    bool isCutOff = sqlite3_extended_errcode(_connection) == SQLITE_IOERR_SHORT_READ;
-    Fail(sqlite3_errmsg(_connection), isCutOff ? SQLITE_CORRUPT : result & 0xff);
-}
-
-void Database::Fail(const std::string& problem, int code) const {
-    // SQLite also calls damaged what the disk has failed to read.
-    bool isRefusal = code == SQLITE_CORRUPT && HasDiskFailed(_connection);
-    throw Error(_path + ": " + problem, isRefusal ? SQLITE_IOERR : code);
+    // What ends too early or cannot be read is damaged, though SQLite may call it the disk's fault.
+    int problem = sqlite3_extended_errcode(_connection);
+    bool isDamage = problem == SQLITE_IOERR_SHORT_READ || problem == SQLITE_IOERR_CORRUPTFS;
+    throw Error(_path + ": " + sqlite3_errmsg(_connection), isDamage ? SQLITE_CORRUPT : result & 0xff);
 }
 
 Database::Statement::Statement(Database& database, std::string_view sql) : _database(database) {

@@ -38,7 +38,7 @@ public:
         return rows;
     }
 
-    void CheckIntegrity();                           // throws an error that is damage, or the disk's refusal
+    void CheckIntegrity();                           // throws an error that is damage
     std::vector<Row> Salvage(std::string_view sql);  // of a damaged file: the rows that come before the first fault
     void UseWriteAheadLog();
 
@@ -58,12 +58,22 @@ private:
         sqlite3_stmt* _statement = nullptr;
     };
     void Check(int result) const;
-    [[noreturn]] void Fail(const std::string& problem, int code) const;
 
     std::string _path;
     sqlite3* _connection = nullptr;
     bool _isMarkedReadOnly = false;  // by its header, which only damage does to a file of ours
 };
+
+// Opens and checks a file, and does so again before it counts as damaged: the disk may have failed to read it only
+// once.
+void WithSecondTry(const std::invocable auto& open) {
+    try {
+        open();
+    } catch (const Database::Error& error) {
+        if (!error.IsDamage()) throw;
+        open();
+    }
+}
 
 // Keeps a damaged file, with its log, as path.damaged or path.damaged2: nobody may write over it.
 void SetAside(const std::string& path);

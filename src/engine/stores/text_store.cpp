@@ -54,7 +54,7 @@ std::map<std::string, std::string> ReadSpares(const fs::path& database) {
 
 TextStore::TextStore(std::string path) : _path(std::move(path)) {
     try {
-        Open();
+        WithSecondTry([this] { Open(); });
     } catch (const Database::Error& error) {
         if (error.code == SQLITE_BUSY) throw InUse(_path + " is in use");
         // Anything else, such as a full disk, is no reason to part with the file.

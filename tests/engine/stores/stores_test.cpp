@@ -6,6 +6,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -175,19 +176,29 @@ TEST_F(Stores, ReadOnWhereTheLogStillHoldsTheEnd) {
     EXPECT_EQ(FileStore().GetText("save"), std::string(50'000, 'x'));
 }
 
-// Whichever read it is, of the file or of its log, and though it fails only once.
-TEST_F(Stores, LeaveASoundFileThatTheDiskFailsToRead) {
-    static int readsBefore;
-    auto failOnce = [](int file, void* bytes, size_t count, off_t from) {
-        if (readsBefore-- != 0) return pread(file, bytes, count, from);
-        errno = EIO;
-        return ssize_t(-1);
-    };
-    auto readThrough = [](sqlite3_syscall_ptr call) {
-        sqlite3_vfs* system = sqlite3_vfs_find(nullptr);
-        for (const char* name : {"pread", "pread64"}) system->xSetSystemCall(system, name, call);
-    };
+// While it exists, SQLite cannot read where this holds.
+struct FailingDisk {
+    explicit FailingDisk(std::function<bool(off_t from)> where) {
+        fails = std::move(where);
+        ReadThrough([](int file, void* bytes, size_t count, off_t from) {
+            if (!fails(from)) return pread(file, bytes, count, from);
+            errno = EIO;
+            return ssize_t(-1);
+        });
+    }
 
+    ~FailingDisk() { ReadThrough(nullptr); }
+
+    static void ReadThrough(ssize_t (*read)(int, void*, size_t, off_t)) {
+        sqlite3_vfs* system = sqlite3_vfs_find(nullptr);
+        for (const char* name : {"pread", "pread64"}) system->xSetSystemCall(system, name, sqlite3_syscall_ptr(read));
+    }
+
+    static inline std::function<bool(off_t)> fails;
+};
+
+// Whichever read it is, of the file or of its log, and whether it fails alone or with all that follow.
+TEST_F(Stores, LeaveASoundFileThatTheDiskFailsToRead) {
     fs::path played = folder / "played", left = folder / "left", copy = folder / "copy";
     DataFolder(played).files.SetText("first", std::string(20'000, 'a'));
     {
@@ -196,27 +207,48 @@ TEST_F(Stores, LeaveASoundFileThatTheDiskFailsToRead) {
         data.Flush();
         fs::copy(played, left);
     }
-    int refusals = 0;
-    for (bool isRefused = true; isRefused; refusals += isRefused) {
-        SCOPED_TRACE(refusals);
-        fs::remove_all(copy);
-        fs::copy(left, copy);
-        readsBefore = refusals;
-        readThrough(sqlite3_syscall_ptr(+failOnce));
-        try {
-            DataFolder data(copy);
-            isRefused = false;
-        } catch (const Database::Error& error) {
-            EXPECT_TRUE(error.IsDiskRefusal()) << error.what();
-        }
-        readThrough(nullptr);
+    for (bool isAlone : {true, false}) {
+        int reads = 0;
+        for (int failing = 0; failing <= reads; ++failing) {
+            SCOPED_TRACE(failing);
+            fs::remove_all(copy);
+            fs::copy(left, copy);
+            reads = 0;
+            try {
+                FailingDisk disk([&](off_t) { return isAlone ? reads++ == failing : reads++ >= failing; });
+                DataFolder data(copy);
+            } catch (const Database::Error& error) {
+                EXPECT_TRUE(error.IsDiskRefusal()) << error.what();
+            }
 
-        DataFolder data(copy);
-        EXPECT_FALSE(fs::exists(copy / "store.db.damaged"));
-        EXPECT_EQ(FileStore().GetText("first"), std::string(20'000, 'a'));
-        EXPECT_EQ(FileStore().GetText("save"), std::string(20'000, 'x'));
+            DataFolder data(copy);
+            EXPECT_FALSE(fs::exists(copy / "store.db.damaged"));
+            EXPECT_EQ(FileStore().GetText("first"), std::string(20'000, 'a'));
+            EXPECT_EQ(FileStore().GetText("save"), std::string(20'000, 'x'));
+        }
+        EXPECT_GT(reads, 20);
     }
-    EXPECT_GT(refusals, 20);
+}
+
+TEST_F(Stores, GoOnWithoutAPlaceThatCanNeverBeRead) {
+    fs::path closed = folder / "closed", killed = folder / "killed";
+    {
+        DataFolder data(closed);
+        FileStore().SetText("save", std::string(50'000, 'x'));
+        FileStore().SetText("save.spare", "stage 300");
+        data.Flush();
+        fs::copy(closed, killed);
+    }
+    constexpr off_t page = 4096, firstInLog = 32;
+    const std::pair<fs::path, off_t> places[] = {{closed, fs::file_size(closed / "store.db") - page},
+                                                 {killed, firstInLog}};
+    for (const auto& [left, place] : places) {
+        KeptLog log;
+        FailingDisk disk([&](off_t from) { return from == place; });
+        DataFolder data(left);
+        EXPECT_TRUE(data.WasDamaged());
+        EXPECT_EQ(FileStore().GetText("save.spare"), "stage 300");
+    }
 }
 
 TEST_F(Stores, KeepATextWhoseKeyIsDamaged) {
