@@ -41,15 +41,15 @@ constexpr const char* openAlready[] = {"The game is open already. Its window may
                                        "遊戲已經開啟了，視窗可能被最小化了。",
                                        "ゲームはもう開いています。ウィンドウが最小化されているかもしれません。"};
 constexpr const char* cannotSave[] = {
-    "Your progress cannot be saved: the disk is full, or the game's folder cannot be written.",
-    "진행 상황을 저장할 수 없어요. 저장 공간이 없거나 게임 폴더에 쓸 수 없어요.",
-    "Dein Spielstand lässt sich nicht speichern: Die Platte ist voll, oder der Ordner des Spiels ist schreibgeschützt.",
-    "No se puede guardar tu progreso: el disco está lleno o no se puede escribir en la carpeta del juego.",
-    "Não dá para salvar seu progresso: o disco está cheio ou a pasta do jogo não aceita gravações.",
-    "Прогресс не сохранить: диск заполнен или папка игры закрыта для записи.",
-    "无法保存进度：磁盘已满，或游戏文件夹不可写入。",
-    "無法儲存進度：磁碟已滿，或遊戲資料夾無法寫入。",
-    "進行状況を保存できません。空き容量がないか、ゲームのフォルダーに書き込めません。"};
+    "Your progress cannot be saved: the disk is full or failing, or the game's folder cannot be written.",
+    "진행 상황을 저장할 수 없어요. 저장 공간이 없거나, 디스크에 문제가 있거나, 게임 폴더에 쓸 수 없어요.",
+    "Speichern ist nicht möglich: Die Platte ist voll oder defekt, oder der Ordner des Spiels ist schreibgeschützt.",
+    "No se puede guardar tu progreso: el disco está lleno o falla, o no se puede escribir en la carpeta del juego.",
+    "Não dá para salvar seu progresso: o disco está cheio ou com defeito, ou a pasta do jogo não aceita gravações.",
+    "Прогресс не сохранить: диск заполнен или неисправен либо папка игры закрыта для записи.",
+    "无法保存进度：磁盘已满或出现故障，或游戏文件夹不可写入。",
+    "無法儲存進度：磁碟已滿或發生故障，或遊戲資料夾無法寫入。",
+    "進行状況を保存できません。空き容量がないか、ディスクが故障しているか、ゲームのフォルダーに書き込めません。"};
 }
 
 int main(int count, char** arguments) {
