@@ -28,7 +28,8 @@ std::optional<Screen::Options> ScreenAsLeft(std::optional<Screen::Options> scree
     if (!screen || screen->offscreen) return screen;
 
     int width = FileStore().GetInt(windowWidthKey), height = FileStore().GetInt(windowHeightKey);
-    if (std::min(width, height) >= least) std::tie(screen->width, screen->height) = std::pair(width, height);
+    screen->isSizeChosen = std::min(width, height) >= least;
+    if (screen->isSizeChosen) std::tie(screen->width, screen->height) = std::pair(width, height);
     if (FileStore().Has(windowDesktopKey))
         screen->lastPlace = {FileStore().GetInt(windowXKey), FileStore().GetInt(windowYKey),
                              FileStore().GetText(windowDesktopKey)};

@@ -127,6 +127,8 @@ TEST(Window, OpensWithinASmallDesktop) {
     EXPECT_LE(small.y + titleBar + small.h, 768);
     EXPECT_NEAR(small.w, small.h * 9 / 16., 1);
     EXPECT_EQ(Screen::PlaceWindow({}, {{{0, 0, 2560, 1440}}}).h, 960);
+    EXPECT_EQ(Screen::PlaceWindow({}, {{{0, 0, 3840, 2160}}}).h, 1440);
+    EXPECT_EQ(Screen::PlaceWindow({.isSizeChosen = true}, {{{0, 0, 3840, 2160}}}).h, 960);
 }
 
 TEST(Window, OpensWhereItWasLeftWhileAScreenShowsItsTitleBar) {
