@@ -13,8 +13,8 @@ if [[ $PWD == *[^[:alnum:]/._+()\ -]* ]]; then
 fi
 
 build_folder=${BUILD_FOLDER:-build/release}
-system=$(sed -n 's/^VERSION_CODENAME=//p' /etc/os-release 2>/dev/null || true)
-wanted=$(cat tools/packages.txt package.json - <<<"$system" | cksum)
+debian=$(cut -d. -f1 /etc/debian_version 2>/dev/null || true)  # its derivatives have names of their own
+wanted=$(cat tools/packages.txt package.json - <<<"$debian" | cksum)
 
 fail() { # fail LINE...
     printf '%s\n' "$@" >&2
@@ -50,7 +50,7 @@ install_packages() {
     local missing=()
     for package in $(cat tools/packages.txt); do
         # From Debian 14 on a newer clang serves, without a number in its name.
-        [[ $system == bookworm || $system == trixie ]] || package=${package/-19/}
+        [[ $debian == 12 || $debian == 13 ]] || package=${package/-19/}
         # Node.js may come with its own npm, from wherever the machine has it.
         [[ $package == nodejs || $package == npm ]] && command -v "${package/nodejs/node}" >/dev/null && continue
         dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
@@ -118,15 +118,21 @@ mkdir -p build node_modules 2>/dev/null || builder=$(stat -c %U .)
 [[ $builder ]] || alone build install_all
 
 # What was configured in another place, and moved or copied here, would build and play the files that lie there. What an
-# older Debian has configured looks for libraries that have gone with it; the folder tells each cmake that was here.
+# older Debian has configured looks for libraries that have gone with it; the folder tells each cmake that was here. An
+# upgrade may also take away a library alone. All targets need tables, which links them all.
 is_for_here() {
     local cmakes=("$build_folder"/CMakeFiles/[0-9]*)
     [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . &&
-        ${cmakes[*]##*/} == "$(cmake --version | sed 's/.* //; q')" ]]
+        ${cmakes[*]##*/} == "$(cmake --version | sed 's/.* //; q')" &&
+        $(ldd "$build_folder/tables" 2>/dev/null) != *'not found'* ]]
 }
 
 build() { # build TARGET...
     if [[ ! $builder ]]; then
+        alone "$build_folder" configure_and_build "$@" && return
+        # An upgrade may have taken the compiler, or changed what it has precompiled: then only a new build succeeds.
+        [[ /var/lib/dpkg/status -nt $build_folder/CMakeCache.txt ]] || exit 1
+        rm -f "$build_folder/CMakeCache.txt"
         alone "$build_folder" configure_and_build "$@"
     elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
@@ -143,11 +149,12 @@ build() { # build TARGET...
 configure_and_build() {
     local quick=OFF minutes_on_one_core=55
     [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
-    is_for_here || rm -rf "$build_folder"/{build.ninja,.ninja_deps,CMakeCache.txt,CMakeFiles}
+    is_for_here || rm -rf "$build_folder"/{build.ninja,.ninja_deps,CMakeCache.txt,CMakeFiles,tables}
     if [[ ! -f $build_folder/build.ninja ]] ||
         { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
         echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
-        step cmake -S . -B "$build_folder" -G Ninja -DQUICK=$quick ${SANITIZE:+-DSANITIZE="$SANITIZE"} --log-level=WARNING
+        step cmake -S . -B "$build_folder" -G Ninja -DQUICK=$quick ${SANITIZE:+-DSANITIZE="$SANITIZE"} --log-level=WARNING ||
+            return
     fi
     step cmake --build "$build_folder" --target "$@"
 }
