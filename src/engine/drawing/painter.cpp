@@ -161,6 +161,16 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
                              {{x0, y1}, tint, {u0, v1}}};
         return AddFan(corners);
     }
+    // SDL's own renderer miscounts in larger triangles, and reads far beyond the page.
+    constexpr float mostTurned = 200'000;  // pixels
+    float size = std::abs(place.a * place.d - place.b * place.c) * to.w * to.h;
+    if (size > mostTurned && !_screen.HasGraphicsLibrary()) {
+        for (float x : {0.f, .5f})
+            for (float y : {0.f, .5f})
+                Draw(patch.Part({x, y, .5f, .5f}), {to.x + to.w * x, to.Top() - to.h * (y + .5f), to.w / 2, to.h / 2},
+                     color);
+        return;
+    }
     auto corner = [&](float x, float y, float u, float v) {
         Vec2 at = place * Vec2{x, y};
         return SDL_Vertex{{at.x, at.y}, tint, {u, v}};

@@ -104,6 +104,26 @@ TEST(NoDrawing, SaysWhatIsMissing) {
     SDL_ResetHint(SDL_HINT_RENDER_DRIVER);  // for the tests that follow in this process
 }
 
+TEST(SoftwareDrawing, ShowsLargePicturesTurned) {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    Screen screen({.width = 1080, .height = 1920, .offscreen = true});
+    SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
+    Pages pages(screen.Renderer());
+    Painter painter(screen, pages);
+    Surface white(SDL_CreateRGBSurfaceWithFormat(0, 1000, 1000, 32, SDL_PIXELFORMAT_ARGB8888));
+    SDL_FillRect(white.get(), nullptr, ~0u);
+    Patch patch = pages.Add(*white);
+
+    painter.Begin();
+    painter.now.place = Affine::Of({}, 45);
+    painter.Draw(patch, Rect::Around({}, {1000, 1000}));
+    painter.End();
+    for (Vec2 at : {Vec2{0, 600}, Vec2{500, 0}, Vec2{0, -600}, Vec2{-500, 0}}) {
+        Vec2 pixel = screen.ToPixels(at);
+        EXPECT_EQ(screen.Take().At(int(pixel.x), int(pixel.y)).r, 1) << at.x << " " << at.y;
+    }
+}
+
 TEST_F(Drawing, PlacesTurnsMirrorsAndCuts) {
     auto& quarters = pictures.Find("quarters");
 
