@@ -46,7 +46,8 @@ SDL_Rect Screen::PlaceWindow(const Options& options, std::span<const SDL_Rect> d
     const SDL_Rect& desktop = known != none ? *known : shown != none ? *shown : desktops.front();
 
     int room = std::max(1, desktop.h - TitleBar);
-    double largest = options.isSizeChosen ? 1 : std::max(1., desktop.h * 2. / 3 / options.height);
+    constexpr double FirstShare = .7;  // of the usable height: two thirds of the whole
+    double largest = options.isSizeChosen ? 1 : std::max(1., FirstShare * desktop.h / options.height);
     double scale = std::min({largest, double(desktop.w) / options.width, double(room) / options.height});
     int w = int(std::lround(options.width * scale)), h = int(std::lround(options.height * scale));
     if (known != none) return {left->x, left->y, w, h};  // a part of it may be outside, as the player wanted it

@@ -43,7 +43,7 @@ public:
         std::string title = "";
         std::string icon = "";           // address of a picture
         int width = 540, height = 960;   // of the window, in the desktop's points; less where the desktop is smaller
-        bool isSizeChosen = false;       // by the player; else it grows to two thirds of the desktop's height
+        bool isSizeChosen = false;       // by the player; else it grows with a large desktop
         std::optional<Place> lastPlace;  // where it was left; none: it opens in the middle
         bool offscreen = false;          // no window, also where there is a display; its points are pixels
         uint32_t spread = 0;             // over the desktop, as Spread() tells it; its size is what it shrinks to

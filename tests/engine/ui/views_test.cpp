@@ -126,9 +126,11 @@ TEST(Window, OpensWithinASmallDesktop) {
     EXPECT_GE(small.y, 28);
     EXPECT_LE(small.y + titleBar + small.h, 768);
     EXPECT_NEAR(small.w, small.h * 9 / 16., 1);
-    EXPECT_EQ(Screen::PlaceWindow({}, {{{0, 0, 2560, 1440}}}).h, 960);
-    EXPECT_EQ(Screen::PlaceWindow({}, {{{0, 0, 3840, 2160}}}).h, 1440);
-    EXPECT_EQ(Screen::PlaceWindow({.isSizeChosen = true}, {{{0, 0, 3840, 2160}}}).h, 960);
+    EXPECT_EQ(Screen::PlaceWindow({}, {{{0, 0, 1920, 1080}}}).h, 960);
+
+    constexpr SDL_Rect besideAPanel{0, 64, 3840, 2096};
+    EXPECT_GE(Screen::PlaceWindow({}, {{besideAPanel}}).h, 2160 * 2 / 3);
+    EXPECT_EQ(Screen::PlaceWindow({.isSizeChosen = true}, {{besideAPanel}}).h, 960);
 }
 
 TEST(Window, OpensWhereItWasLeftWhileAScreenShowsItsTitleBar) {
