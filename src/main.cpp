@@ -43,7 +43,7 @@ constexpr const char* openAlready[] = {"The game is open already. Its window may
 constexpr const char* cannotSave[] = {
     "Your progress cannot be saved: the disk is full or failing, or the game's folder cannot be written.",
     "진행 상황을 저장할 수 없어요. 저장 공간이 없거나, 디스크에 문제가 있거나, 게임 폴더에 쓸 수 없어요.",
-    "Speichern ist nicht möglich: Die Platte ist voll oder defekt, oder der Ordner des Spiels ist schreibgeschützt.",
+    "Dein Spielstand lässt sich nicht speichern: Die Platte ist voll oder defekt, oder der Spielordner ist gesperrt.",
     "No se puede guardar tu progreso: el disco está lleno o falla, o no se puede escribir en la carpeta del juego.",
     "Não dá para salvar seu progresso: o disco está cheio ou com defeito, ou a pasta do jogo não aceita gravações.",
     "Прогресс не сохранить: диск заполнен или неисправен либо папка игры закрыта для записи.",
@@ -141,7 +141,7 @@ int main(int count, char** arguments) {
         auto game = MainController::Instance();
         if (headless && !(game && game->Initialized)) return fail("The game did not get through its start.");
     } catch (const Database::Error& error) {
-        return fail(error.what(), error.IsDiskRefusal() ? cannotSave : nullptr);
+        return fail(error.what(), error.IsDiskRefusal() || error.IsDamage() ? cannotSave : nullptr);
     } catch (const TextStore::InUse& error) {
         if (!program.link.empty() && LeaveLink(program.data, program.link)) return EXIT_SUCCESS;
         return fail(error.what(), openAlready);

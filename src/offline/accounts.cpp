@@ -110,9 +110,12 @@ void Accounts::RefuseForeignFile(const std::string& file) {
     if (!std::filesystem::exists(file)) return;
 
     try {
-        Database found(file);
-        found.Run("PRAGMA busy_timeout=5000");
-        auto names = found.Run("SELECT name FROM sqlite_master");
+        std::vector<Database::Row> names;
+        WithSecondTry([&] {
+            Database found(file);
+            found.Run("PRAGMA busy_timeout=5000");
+            names = found.Run("SELECT name FROM sqlite_master");
+        });
         if (names.empty() || std::ranges::count(names, Database::Row{"sync_keys"})) return;
     } catch (const Database::Error& error) {
         if (!error.IsDamage()) throw;

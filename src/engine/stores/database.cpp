@@ -127,7 +127,10 @@ void Transaction::Commit() {
 void SetAside(const std::string& path) {
     std::string aside = path + ".damaged";
     for (int n = 2; std::filesystem::exists(aside); ++n) aside = path + ".damaged" + std::to_string(n);
-    for (const char* part : {"", "-wal"})
-        if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part);
+    for (const char* part : {"", "-wal"}) {
+        std::error_code problem;
+        if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part, problem);
+        if (problem) throw Database::Error(path + ": " + problem.message(), SQLITE_IOERR);
+    }
 }
 }

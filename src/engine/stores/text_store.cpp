@@ -97,9 +97,18 @@ void TextStore::Open() {
 void TextStore::ReplaceDamagedFile() {
     // From both ends, to get around a damaged page; by place, because a column's name may be what is damaged.
     std::map<std::string, std::string> rescued;
-    for (const char* sql : {"SELECT * FROM texts ORDER BY rowid", "SELECT * FROM texts ORDER BY rowid DESC"})
-        for (auto& row : _database->Salvage(sql))
-            if (row.size() == 2) rescued[row[0]] = std::move(row[1]);
+    auto rescue = [&] {
+        for (const char* sql : {"SELECT * FROM texts ORDER BY rowid", "SELECT * FROM texts ORDER BY rowid DESC"})
+            for (auto& row : _database->Salvage(sql))
+                if (row.size() == 2) rescued[row[0]] = std::move(row[1]);
+    };
+    rescue();
+    if (rescued.empty()) {  // a log that cannot be read hides all of the file
+        _database.reset();
+        SetAside(_path + "-wal");
+        _database.emplace(_path);
+        rescue();
+    }
 
     _database.reset();
     SetAside(_path);

@@ -232,6 +232,7 @@ TEST_F(Stores, LeaveASoundFileThatTheDiskFailsToRead) {
 
 TEST_F(Stores, GoOnWithoutAPlaceThatCanNeverBeRead) {
     fs::path closed = folder / "closed", killed = folder / "killed";
+    DataFolder(closed).files.SetText("first", "on");
     {
         DataFolder data(closed);
         FileStore().SetText("save", std::string(50'000, 'x'));
@@ -247,6 +248,7 @@ TEST_F(Stores, GoOnWithoutAPlaceThatCanNeverBeRead) {
         FailingDisk disk([&](off_t from) { return from == place; });
         DataFolder data(left);
         EXPECT_TRUE(data.WasDamaged());
+        EXPECT_EQ(FileStore().GetText("first"), "on");
         EXPECT_EQ(FileStore().GetText("save.spare"), "stage 300");
     }
 }
