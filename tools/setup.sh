@@ -117,24 +117,22 @@ builder=$(find "$build_folder" node_modules build/. -path 'build/./[^.]*' -prune
 mkdir -p build node_modules 2>/dev/null || builder=$(stat -c %U .)
 [[ $builder ]] || alone build install_all
 
-# What was configured in another place, and moved or copied here, would build and play the files that lie there. What an
-# older Debian has configured looks for libraries that have gone with it; the folder tells each cmake that was here. An
-# upgrade may also take away a library alone. All targets need tables, which links them all.
-is_for_here() {
-    local cmakes=("$build_folder"/CMakeFiles/[0-9]*)
+# What was configured in another place, and moved or copied here, would build and play the files that lie there. And an
+# upgrade may have taken a library away.
+is_for_here() { # is_for_here PROGRAM
     [[ $(sed -n 's/^Skyvander_SOURCE_DIR:STATIC=//p' "$build_folder/CMakeCache.txt" 2>/dev/null) -ef . &&
-        ${cmakes[*]##*/} == "$(cmake --version | sed 's/.* //; q')" &&
-        $(ldd "$build_folder/tables" 2>/dev/null) != *'not found'* ]]
+        $(ldd "$build_folder/$1" 2>/dev/null) != *'not found'* ]]
 }
 
 build() { # build TARGET...
     if [[ ! $builder ]]; then
         alone "$build_folder" configure_and_build "$@" && return
         # An upgrade may have taken the compiler, or changed what it has precompiled: then only a new build succeeds.
-        [[ /var/lib/dpkg/status -nt $build_folder/CMakeCache.txt ]] || exit 1
+        [[ /var/lib/dpkg/status -nt $build_folder/.begun ]] || exit 1
+        echo "The system has changed since the last build." >&2
         rm -f "$build_folder/CMakeCache.txt"
         alone "$build_folder" configure_and_build "$@"
-    elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here; then
+    elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here "$1"; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
     elif [[ -O . || $builder == root ]]; then
         fail "Only $builder can build here. Start this once with sudo: then you can." \
@@ -149,7 +147,10 @@ build() { # build TARGET...
 configure_and_build() {
     local quick=OFF minutes_on_one_core=55
     [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
-    is_for_here || rm -rf "$build_folder"/{build.ninja,.ninja_deps,CMakeCache.txt,CMakeFiles,tables}
+    if ! is_for_here tables; then  # which every target needs
+        rm -rf "$build_folder"/{build.ninja,.ninja_deps,CMakeCache.txt,CMakeFiles,tables}
+        touch "$build_folder/.begun"
+    fi
     if [[ ! -f $build_folder/build.ninja ]] ||
         { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
         echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
