@@ -127,7 +127,8 @@ is_for_here() { # is_for_here PROGRAM
 build() { # build TARGET...
     if [[ ! $builder ]]; then
         alone "$build_folder" configure_and_build "$@" && return
-        # An upgrade may have taken the compiler, or changed what it has precompiled: then only a new build succeeds.
+        # An upgrade may have taken packages, or changed what the compiler has made: then only a new build succeeds.
+        alone build install_packages
         [[ /var/lib/dpkg/status -nt $build_folder/.begun ]] || exit 1
         echo "The system has changed since the last build." >&2
         rm -f "$build_folder/CMakeCache.txt"

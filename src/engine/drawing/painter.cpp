@@ -154,6 +154,9 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
             Snap(y0, y1, patch.height);
         }
         if (!CutSide(x0, x1, u0, u1, clip.x, clip.Right()) || !CutSide(y0, y1, v0, v1, clip.y, clip.Top())) return;
+        // SDL's own renderer takes only what begins at the upper left for an upright quad.
+        if (x0 > x1) std::swap(x0, x1), std::swap(u0, u1);
+        if (y0 > y1) std::swap(y0, y1), std::swap(v0, v1);
         Turn(patch.page);
         SDL_Vertex corners[]{{{x0, y0}, tint, {u0, v0}},
                              {{x1, y0}, tint, {u1, v0}},

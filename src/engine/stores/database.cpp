@@ -8,17 +8,20 @@
 
 namespace Orvane::inline Engine {
 namespace {
-// Makes the file if there is none, and returns the version of the format that its header asks of a writer.
-int WriteVersion(const std::string& path) {
-    constexpr off_t placeInHeader = 18;
+// Makes the file if there is none.
+bool HasDamagedHeader(const std::string& path) {
+    constexpr off_t placeOfWriteVersion = 18;
+    constexpr int newestWriteVersion = 2;
     constexpr mode_t ownerOnly = 0600;  // SQLite gives its side files the rights of the main one
     int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, ownerOnly);
-    if (file < 0) return 0;
+    if (file < 0) return false;
 
-    unsigned char version = 0;
-    bool hasHeader = pread(file, &version, sizeof version, placeInHeader) > 0;
+    unsigned char version = 0, last = 0;
+    bool isRead = pread(file, &version, 1, placeOfWriteVersion) >= 0;
+    // Where the end cannot be read either, the disk is gone.
+    bool isDamaged = isRead ? version > newestWriteVersion : pread(file, &last, 1, lseek(file, 0, SEEK_END) - 1) == 1;
     close(file);
-    return hasHeader ? version : 0;
+    return isDamaged;
 }
 }
 
@@ -33,20 +36,19 @@ bool Database::Error::IsDiskRefusal() const {
 }
 
 Database::Database(const std::string& path) : _path(path) {
-    constexpr int newestWriteVersion = 2;
-    _isMarkedReadOnly = path != ":memory:" && WriteVersion(path) > newestWriteVersion;
+    _hasDamagedHeader = path != ":memory:" && HasDamagedHeader(path);
 
     int result = sqlite3_open(path.c_str(), &_connection);
     if (result == SQLITE_OK) return;
     std::string problem = path + ": " + sqlite3_errstr(result);
     sqlite3_close(_connection);
-    throw Error(problem, result & 0xff);
+    throw Error(problem, _hasDamagedHeader ? SQLITE_CORRUPT : result & 0xff);
 }
 
 Database::~Database() { sqlite3_close(_connection); }
 
 void Database::CheckIntegrity() {
-    if (_isMarkedReadOnly) throw Error(_path + ": the header is damaged", SQLITE_CORRUPT);
+    if (_hasDamagedHeader) throw Error(_path + ": the header is damaged", SQLITE_CORRUPT);
 
     // The quick check would pass a row whose key is damaged: it reads as absent, and the next write replaces it.
     std::string verdict = Run("PRAGMA integrity_check(1)")[0][0];

@@ -61,7 +61,7 @@ private:
 
     std::string _path;
     sqlite3* _connection = nullptr;
-    bool _isMarkedReadOnly = false;  // by its header, which only damage does to a file of ours
+    bool _hasDamagedHeader = false;  // it cannot be read, or forbids to write, which no file of ours does
 };
 
 // Opens and checks a file, and does so again before it counts as damaged: the disk may have failed to read it only
