@@ -104,7 +104,7 @@ TEST(NoDrawing, SaysWhatIsMissing) {
     SDL_ResetHint(SDL_HINT_RENDER_DRIVER);  // for the tests that follow in this process
 }
 
-TEST(SoftwareDrawing, ShowsLargePicturesTurned) {
+TEST(SoftwareDrawing, ShowsLargePicturesTurnedAndMirrored) {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
     Screen screen({.width = 1080, .height = 1920, .offscreen = true});
     SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
@@ -114,13 +114,15 @@ TEST(SoftwareDrawing, ShowsLargePicturesTurned) {
     SDL_FillRect(white.get(), nullptr, ~0u);
     Patch patch = pages.Add(*white);
 
-    painter.Begin();
-    painter.now.place = Affine::Of({}, 45);
-    painter.Draw(patch, Rect::Around({}, {1000, 1000}));
-    painter.End();
-    for (Vec2 at : {Vec2{0, 600}, Vec2{500, 0}, Vec2{0, -600}, Vec2{-500, 0}}) {
-        Vec2 pixel = screen.ToPixels(at);
-        EXPECT_EQ(screen.Take().At(int(pixel.x), int(pixel.y)).r, 1) << at.x << " " << at.y;
+    for (Affine place : {Affine::Of({}, 45), Affine::Of({}, 0, {-1, 1})}) {
+        painter.Begin();
+        painter.now.place = place;
+        painter.Draw(patch, Rect::Around({}, {1000, 1000}));
+        painter.End();
+        for (Vec2 at : {Vec2{0, 450}, Vec2{450, 0}, Vec2{0, -450}, Vec2{-450, 0}}) {
+            Vec2 pixel = screen.ToPixels(at);
+            EXPECT_EQ(screen.Take().At(int(pixel.x), int(pixel.y)).r, 1) << at.x << " " << at.y;
+        }
     }
 }
 
