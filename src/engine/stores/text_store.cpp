@@ -102,8 +102,9 @@ void TextStore::ReplaceDamagedFile() {
             for (auto& row : _database->Salvage(sql))
                 if (row.size() == 2) rescued[row[0]] = std::move(row[1]);
     };
+    // Without a connection its very beginning cannot be read. A log that cannot be read hides all of the file.
     if (_database) rescue();
-    if (_database && rescued.empty()) {  // a log that cannot be read hides all of the file
+    if (_database && rescued.empty()) {
         _database.reset();
         SetAside(_path + "-wal");
         _database.emplace(_path);
