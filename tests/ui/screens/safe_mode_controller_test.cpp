@@ -124,7 +124,9 @@ TEST_F(IdleScreen, LetsTheScreenSaverComeAsLongAsItIsOn) {
     StartGame();
     PlayFor(2);  // the start's picture fades in front of it
     std::vector<bool> isAllowed;
+    int frames = 0;
     auto frameEnd = GameLoop::Get().onFrameEnd.Subscribe([&] {
+        if (++frames % 10) return;  // after slow pictures several are played at once
         isAllowed.push_back(SDL_IsScreenSaverEnabled());
         Idle().OnSafeModeControllerTouch(isAllowed.size() == 1);
         if (isAllowed.size() == 3) program->application.Quit();
