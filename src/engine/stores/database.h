@@ -64,8 +64,7 @@ private:
     bool _hasDamagedHeader = false;  // it cannot be read, or forbids to write, which no file of ours does
 };
 
-// Opens and checks a file, and does so again before it counts as damaged: the disk may have failed to read it only
-// once.
+// Opens and checks a file, twice before it counts as damaged: the disk may have failed to read it only once.
 void WithSecondTry(const std::invocable auto& open) {
     try {
         open();

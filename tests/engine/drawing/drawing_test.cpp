@@ -119,9 +119,10 @@ TEST(SoftwareDrawing, ShowsLargePicturesTurnedAndMirrored) {
         painter.now.place = place;
         painter.Draw(patch, Rect::Around({}, {1000, 1000}));
         painter.End();
+        Snapshot taken = screen.Take();
         for (Vec2 at : {Vec2{0, 450}, Vec2{450, 0}, Vec2{0, -450}, Vec2{-450, 0}}) {
             Vec2 pixel = screen.ToPixels(at);
-            EXPECT_EQ(screen.Take().At(int(pixel.x), int(pixel.y)).r, 1) << at.x << " " << at.y;
+            EXPECT_EQ(taken.At(int(pixel.x), int(pixel.y)).r, 1) << at.x << " " << at.y;
         }
     }
 }

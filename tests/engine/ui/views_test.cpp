@@ -120,7 +120,7 @@ TEST_F(Views, ABeltRunsSmoothlyHoweverLongItHasRun) {
     EXPECT_TRUE(pixelsAfter(1) == halfOn);
 }
 
-TEST(Window, OpensWithinASmallDesktop) {
+TEST(Window, OpensInASizeThatSuitsItsDesktop) {
     SDL_Rect small = Screen::PlaceWindow({}, {{{0, 28, 1366, 740}}});
     constexpr int titleBar = 40;
     EXPECT_GE(small.y, 28);
