@@ -179,7 +179,7 @@ TEST_F(StageFlow, ADefeatIsToldUntilItIsReadOrTheNextSeam) {
     PlayFor(6);
     DialogManager::Instance()->CloseAll();
     PlayFor(2.5);
-    EXPECT_EQ(TextAt("_defeat/_cause"), "Last fight lost!") << "another has begun since";
+    EXPECT_EQ(TextAt("_defeat/_cause"), "Lost last time!") << "another has begun since";
     PlayFor(2);
     EXPECT_FALSE(IsShown("_defeat/_advice"));
 

@@ -222,7 +222,7 @@ TEST_F(EventHub, TheEndClosesItEvenInADrawAndTheNextEventHasTheOtherTheme) {
     State().AddCurrency(40);
     StartAt(EventEnd - 20s);
     OpenAt(Minigame);
-    EXPECT_EQ(TextAt("DialogEvent/ThemeLocalizer"), "Tinker Fair");
+    EXPECT_EQ(TextAt("DialogEvent/ThemeLocalizer"), "Fix-It Party");
     for (int idx = 1; idx < 35; ++idx)
         if (idx != 2) State()._gameBillBoard->SetRewardToBoardList(idx);
 
