@@ -16,10 +16,8 @@ bool HasDamagedHeader(const std::string& path) {
     int file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, ownerOnly);
     if (file < 0) return false;
 
-    unsigned char version = 0, last = 0;
-    bool isRead = pread(file, &version, 1, placeOfWriteVersion) >= 0;
-    // Where the end cannot be read either, the disk is gone.
-    bool isDamaged = isRead ? version > newestWriteVersion : pread(file, &last, 1, lseek(file, 0, SEEK_END) - 1) == 1;
+    unsigned char version = 0;
+    bool isDamaged = pread(file, &version, 1, placeOfWriteVersion) < 0 || version > newestWriteVersion;
     close(file);
     return isDamaged;
 }
@@ -127,11 +125,12 @@ void Transaction::Commit() {
 }
 
 void SetAside(const std::string& path) {
+    std::error_code problem;  // with a disk that is gone
     std::string aside = path + ".damaged";
-    for (int n = 2; std::filesystem::exists(aside); ++n) aside = path + ".damaged" + std::to_string(n);
+    for (int n = 2; std::filesystem::exists(aside, problem); ++n) aside = path + ".damaged" + std::to_string(n);
     for (const char* part : {"", "-wal"}) {
-        std::error_code problem;
-        if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part, problem);
+        if (!problem && std::filesystem::exists(path + part, problem))
+            std::filesystem::rename(path + part, aside + part, problem);
         if (problem) throw Database::Error(path + ": " + problem.message(), SQLITE_IOERR);
     }
 }

@@ -253,6 +253,34 @@ TEST_F(Stores, GoOnWithoutAPlaceThatCanNeverBeRead) {
     }
 }
 
+// On some disks one flipped bit damages all of a small file.
+TEST_F(Stores, GoOnWithoutAFileOfWhichNothingCanBeRead) {
+    constexpr const char* unreadable = "/proc/self/mem";
+    DataFolder(folder).files.SetText("save.spare", "stage 300");
+    fs::remove(folder / "store.db");
+    fs::create_symlink(unreadable, folder / "store.db");
+    {
+        KeptLog log;
+        DataFolder data(folder);
+        EXPECT_TRUE(data.WasDamaged());
+        EXPECT_EQ(FileStore().GetText("save.spare"), "stage 300");
+        FileStore().SetText("first", "on");
+    }
+    EXPECT_EQ(DataFolder(folder).files.GetText("first"), "on");
+
+    // A disk that is gone: nothing can be set aside there, as under a name that is too long.
+    fs::path kept = folder / std::string(250, 'x');
+    fs::create_symlink(unreadable, kept);
+    KeptLog log;
+    try {
+        TextStore store(kept);
+        FAIL();
+    } catch (const Database::Error& error) {
+        EXPECT_TRUE(error.IsDiskRefusal()) << error.what();
+    }
+    EXPECT_TRUE(fs::is_symlink(kept));
+}
+
 TEST_F(Stores, KeepATextWhoseKeyIsDamaged) {
     DataFolder(folder).files.SetText("save", "stage 300");
     std::string bytes = ReadFile(folder / "store.db");
