@@ -3,6 +3,7 @@
 #include <openssl/rand.h>
 #include <sqlite3.h>
 
+#include <chrono>
 #include <filesystem>
 #include <limits>
 
@@ -61,6 +62,17 @@ bool SetAsideIfDamaged(const std::string& file) {
     return true;
 }
 
+// Here SQLite itself does not wait for another game that begins the same file.
+void UseWriteAheadLog(Database& database) {
+    using MachineClock = std::chrono::steady_clock;
+    for (auto end = MachineClock::now() + std::chrono::seconds(5);;) try {
+            return database.UseWriteAheadLog();
+        } catch (const Database::Error& error) {
+            if (error.code != SQLITE_BUSY || MachineClock::now() > end) throw;
+            sqlite3_sleep(1);
+        }
+}
+
 bool IsKnown(const std::string& user, Database& database) {
     return !database.Run("SELECT 1 FROM users WHERE id = ?1 UNION SELECT 1 FROM texts WHERE user = ?1", user).empty();
 }
@@ -100,7 +112,7 @@ Surroundings Surroundings::OfThisGame() {
 Accounts::Accounts(const std::string& file, Surroundings surroundings)
     : wasDamaged(SetAsideIfDamaged(file)), database(file), _surroundings(std::move(surroundings)) {
     database.Run("PRAGMA busy_timeout=5000");
-    database.UseWriteAheadLog();
+    UseWriteAheadLog(database);
     Transaction transaction(database);
     CreateTables(database);
     transaction.Commit();

@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "backend/game_client.h"
 #include "engine/base/files.h"
@@ -198,6 +199,20 @@ TEST_F(GameServerTest, RefusesWhatItCannotRead) {
     EXPECT_EQ(Refusal(call(client, first, "no_such", "{}")), ServerCode::NotFound);
     back.hoursLater = 25;  // longer than a session lasts
     EXPECT_EQ(Refusal(account(client, first)), ServerCode::Unauthenticated);
+}
+
+TEST(SharedServer, BeginsOnceAnotherGameLetsIt) {
+    auto file = std::filesystem::temp_directory_path() / ("begun" + std::to_string(getpid()) + ".db");
+    {
+        Database other(file);
+        auto writing = std::make_unique<Transaction>(other);
+        std::jthread ending([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            writing.reset();
+        });
+        EXPECT_NO_THROW(Accounts(file, Surroundings::OfThisMachine()));
+    }
+    std::filesystem::remove(file);
 }
 
 // Several games write to one file at the same time, each through a server of its own.
