@@ -129,10 +129,13 @@ build() { # build TARGET...
         alone "$build_folder" configure_and_build "$@" && return
         # An upgrade may have taken packages, or changed what the compiler has made: then only a new build succeeds.
         alone build install_packages
-        [[ /var/lib/dpkg/status -nt $build_folder/.begun ]] || exit 1
-        echo "The system has changed since the last build." >&2
-        rm -f "$build_folder/CMakeCache.txt"
-        alone "$build_folder" configure_and_build "$@"
+        if [[ /var/lib/dpkg/status -nt $build_folder/.begun ]]; then
+            echo "The system has changed since the last build." >&2
+            rm -f "$build_folder/CMakeCache.txt"
+            alone "$build_folder" configure_and_build "$@" && return
+        fi
+        # After a power cut, files may be left empty that count as built.
+        fail "Unless you have changed the game's files, delete $(realpath "${BUILD_FOLDER:-build}") and start again."
     elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here "$1"; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
     elif [[ -O . || $builder == root ]]; then
