@@ -146,18 +146,32 @@ build() { # build TARGET...
     fi
 }
 
+# How many files to compile at a time: one for each core, if 500 MB are free for each. A container has its own limit.
+compilers() {
+    cat /proc/meminfo /sys/fs/cgroup/{,memory/}memory.{max,limit_in_bytes,stat} 2>/dev/null | awk -v most="$(nproc)" '
+        /^MemAvailable:/ { free = $2 * 1024 }
+        /^[0-9]+$/ { limit = $1 }
+        /^(anon|total_rss) / { used = $2 }
+        END {
+            if (limit && limit - used < free) free = limit - used
+            room = int(free / 500e6)
+            print room < 1 ? 1 : room < most ? room : most
+        }' || true
+}
+
 # Whoever only plays has his game soonest when files are compiled a dozen at a time. All else builds file by file, which
 # suits changes, and from then on so does ./play.
 configure_and_build() {
     local quick=OFF minutes_on_one_core=55
     [[ $* != skyvander ]] || quick=ON minutes_on_one_core=14
+    export CMAKE_BUILD_PARALLEL_LEVEL=${CMAKE_BUILD_PARALLEL_LEVEL:-$(compilers)}
     if ! is_for_here tables; then  # which every target needs
         rm -rf "$build_folder"/{build.ninja,.ninja_deps,CMakeCache.txt,CMakeFiles,tables}
         touch "$build_folder/.begun"
     fi
     if [[ ! -f $build_folder/build.ninja ]] ||
         { [[ $quick == OFF ]] && grep -q '^QUICK:BOOL=ON' "$build_folder/CMakeCache.txt"; }; then
-        echo "Building. The first time takes about $((minutes_on_one_core / $(nproc) + 1)) minutes." >&2
+        echo "Building. The first time takes about $((minutes_on_one_core / CMAKE_BUILD_PARALLEL_LEVEL + 1)) minutes." >&2
         step cmake -S . -B "$build_folder" -G Ninja -DQUICK=$quick ${SANITIZE:+-DSANITIZE="$SANITIZE"} --log-level=WARNING ||
             return
     fi
