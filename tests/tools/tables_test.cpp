@@ -171,7 +171,8 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
              {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MASTER_BOSS_TIMER,0\n"}},
               "tables/spec_option.csv:2, option_value: \"0\" would stop the game: it must be above 0"},
              {{{"tables/spec_option.csv", "id,option_id,option_value\n1,MASTER_BOSS_TIME,60\n"}},
-              "tables/spec_option.csv:2, option_id: \"MASTER_BOSS_TIME\" is an option that nobody reads"},
+              "tables/spec_option.csv:2, option_id: \"MASTER_BOSS_TIME\" is not entered in tools/tables/options.cpp, "
+              "among the options that the game reads"},
              // two limits of one roll: the grades may well come to 101 together
              {{{"tables/spec_option.csv",
                 "id,option_id,option_value\n1,DUNGEON_EQ_GRADE_A_PER_1,34\n2,DUNGEON_EQ_GRADE_B_PER_1,67\n"

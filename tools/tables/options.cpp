@@ -1,5 +1,6 @@
-// The options that the game reads. A missing one counts as 0, and many a 0 stops the game: a boss without health, a
-// hero without levels. "{1-3}" stands for one option with each of these numbers.
+// The options that the game reads: whoever lets it read another one enters that here. A missing one counts as 0, and
+// many a 0 stops the game: a boss without health, a hero without levels. "{1-3}" stands for one option with each of
+// these numbers.
 #include "rules.h"
 
 namespace Orvane {
@@ -96,7 +97,7 @@ void CheckOptions(Checks& check) {
     std::ranges::sort(needed);
     check.Cells<&Option::option_id>(
         options, [&](auto& name) { return std::ranges::binary_search(needed, name); },
-        "is an option that nobody reads");
+        "is not entered in tools/tables/options.cpp, among the options that the game reads");
 
     // Values that only make sense together.
     auto rises = [&](std::vector<std::string> names) {
