@@ -75,6 +75,12 @@ const Grant grants[] = {
     {SeasonPackages::Grant, {"season_package_gift", "season_package_1", "season_package_2", "season_package_3"}},
 };
 
+const Grant* FindGrant(std::string_view keyName) {
+    for (const Grant& grant : grants)
+        if (std::ranges::count(grant.keyNames, keyName)) return &grant;
+    return nullptr;
+}
+
 int* StoreOnlyFlag(std::string_view pid) {
     ShopProduct& shop = PlayerDataController::Instance()->GetShopProduct();
     if (pid == "google_only_package_gem_1") return &shop._googleOnlyPackagGem1Purchase;
@@ -97,11 +103,11 @@ void NoteOneTimePurchase(Product row) {
 void Deliver(Product row) {
     if (EventShopRules::Sells(row)) return EventShopRules::BuyProduct(row);
     if (row.reward < 0) return PackageBuy(row);
+    if (const Grant* grant = FindGrant(row.key_name)) grant->deliver(row);
+}
+}
 
-    for (const Grant& grant : grants)
-        if (std::ranges::count(grant.keyNames, row.key_name)) return grant.deliver(row);
-}
-}
+bool IsPaidByShop(const ShopSpecData& row) { return row.reward < 0 || FindGrant(row.key_name); }
 
 void ProductBuy(std::string_view pid) {
     const ShopSpecData* row = SpecDataController::Instance()->GetShoptSpecData(pid);

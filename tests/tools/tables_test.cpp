@@ -195,17 +195,20 @@ TEST_F(TablesTest, RulesBetweenRowsAndTables) {
 }
 
 TEST_F(TablesTest, ProductsArePaidOnce) {
-    const ShopSpecData pass{.id = 80,
-                            .key_name = "gem2",
-                            .pid = "pass",
-                            .price_type = "iap",
-                            .item_1 = "biweeklyEventPass",
-                            .item_cnt_1 = 1};
-    auto content = Read({{"tables/spec_shop.csv", TableOf(pass)}});
-    CheckRules(content);
-    ASSERT_EQ(content.mistakes,
-              Mistakes{"tables/spec_shop.csv:2, key_name: \"gem2\" would be paid twice: its screen pays "
-                       "it, and the shop does too"});
+    constexpr int eventPass = 80, gems = 2;
+    for (auto [id, name] : {std::pair{eventPass, "gem2"}, {gems, "gem_2"}}) {
+        const ShopSpecData product{.id = id,
+                                   .key_name = name,
+                                   .pid = "pid",
+                                   .price_type = "iap",
+                                   .item_1 = "biweeklyEventPass",
+                                   .item_cnt_1 = 1};
+        auto content = Read({{"tables/spec_shop.csv", TableOf(product)}});
+        CheckRules(content);
+        ASSERT_EQ(content.mistakes, Mistakes{fmt::format("tables/spec_shop.csv:2, key_name: \"{}\" must be paid by one "
+                                                         "of them: the rules of its event, or the shop",
+                                                         name)});
+    }
 }
 
 TEST_F(TablesTest, OnlyWhatChangedGetsAnotherVersion) {

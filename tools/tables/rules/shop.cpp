@@ -2,50 +2,9 @@
 #include <cmath>
 
 #include "../rules.h"
+#include "shop/product_buy.h"
 
 namespace Orvane {
-namespace {
-// What the product dispatcher can pay out, by key_name.
-const std::set<std::string, std::less<>>& PaidProducts() {
-    static const auto keys = [] {
-        std::set<std::string, std::less<>> keys = {"gem1ad",
-                                                   "google_only_package_gem_1",
-                                                   "google_only_package_gem_2",
-                                                   "eqDrawAd",
-                                                   "eqGradeA_All",
-                                                   "eqGradeA_Armor",
-                                                   "levelPack",
-                                                   "levelPack2",
-                                                   "special_pack_vip_12_new",
-                                                   "special_pack_vip_13",
-                                                   "special_pack_vip_14",
-                                                   "google_only_package_eq",
-                                                   "google_only_package_mate",
-                                                   "season_pass",
-                                                   "package_card_point"};
-        struct Family {
-            const char* name;
-            int first, last;
-        };
-        for (auto [name, first, last] : {Family{"gem{}", 2, 6},
-                                         {"gold{}", 1, 3},
-                                         {"eqScroll{}", 1, 3},
-                                         {"abilityStone{}", 1, 3},
-                                         {"relicStone{}", 1, 3},
-                                         {"cardPoint{}", 1, 3},
-                                         {"cage{}", 1, 3},
-                                         {"eqDraw{}", 1, 3},
-                                         {"special_package_{}", 1, 18},
-                                         {"package_step_up_{}", 1, 5},
-                                         {"package_grow_up_{}", 1, 3},
-                                         {"package_daily_card_point_{}", 1, 3}})
-            for (const auto& key : Numbers(name, first, last)) keys.insert(key);
-        return keys;
-    }();
-    return keys;
-}
-}
-
 void CheckShop(Checks& check) {
     using Product = ShopSpecData;
     const auto& spec = check.spec;
@@ -119,14 +78,11 @@ void CheckShop(Checks& check) {
     }
 
     // The event pass and the events' own shops pay by themselves.
-    std::set<int> paidByScreens = {80};
-    for (const auto& row : spec.spec_biweekly_event_shop) paidByScreens.insert(row.shop_id);
+    std::set<int> paidByEvents = {80};
+    for (const auto& row : spec.spec_biweekly_event_shop) paidByEvents.insert(row.shop_id);
     check.Rows<&Product::key_name>(
-        shop,
-        [&](auto& row) {
-            return !paidByScreens.contains(row.id) || (row.reward >= 0 && !PaidProducts().contains(row.key_name));
-        },
-        "would be paid twice: its screen pays it, and the shop does too");
+        shop, [&](auto& row) { return paidByEvents.contains(row.id) != Utils::IsPaidByShop(row); },
+        "must be paid by one of them: the rules of its event, or the shop");
 
     struct Fixed {
         int id;
