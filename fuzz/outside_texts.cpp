@@ -12,7 +12,7 @@
 #include "data/save/save_document.h"
 #include "data/tables/bundles.h"
 #include "engine/net/codecs.h"
-#include "engine/net/http_server.h"
+#include "support/http_server.h"
 
 using namespace Orvane;
 

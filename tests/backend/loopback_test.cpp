@@ -7,8 +7,8 @@
 #include "backend/nakama_storage_api.h"
 #include "backend/network_manager.h"
 #include "data/tables/bundles.h"
-#include "engine/net/http_server.h"
 #include "support/back_end.h"
+#include "support/http_server.h"
 #include "support/servers_at.h"
 
 namespace Orvane {

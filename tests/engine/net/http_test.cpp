@@ -4,7 +4,7 @@
 #include <thread>
 
 #include "engine/game_loop.h"
-#include "engine/net/http_server.h"
+#include "support/http_server.h"
 
 using namespace Orvane;
 using State = HttpAnswer::State;

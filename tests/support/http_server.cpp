@@ -10,7 +10,7 @@
 
 #include "engine/base/log.h"
 
-namespace Orvane::inline Engine {
+namespace Orvane {
 namespace {
 std::string_view CutLine(std::string_view& text) {
     size_t end = text.find("\r\n");

@@ -1,13 +1,13 @@
-// An HTTP server for this machine, one request after the other: what the program serves inside itself, for other
-// programs. A request that is no HTTP, too large or too slow gets its connection closed.
+// An HTTP server for this machine, one request after the other: what the program serves inside itself, over a real
+// connection. A request that is no HTTP, too large or too slow gets its connection closed.
 #pragma once
 #include <atomic>
 #include <optional>
 #include <thread>
 
-#include "http_client.h"
+#include "engine/net/http_client.h"
 
-namespace Orvane::inline Engine {
+namespace Orvane {
 
 class HttpServer {
 public:
