@@ -2,7 +2,7 @@
 //
 //   EffectController::CreateFx("FXSmoke").SetWorldPosition(feet);              // back after three seconds
 //   EffectController::CreateFx("FXShield", &unit.GetNode(), holder);           // back when the holder is switched off
-//   if (auto* slash = EffectController::CreateFx("FXRollingSlash").Find<FXRollingSlash>()) slash->Init(hero, hit);
+//   if (auto* coin = EffectController::CreateFx("DownGold").Find<DownGold>()) coin->Init(place, gold);
 //
 // An effect may go back earlier by itself (DespawnAuto) or by hand; nothing that was waiting for it touches its next
 // use.

@@ -1,9 +1,8 @@
 // The offline back end: everything that the game talks to over HTTP, in one object: the game server, the command
 // server, the tables and the country service. It answers the very bytes of the wire.
 //
-//   OfflineServer server(folder + "/server.db");
-//   http.Serve("offline", [&](const HttpRequest& request) { return server.Answer(request); });   // inside the process
-//   HttpServer loopback(8080, [&](const HttpRequest& request) { return server.Answer(request); });   // or for others
+//   OfflineServer server({.file = folder + "/server.db"});
+//   http.Serve("offline", [&](const HttpRequest& request) { return server.Answer(request); });
 //
 // One thread at a time asks it. Games that name the same file share their server.
 #pragma once

@@ -2,7 +2,7 @@
 //
 //   RowIndex<&SkinSpecData::weapon_type, &SkinSpecData::grad> skins;
 //   skins.Fill(spec.spec_skin);
-//   for (const SkinSpecData* skin : skins.All(eWeaponClass::Bow, 5)) ...     // in the order of the table
+//   for (const SkinSpecData* skin : skins.All(int(eWeaponClass::Bow), 5)) Show(*skin);     // in the order of the table
 #pragma once
 #include <span>
 #include <string_view>

@@ -2,7 +2,7 @@
 //
 //   ScaleTo(panel, 1, .1f).Ease(Ease::OutBack).Real();
 //   JumpTo(coin, Vec2{0, 300}, 100, .65f).OnComplete([this] { Land(); });
-//   CountTo(*_gold, from, to, .3f, Utils::GetThousandCommaText).Real();
+//   CountTo(*_gold, from, to, .3f, Utils::GetThousandCommaText<int>).Real();
 //
 // They start where their object is when they begin, and end with it. On a canvas places are canvas units, in the world
 // world units.
