@@ -48,6 +48,8 @@ void DialogEventPassChest::OnGetRewardButtonClick() {
             return EventPassRules::OpenChest();
         case ChestState::UsedUp:
             return GameUIController::ShowAlert("biweekly_billboard_chest_reward_count");
+        case ChestState::Closed:
+            return GameUIController::ShowAlert("biweekly_chest_closed");
         default:
             return GameUIController::ShowAlert(ThemeLocalizer::GetThemeKey("alert_chest_need_point"));
     }

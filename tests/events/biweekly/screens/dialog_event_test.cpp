@@ -238,6 +238,16 @@ TEST_F(EventHub, TheEndClosesItEvenInADrawAndTheNextEventHasTheOtherTheme) {
     EXPECT_EQ(TextAt("DialogEvent/ThemeLocalizer"), "Lollipop Party");
 }
 
+TEST_F(EventHub, AChestThatStaysShutSaysWhy) {
+    for (auto [step, why] : {std::pair{1, "biweekly_chest_closed"},
+                             {int(State()._eventPass->_rewardList.size()), "biweekly_chest_need_stone"}}) {
+        State()._eventPass->_step = step;
+        OpenAt(EventPass);
+        Click("_chestCell/_buttonGetReward");
+        EXPECT_EQ(Toast(), ToLocalizedString(why));
+    }
+}
+
 TEST_F(EventHub, ALockedRewardLeadsToThePass) {
     OpenAt(EventPass);
     Click("_stepCells/_payedCell[0]");
