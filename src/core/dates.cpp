@@ -7,6 +7,8 @@
 #include <stdexcept>
 #include <tuple>
 
+#include "user_configuration.h"
+
 namespace Orvane::Utils {
 using namespace std::chrono;
 
@@ -27,6 +29,28 @@ std::string_view WithoutFractionAndZone(std::string_view text) {
     size_t point = text.find_last_not_of("0123456789");
     bool hasFraction = lastColon != text.npos && point > lastColon && text[point] == '.';
     return hasFraction ? text.substr(0, point) : text;
+}
+
+// {0} is the month.
+const char* MonthAndDayOfLanguage() {
+    switch (UserConfiguration::Language()) {
+        case SystemLanguage::German:
+            return "{1}.{0}.";
+        case SystemLanguage::Russian:
+            return "{1:02}.{0:02}";
+        case SystemLanguage::Spanish:
+        case SystemLanguage::Portuguese:
+            return "{1}/{0}";
+        case SystemLanguage::Korean:
+            return "{0}월 {1}일";
+        case SystemLanguage::Japanese:
+        case SystemLanguage::ChineseSimplified:
+        case SystemLanguage::ChineseTraditional:
+        case SystemLanguage::Chinese:
+            return "{0}月{1}日";
+        default:
+            return "{0}/{1}";
+    }
 }
 
 // The numbers of a date in their order, whatever stands between them.
@@ -85,6 +109,11 @@ DateTime ConvertFromUnixTimestamp(double seconds) {
 }
 
 double ConvertToUnixTimestamp(DateTime time) { return double(time.time_since_epoch().count()) / 1000; }
+
+std::string GetMonthAndDayText(DateTime time) {
+    year_month_day date(floor<days>(time));
+    return fmt::format(fmt::runtime(MonthAndDayOfLanguage()), unsigned(date.month()), unsigned(date.day()));
+}
 
 bool IsSameDay(DateTime one, DateTime other) { return floor<days>(one) == floor<days>(other); }
 }

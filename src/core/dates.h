@@ -18,5 +18,6 @@ DateTime ConvertStringToDateTime(std::string_view text);  // throws for what is 
 DateTime ConvertFromUnixTimestamp(double seconds);  // since 1970
 double ConvertToUnixTimestamp(DateTime time);
 
+std::string GetMonthAndDayText(DateTime time);  // 1/5 in English, 5.1. in German
 bool IsSameDay(DateTime one, DateTime other);
 }

@@ -65,6 +65,20 @@ TEST(Texts, NumbersTimesAndShares) {
     EXPECT_EQ(GetLeftTimeString(61), "1분 1초");
 }
 
+TEST(Dates, TheFifthOfJanuaryIsNoFirstOfMay) {
+    DataFolder data;
+    for (auto [language, expected] : {std::pair{SystemLanguage::English, "1/5"},
+                                      {SystemLanguage::German, "5.1."},
+                                      {SystemLanguage::Spanish, "5/1"},
+                                      {SystemLanguage::Portuguese, "5/1"},
+                                      {SystemLanguage::Russian, "05.01"},
+                                      {SystemLanguage::Korean, "1월 5일"},
+                                      {SystemLanguage::ChineseSimplified, "1月5日"}}) {
+        FileStore().SetInt("lang", int(language));
+        EXPECT_EQ(GetMonthAndDayText(ConvertStringToDateTime("2026/01/05 23:59:59")), expected);
+    }
+}
+
 TEST(Dates, AreReadHoweverTheyWereWritten) {
     const char* moment = "2026/03/04 15:02:11";
     for (const char* text :

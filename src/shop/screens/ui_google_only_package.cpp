@@ -7,13 +7,6 @@
 namespace Orvane {
 COMPONENT(UIGoogleOnlyPackage)
 
-namespace {
-std::string MonthAndDay(DateTime time) {
-    std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(time));
-    return fmt::format("{}/{}", unsigned(date.month()), unsigned(date.day()));
-}
-}
-
 void UIGoogleOnlyPackage::UpdateView() {
     const ShopSpecData* row = cellProducts.empty() ? nullptr : cellProducts.front()->Spec();
     auto start = row ? Utils::TryConvertStringToDateTime(row->start_date) : std::nullopt;
@@ -26,6 +19,7 @@ void UIGoogleOnlyPackage::UpdateView() {
     if (!isOnSale) return;
 
     for (const auto& cell : cellProducts) cell->UpdateView();
-    textDate->Set(end ? fmt::format("{} ~ {} (utc)", MonthAndDay(*start), MonthAndDay(*end)) : "");
+    textDate->Set(end ? fmt::format("{} ~ {} (utc)", Utils::GetMonthAndDayText(*start), Utils::GetMonthAndDayText(*end))
+                      : "");
 }
 }

@@ -37,10 +37,8 @@ void DialogEventDailyRewardPart::Initialize(const BiweeklyEventDailyRewardSpecDa
 }
 
 void DialogEventDailyRewardPart::UpdateDate() {
-    using namespace std::chrono;
     DateTime start = Utils::ConvertStringToDateTime(BiweeklyEventDataSet::OfPlayer().EventSpecData()->event_start);
-    year_month_day date(floor<days>(start) + days(_specData.id - 1));
-    _textDate->Set(fmt::format("{}/{}", unsigned(date.month()), unsigned(date.day())));
+    _textDate->Set(Utils::GetMonthAndDayText(start + std::chrono::days(_specData.id - 1)));
 }
 
 void DialogEventDailyRewardPart::OnRewardButtonClicked() {
