@@ -5,6 +5,7 @@
 
 namespace Orvane {
 
-// On one line, and cut off with an ellipsis after so many letters. The label that shows it must not read tags.
+// On one line, and cut off with an ellipsis behind a word, after so many letters at most. The label that shows it must
+// not read tags.
 std::string Abridged(std::string_view text, int mostLetters);
 }
