@@ -18,6 +18,7 @@
 #include "field/follower_controller.h"
 #include "missions/screens/image_story.h"
 #include "missions/screens/ui_element_tutorial.h"
+#include "missions/screens/ui_mission.h"
 #include "missions/task_system.h"
 #include "missions/trigger.h"
 #include "shop/equipment_draws.h"
@@ -199,8 +200,12 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
         if (!line.focus_element_id.empty() && line.focus_element_id != "dim")
             targets[line.group].insert(line.focus_element_id);
 
+    // Only a beginner has the mission card, and only a veteran all the rest.
+    GameUIController::GetUIMission()->Fold();
+    LoseStages();
+    EXPECT_EQ(Follow(Dialogue::Defeat), targets.extract(Dialogue::Defeat).mapped());
+
     for (const auto& [step, keys] : targets) {
-        // Only a beginner has the mission card, and only a veteran all the rest.
         if (step == Dialogue::AutoBattle) BecomeVeteran();
         // Who has just trained hears nothing about gold.
         if (step == Dialogue::AutoBattle || step == Dialogue::GoldToTrain || step == Dialogue::MoreGold) StartGame();
