@@ -50,10 +50,16 @@ Pages::~Pages() {
 }
 
 void Pages::Open() {
-    auto* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, Side, Side);
+    // SDL 3 accepts such blending for its own renderer, too, and then blends nothing. There it also packs a static page
+    // anew after each picture that is added, which takes longer than a frame.
+    SDL_RendererInfo renderer{};
+    SDL_GetRendererInfo(_renderer, &renderer);
+    _premultiplied = !(renderer.flags & SDL_RENDERER_SOFTWARE);
+
+    int access = _premultiplied ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_STREAMING;
+    auto* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, access, Side, Side);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    _premultiplied = SDL_SetTextureBlendMode(texture, OverBlending()) == 0;
-    if (!_premultiplied) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureBlendMode(texture, _premultiplied ? OverBlending() : SDL_BLENDMODE_BLEND);
     uint32_t white[SpotSide * SpotSide];
     std::fill(std::begin(white), std::end(white), ~0u);
     SDL_Rect spot{0, 0, SpotSide, SpotSide};

@@ -47,6 +47,9 @@ void Painter::Flush() {
         if (paint.backdrop) {
             SDL_BlendMode over = _pages.ArePremultiplied() ? Pages::OverBlending() : SDL_BLENDMODE_BLEND;
             SDL_SetRenderDrawBlendMode(_screen.Renderer(), paint.backdrop == Cover::Opaque ? SDL_BLENDMODE_NONE : over);
+            // SDL's own renderer cuts fractions off, which would leave a line free at the window's edge.
+            if (!_screen.HasGraphicsLibrary())
+                for (auto& [at, color, on] : corners) at = {at.x + .5f, at.y + .5f};
         }
         SDL_RenderGeometry(_screen.Renderer(), paint.backdrop ? nullptr : _pages.At(paint.page), corners.data(),
                            int(corners.size()), indices.data(), int(indices.size()));
@@ -137,6 +140,31 @@ static void Snap(float& from, float& to, int pixels) {
     to = pixels && std::abs(std::abs(length) - pixels) < 1 ? from + std::copysign(float(pixels), length) : whole(to);
 }
 
+// For SDL's own renderer. From triangles SDL 3 draws an upright picture slowly and coarsely, or not at all where it is
+// large. SDL 2 fills what is thinner than a pixel of its page with the plain tint.
+static void CopyUpright(SDL_Renderer* renderer, SDL_Texture* picture, const SDL_Vertex& upperLeft,
+                        const SDL_Vertex& lowerRight) {
+    int width = 0, height = 0;
+    SDL_QueryTexture(picture, nullptr, nullptr, &width, &height);
+    auto whole = [](float from, float to, int least) {
+        int low = int(std::lround(std::min(from, to))), high = int(std::lround(std::max(from, to)));
+        return std::pair(low, std::max(high - low, least));
+    };
+    SDL_FPoint start = upperLeft.position, end = lowerRight.position;
+    SDL_FPoint onStart = upperLeft.tex_coord, onEnd = lowerRight.tex_coord;
+    auto [x, w] = whole(start.x, end.x, 0);
+    auto [y, h] = whole(start.y, end.y, 0);
+    auto [onX, onW] = whole(onStart.x * float(width), onEnd.x * float(width), 1);
+    auto [onY, onH] = whole(onStart.y * float(height), onEnd.y * float(height), 1);
+    SDL_Rect to{x, y, w, h}, on{onX, onY, onW, onH};
+    int flip = (onStart.x > onEnd.x ? SDL_FLIP_HORIZONTAL : 0) | (onStart.y > onEnd.y ? SDL_FLIP_VERTICAL : 0);
+
+    SDL_Color tint = upperLeft.color;
+    SDL_SetTextureColorMod(picture, tint.r, tint.g, tint.b);
+    SDL_SetTextureAlphaMod(picture, tint.a);
+    SDL_RenderCopyEx(renderer, picture, &on, &to, 0, nullptr, SDL_RendererFlip(flip));
+}
+
 void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
     if (patch.page < 0) return;
     Affine place = ToPixels();
@@ -154,7 +182,7 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
             Snap(y0, y1, patch.height);
         }
         if (!CutSide(x0, x1, u0, u1, clip.x, clip.Right()) || !CutSide(y0, y1, v0, v1, clip.y, clip.Top())) return;
-        // SDL's own renderer takes only what begins at the upper left for an upright quad.
+        // Software renderers take only what begins at the upper left for an upright quad.
         if (x0 > x1) std::swap(x0, x1), std::swap(u0, u1);
         if (y0 > y1) std::swap(y0, y1), std::swap(v0, v1);
         Turn(patch.page);
@@ -162,6 +190,10 @@ void Painter::Draw(const Patch& patch, const Rect& to, Color color) {
                              {{x1, y0}, tint, {u1, v0}},
                              {{x1, y1}, tint, {u1, v1}},
                              {{x0, y1}, tint, {u0, v1}}};
+        if (!_screen.HasGraphicsLibrary()) {
+            if (_gathered) Flush();
+            return CopyUpright(_screen.Renderer(), _pages.At(patch.page), corners[0], corners[2]);
+        }
         return AddFan(corners);
     }
     // SDL's own renderer miscounts in larger triangles, and reads far beyond the page.
@@ -190,8 +222,11 @@ void Painter::AddFan(std::span<const SDL_Vertex> polygon) {
     auto& [paint, corners, indices] = BatchFor(polygon);
     int first = int(corners.size());
     for (const SDL_Vertex& corner : polygon) corners.push_back(corner);
-    for (int i = 2; i < int(polygon.size()); ++i)
+    for (int i = 2; i < int(polygon.size()); ++i) {
         for (int corner : {0, i - 1, i}) indices.push_back(first + corner);
+        // Side by side, SDL 2's own renderer takes some for an upright quad that are none, and drops them.
+        if (!_screen.HasGraphicsLibrary()) FillPair(indices);
+    }
 }
 
 void Painter::AddCut(std::span<const SDL_Vertex> polygon, const Rect& clip) {
@@ -435,6 +470,8 @@ void Painter::LayDown(const Sheet& sheet, Vec2 from, Cover cover) {
     };
     SDL_Vertex corners[]{corner(clip.x, clip.y), corner(clip.Right(), clip.y), corner(clip.Right(), clip.Top()),
                          corner(clip.x, clip.Top())};
+    if (!_screen.HasGraphicsLibrary()) return CopyUpright(_screen.Renderer(), sheet.texture, corners[0], corners[2]);
+
     constexpr int triangles[]{0, 1, 2, 0, 2, 3};
     SDL_RenderGeometry(_screen.Renderer(), sheet.texture, corners, 4, triangles, 6);
     ++_calls;
@@ -447,7 +484,15 @@ void Painter::BeginGroup() {
     Group& group = _groups[_depth++];
     group.outside = now;
     now.alpha = 1;
-    AimAt(group.sheet, _screen.View().w, _screen.View().h);
+    SDL_Rect view = _screen.View();
+    if (_pages.ArePremultiplied()) return AimAt(group.sheet, view.w, view.h);
+
+    // Straight colours would darken in an empty picture, so this one begins with what lies below.
+    std::vector<uint32_t> below(size_t(view.w) * view.h);
+    SDL_RenderReadPixels(_screen.Renderer(), nullptr, SDL_PIXELFORMAT_ARGB8888, below.data(), view.w * 4);
+    AimAt(group.sheet, view.w, view.h);
+    SDL_RenderFlush(_screen.Renderer());  // or it would be cleared afterwards
+    SDL_UpdateTexture(group.sheet.texture, nullptr, below.data(), view.w * 4);
 }
 
 void Painter::EndGroup(float alpha) {

@@ -104,26 +104,60 @@ TEST(NoDrawing, SaysWhatIsMissing) {
     SDL_ResetHint(SDL_HINT_RENDER_DRIVER);  // for the tests that follow in this process
 }
 
-TEST(SoftwareDrawing, ShowsLargePicturesTurnedAndMirrored) {
-    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+// A large picture, opaque above and translucent below, over blue.
+static std::vector<Snapshot> DrawLargely(const char* driver) {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, driver);
     Screen screen({.width = 1080, .height = 1920, .offscreen = true});
     SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
     Pages pages(screen.Renderer());
     Painter painter(screen, pages);
-    Surface white(SDL_CreateRGBSurfaceWithFormat(0, 1000, 1000, 32, SDL_PIXELFORMAT_ARGB8888));
-    SDL_FillRect(white.get(), nullptr, ~0u);
-    Patch patch = pages.Add(*white);
+    Surface picture(SDL_CreateRGBSurfaceWithFormat(0, 1000, 1000, 32, SDL_PIXELFORMAT_ARGB8888));
+    SDL_FillRect(picture.get(), nullptr, 0xFFFF0000);
+    SDL_Rect lower{0, 300, 1000, 700};
+    SDL_FillRect(picture.get(), &lower, 0x8000FF00);
+    Patch patch = pages.Add(*picture);
+    Rect place = Rect::Around({}, {1000, 1000});
 
-    for (Affine place : {Affine::Of({}, 45), Affine::Of({}, 0, {-1, 1})}) {
+    std::vector<Snapshot> taken;
+    auto take = [&](auto draw) {
         painter.Begin();
-        painter.now.place = place;
-        painter.Draw(patch, Rect::Around({}, {1000, 1000}));
+        painter.Fill(screen.Visible(), Color::Hex(0x0000FF));
+        draw();
         painter.End();
-        Snapshot taken = screen.Take();
-        for (Vec2 at : {Vec2{0, 450}, Vec2{450, 0}, Vec2{0, -450}, Vec2{-450, 0}}) {
-            Vec2 pixel = screen.ToPixels(at);
-            EXPECT_EQ(taken.At(int(pixel.x), int(pixel.y)).r, 1) << at.x << " " << at.y;
-        }
+        taken.push_back(screen.Take());
+    };
+    for (Affine turn : {Affine{}, Affine::Of({}, 0, {-1, 1}), Affine::Of({}, 45)})
+        take([&] {
+            painter.now.place = turn;
+            painter.Draw(patch, place);
+        });
+    take([&] { painter.Draw(patch.Part({.1003f, 0, .0004f, 1}), place); });
+    take([&] {
+        painter.BeginGroup();
+        painter.Draw(patch, place);
+        painter.EndGroup(.5f);
+    });
+    take([&] {
+        float left = screen.Visible().x - .0001f;
+        constexpr int triangles[]{0, 1, 2, 0, 2, 3};
+        painter.DrawBackdrop(std::array{Corner{{left, 0}}, Corner{{500, 0}}, Corner{{500, 100}}, Corner{{left, 100}}},
+                             triangles, Cover::Opaque);
+    });
+    return taken;
+}
+
+TEST(SoftwareDrawing, LooksAsWithOpenGl) {
+    constexpr const char* cases[]{"upright", "mirrored", "turned", "thin", "fading", "a hair beyond the window"};
+    constexpr int mostAtEdges = 5000;  // pixels
+    auto usual = DrawLargely(""), software = DrawLargely("software");
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        int others = 0;
+        for (int y = 0; y < usual[i].height; ++y)
+            for (int x = 0; x < usual[i].width; ++x) {
+                Color a = usual[i].At(x, y), b = software[i].At(x, y);
+                others += std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > .1f;
+            }
+        EXPECT_LT(others, mostAtEdges) << cases[i];
     }
 }
 
