@@ -6,16 +6,17 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/tabs.h"
 #include "equipment/screens/dialog_detail_equipment.h"
+#include "equipment/screens/role_model.h"
 #include "growth/screens/dialog_role.h"
 #include "missions/screens/ui_element_tutorial.h"
 #include "stage/game_controller.h"
+#include "stage/screens/variable_joystick.h"
 
 namespace Orvane {
 COMPONENT(Navigator)
 
 namespace {
-constexpr float tapsPerSecond = 1.4f, tapWay = 26, restingAlpha = .6f;
-constexpr float mostAside = 45;  // the fingertip from the target's middle, so that its picture is seen
+constexpr float tapsPerSecond = 1.4f, tapWay = 20, restingAlpha = .6f;
 
 bool NamesAbility(std::string_view key) { return key.find("ability_find") != key.npos; }
 
@@ -33,6 +34,12 @@ Navigation* FindCell(std::string_view key) {
 bool IsButtonOf(const Node& selected, const Node& marked) {
     auto* around = marked.FindAbove<Button>();
     return selected.IsIn(marked) || (around && &around->GetNode() == &selected);
+}
+
+// What lies under the keys: a press there only steers, or has the hero strike.
+bool IsGround(const Node& selected) {
+    auto controls = GameController::Instance();
+    return selected.Find<RoleModel>() || (controls && &selected == &controls->_moveJoystick->GetNode());
 }
 
 bool IsAsleep(const Navigation& target) {
@@ -104,7 +111,7 @@ void Navigator::OnLateFrame() {
 // Only when the finger has lifted: the next target may lie in a dialog that the click makes.
 void Navigator::FollowTap() {
     Ref<Node> selected = Touches::Get().selected;
-    if (!Current || !selected || !Touches::Get().Places().empty()) return;
+    if (!Current || !selected || IsGround(*selected) || !Touches::Get().Places().empty()) return;
 
     if (!IsButtonOf(*selected, Current->GetNode()))
         StopNavigate();
@@ -123,20 +130,40 @@ void Navigator::Point() {
     if (!image->GetNode().IsSwitchedOn()) return;
     if (!keyQueue.empty() && IsChosenTab(*Current)) return OnNext();
 
-    Rect target = AreaOnScreen(Current->GetNode());
-    Vec2 middle = target.Centre(), aside{0, std::clamp(target.h / 2 - tapWay, 0.f, mostAside)};
-    bool comesFromAbove = middle.y - aside.y - reach < AreaOnScreen(GetNode()).y;
-    Node& hand = image->GetNode();
-    PutAt(hand, comesFromAbove ? middle + aside : middle - aside);
-    // The wrist lies towards the middle of the screen, where there is room for it.
-    hand.SetScale({middle.x > 0 ? -1.f : 1.f, comesFromAbove ? -1.f : 1.f});
+    // It changes sides as its key moves, and else only between two taps.
+    double taps = GameClock::Get().RealNow() * tapsPerSecond;
+    Rect key = AreaOnScreen(Current->GetNode());
+    bool hasMoved = std::exchange(_key, key) != key, isNewTap = std::exchange(_tap, int(taps)) != int(taps);
+    if (hasMoved || isNewTap) ChooseSide();
 
     // It rests on a key that is cooling down.
     image->alpha = _isAsleep ? restingAlpha : 1;
     _taps->SetActive(!_isAsleep);
     if (_isAsleep) return;
 
-    float lift = tapWay * float(std::abs(std::sin(GameClock::Get().RealNow() * tapsPerSecond * std::numbers::pi)));
-    hand.Shift({0, comesFromAbove ? lift : -lift});
+    _picture->Shift({0, -tapWay * float(std::abs(std::sin(taps * std::numbers::pi)))});
+}
+
+// Some players click the hand itself, so it comes from where it covers no other key. In a crowd it lies on its own one.
+void Navigator::ChooseSide() {
+    Node& hand = image->GetNode();
+    for (float beyond : {0.f, .3f})  // the fingertip from the middle of its key, in sizes of that
+        for (float turn : {0.f, 180.f, 90.f, -90.f}) {
+            hand.SetRotation(turn);
+            PutAt(hand, _key.Centre() + Vec2{0, beyond}.Rotated(turn) * _key.Size());
+            if (!CoversAnotherKey()) return;
+        }
+}
+
+bool Navigator::CoversAnotherKey() const {
+    Rect palm = _palm->Area(), canvas = AreaOnScreen(GetNode());
+    for (float x : {palm.x, palm.Centre().x, palm.Right()})
+        for (float y : {palm.y, palm.Centre().y, palm.Top()}) {
+            Vec2 place = PlaceOnScreen(*_palm, {x, y});
+            const Node* key = Touches::Get().KeyAt(place);
+            bool isAnother = key && !IsGround(*key) && !IsButtonOf(*key, Current->GetNode());
+            if (isAnother || !canvas.Holds(place)) return true;
+        }
+    return false;
 }
 }

@@ -3,7 +3,8 @@
 //   Navigator::Instance()->StartNavigate({"tab_role", "role_ability", "ability_find_3", "ability_level_up"});
 //
 // A key names a Navigation marker. "ability_find_" and "eq_find_" with an id name a cell, for which it waits until its
-// dialog has one. A tap on any other button ends the route; one on a key that does nothing yet does not.
+// dialog has one. A tap on any other button ends the route. One on the ground does not, nor one on a key that does
+// nothing yet.
 #pragma once
 #include <deque>
 
@@ -26,14 +27,18 @@ private:
     void FollowTap();
     void SetCurrentNavigation();
     void Point();
+    void ChooseSide();
+    bool CoversAnotherKey() const;
 
     std::deque<std::string> keyQueue;             // the rest of the route
     std::string _wanted;                          // the key whose target it is waiting for
     bool _isInviting = false, _isAsleep = false;  // Current, before the press that is under way
 
+    Rect _key;     // where it was in the last frame
+    int _tap = 0;  // the number of the present one
+
     Ref<Group> image;
-    Ref<Node> _taps;
-    float reach = 0;  // canvas units of the hand and of the tabs below it: with less room it comes from above
-    FIELDS(image, _taps, reach)
+    Ref<Node> _taps, _picture, _palm;
+    FIELDS(image, _taps, _picture, _palm)
 };
 }

@@ -2,6 +2,8 @@
 #include "missions/mission_system.h"
 #include "data/save/player_data.h"
 
+#include <set>
+
 #include "core/languages.h"
 #include "core/main_controller.h"
 #include "core/texts.h"
@@ -19,6 +21,7 @@
 #include "support/played_game.h"
 #include "support/pupil.h"
 #include "support/screen_faults.h"
+#include "support/veteran.h"
 #include "ui/navigator.h"
 
 namespace Orvane {
@@ -61,9 +64,30 @@ protected:
 
     static int FollowHand() {
         int taps = 0;
-        for (PlayFor(.6); IsShown("Navigator/image"); PlayFor(.6), ++taps)
+        for (PlayFor(.6); IsShown("Navigator/image"); PlayFor(.6), ++taps) {
+            ExpectNoOtherKeyUnderHand();
             Click(Navigator::Instance()->Current->GetNode());
+        }
         return taps;
+    }
+
+    // What a click on the picture of a hand presses; null: nothing.
+    static std::set<const Node*> KeysUnder(const Node& hand) {
+        constexpr Vec2 rim[] = {{-.1f, .4f}, {-.4f, 0}, {.4f, .1f}, {.35f, -.25f}, {.05f, -.45f}, {-.2f, -.3f}};
+        std::set<const Node*> keys;
+        for (Vec2 place : rim) keys.insert(Touches::Get().KeyAt(PlaceOnScreen(hand, place * hand.Area().Size())));
+        return keys;
+    }
+
+    static void ExpectNoOtherKeyUnderHand() {
+        const Navigation& target = *Navigator::Instance()->Current;
+        auto isHarmless = [&](const Node* key) {
+            return !key || key->name == "_moveJoystick" || key->name == "roleModel" || key->IsIn(target.GetNode()) ||
+                   target.GetNode().IsIn(*key);
+        };
+        for (int moment = 0; moment < 4; ++moment, PlayFor(.17))
+            for (const Node* key : KeysUnder(Find("Navigator/image/_picture")))
+                EXPECT_TRUE(isHarmless(key)) << key->name << " lies under the hand at " << target.Key();
     }
 };
 
@@ -423,7 +447,7 @@ TEST_F(Missions, TheHandHidesNoTab) {
     Save().GetGamePlayData().returningCount = 1;
     auto hides = [](std::string_view key) {
         PlayFor(.6);
-        return AreaOnScreen(Find("Navigator/image/Image")).Meets(AreaOnScreen(Find(key)));
+        return AreaOnScreen(Find("Navigator/image/_picture")).Meets(AreaOnScreen(Find(key)));
     };
 
     Navigator::Instance()->StartNavigate({"joystick_1"});
@@ -431,6 +455,26 @@ TEST_F(Missions, TheHandHidesNoTab) {
     Navigator::Instance()->StartNavigate({"tab_role", "role_relic", "relics_draw"});
     for (int taps = 0; taps < 2; ++taps, PlayFor(.6)) Click(Navigator::Instance()->Current->GetNode());
     EXPECT_FALSE(hides("CloseButton"));
+}
+
+TEST_F(Missions, WhoClicksTheHandItselfPressesNoOtherKeyAndKeepsIt) {
+    auto stillBattle = GameClock::Get().scale.Ask(TimePriority::Pause, 0);
+    BecomeVeteran();  // whose screen and bag are full
+    Start();
+
+    Navigator::Instance()->StartNavigate({"tab_reinforce", "reinforce_hp"});
+    PlayFor(.6);
+    const Node& hand = Find("Navigator/image/_picture");
+    for (int clicks = 0; clicks < 3; ++clicks) ClickAt(PlaceOnScreen(hand, {0, -.45f * hand.Area().h}));  // its wrist
+    EXPECT_EQ(FollowHand(), 2);
+    DialogManager::Instance()->CloseAll();
+
+    const GuideRoute routes[] = {{"joystick_4"}, {"main_swap"}, {"tab_role", "eq_slot_1", "eq_find_3"}, {"main_rush"}};
+    for (const GuideRoute& route : routes) {
+        Navigator::Instance()->StartNavigate(route);
+        EXPECT_EQ(FollowHand(), route.size()) << route.front();
+        DialogManager::Instance()->CloseAll();
+    }
 }
 
 TEST_F(Missions, TheHandWaitsUntilItsKeyIsOfUse) {

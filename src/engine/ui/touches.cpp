@@ -80,7 +80,9 @@ bool Touches::IsHeld(const Node& button) const {
     return std::ranges::any_of(_touches, [&](auto& entry) { return entry.second.button == &button; });
 }
 
-bool Touches::IsOver(const Node& button, Vec2 at) const { return Nearest(Hit(at), &Touchable::Clicks) == &button; }
+Node* Touches::KeyAt(Vec2 at) const { return Nearest(Hit(at), &Touchable::Clicks); }
+
+bool Touches::IsOver(const Node& button, Vec2 at) const { return KeyAt(at) == &button; }
 
 void Touches::HearKey() {
     _lastAct = GameClock::Get().RealNow();

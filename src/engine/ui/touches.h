@@ -59,6 +59,7 @@ public:
     void EndFrame();  // a button that has gone while it was held is let go
 
     Node* Hit(Vec2 at) const;
+    Node* KeyAt(Vec2 at) const;                     // what a press there would select
     std::vector<Vec2> Places() const;               // of all fingers that are down
     bool BeganThisFrame() const { return _began; }  // somewhere
     Event<Vec2, Node*, bool> onPress;  // anywhere, also on nothing, before anybody gets it; false: it is too soon
