@@ -201,6 +201,10 @@ TEST_F(Missions, AWaitingRewardShowsADotOnTheFoldedCardAndThenAHand) {
     PlayFor(10);
     EXPECT_FALSE(IsShown("UIMission/_goHands"));
     EXPECT_TRUE(PlayUntil([] { return IsShown("UIMission/_goHands"); }, 5));
+    for (const char* key : {"UIMission/touchArea", card}) {
+        EXPECT_EQ(KeysUnder(Find("UIMission/_goHands/Image")), std::set<const Node*>{&Find(key)});
+        if (UIMission::Instance()->IsFolded()) Tap(key);
+    }
 
     TutorialController::StartDialogue(Dialogue::Map);
     ASSERT_TRUE(PlayUntil(UIElementTutorial::IsTalking, 10));
