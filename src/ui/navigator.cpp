@@ -66,6 +66,7 @@ bool IsInReach(const Navigation& target) {
 
 void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
     keyQueue.assign(keyList.begin(), keyList.end());
+    _followed = nullptr;
     OnNext();
 }
 
@@ -113,12 +114,12 @@ void Navigator::FollowTap() {
     Ref<Node> selected = Touches::Get().selected;
     if (!Current || !selected || IsGround(*selected) || !Touches::Get().Places().empty()) return;
 
-    if (!IsButtonOf(*selected, Current->GetNode()))
-        StopNavigate();
-    else if (!_isInviting || _isAsleep)
-        Touches::Get().selected = nullptr;
-    else
-        OnNext();
+    if (selected == _followed) return;  // a double click
+    if (!IsButtonOf(*selected, Current->GetNode())) return StopNavigate();
+    if (!_isInviting || _isAsleep) return void(Touches::Get().selected = nullptr);
+
+    _followed = selected;
+    OnNext();
 }
 
 void Navigator::Point() {

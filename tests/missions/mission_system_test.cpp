@@ -62,13 +62,14 @@ protected:
         PlayFor(.5);
     }
 
-    static int FollowHand() {
-        int taps = 0;
-        for (PlayFor(.6); IsShown("Navigator/image"); PlayFor(.6), ++taps) {
+    static int FollowHand(int clicksOnEach = 1) {
+        int keys = 0;
+        for (PlayFor(.6); IsShown("Navigator/image"); PlayFor(.6), ++keys) {
             ExpectNoOtherKeyUnderHand();
-            Click(Navigator::Instance()->Current->GetNode());
+            Vec2 place = AreaOnScreen(Navigator::Instance()->Current->GetNode()).Centre();
+            for (int clicks = 0; clicks < clicksOnEach; ++clicks, PlayFor(.1)) ClickAt(place);
         }
-        return taps;
+        return keys;
     }
 
     // What a click on the picture of a hand presses; null: nothing.
@@ -471,6 +472,10 @@ TEST_F(Missions, WhoClicksTheHandItselfPressesNoOtherKeyAndKeepsIt) {
     const Node& hand = Find("Navigator/image/_picture");
     for (int clicks = 0; clicks < 3; ++clicks) ClickAt(PlaceOnScreen(hand, {0, -.45f * hand.Area().h}));  // its wrist
     EXPECT_EQ(FollowHand(), 2);
+    DialogManager::Instance()->CloseAll();
+
+    Navigator::Instance()->StartNavigate({"tab_role", "role_ability", "ability_find_1", "ability_level_up"});
+    EXPECT_EQ(FollowHand(/*clicksOnEach=*/2), 4);
     DialogManager::Instance()->CloseAll();
 
     const GuideRoute routes[] = {{"joystick_4"}, {"main_swap"}, {"tab_role", "eq_slot_1", "eq_find_3"}, {"main_rush"}};
