@@ -22,6 +22,7 @@
 #include "growth/screens/elite_settings.h"
 #include "image_tutorial.h"
 #include "inbox/post_handler.h"
+#include "mission_system.h"
 #include "rewards/gifts.h"
 #include "screens/ui_element_tutorial.h"
 #include "screens/ui_mission.h"
@@ -185,7 +186,7 @@ const TutorialStep steps[] = {
     {.number = Dialogue::DailyGift, .isTrue = Gifts::AreLeft, .atLine = {{0, HoldTaps}}},
     {.number = Dialogue::Defeat,
      .kind = TutorialStep::News,
-     .isTrue = [] { return Player().GetStage() < Player().GetNowBestStage(); },
+     .isTrue = [] { return Player().GetStage() < Player().GetNowBestStage() && !MissionSystem::IsChainOver(); },
      .atLine = {{0, ShowMission}}},
     {.number = Dialogue::Merge,
      .kind = TutorialStep::AfterReward,
