@@ -135,7 +135,9 @@ build() { # build TARGET...
             alone "$build_folder" configure_and_build "$@" && return
         fi
         # After a power cut, files may be left empty that count as built.
-        fail "Unless the disk is full or you have changed the game's files, delete $(realpath "${BUILD_FOLDER:-build}") and start again."
+        local built
+        built=$(realpath "${BUILD_FOLDER:-build}")
+        fail "Unless the disk is full or you have changed the game's files, delete $built and start again."
     elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here "$1"; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
     elif [[ -O . || $builder == root ]]; then
