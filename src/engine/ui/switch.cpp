@@ -6,6 +6,8 @@ namespace Orvane::inline Engine {
 COMPONENT(Switch)
 
 void Switch::SetValue(bool to) {
+    // The second half of a double click must not take it back, here or on a key that turns it too.
+    if (const Ref<Node>& key = Touches::Get().selected) Touches::Get().TurnOver(*key);
     Turn(to, .15f);
     onChanged.Raise(on);
 }

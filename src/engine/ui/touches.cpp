@@ -110,9 +110,7 @@ bool Touches::IsUnseen(const Node& newcomer) const {
     return std::ranges::any_of(_newcomers, [&](auto& one) { return one.first == &newcomer && now < one.second; });
 }
 
-void Touches::TurnOver(const Node& key) {
-    if (_meant == &key) _meant = nullptr;
-}
+void Touches::TurnOver(const Node& key) { _isTurnedOver |= _meant == &key; }
 
 bool Touches::IsTooSoon(Vec2 at) const {
     constexpr float fingertip = 80;
@@ -126,7 +124,7 @@ bool Touches::IsTooSoon(Vec2 at) const {
     // Where that one still lies, the player has seen its neighbour all along.
     bool pressesOn = GameClock::Get().RealNow() < std::min(_pausesFrom, _lastThere + longestDoubt) &&
                      (at - _meantAt).SquaredLength() < fingertip * fingertip;
-    return pressesOn && target != _meant && TargetOf(Hit(_meantAt)) != _meant;
+    return pressesOn && (target == _meant ? _isTurnedOver : TargetOf(Hit(_meantAt)) != _meant);
 }
 
 void Touches::Press(int finger, Vec2 at) {
@@ -140,6 +138,7 @@ void Touches::Press(int finger, Vec2 at) {
     if (Node* target = TargetOf(hit); isMeant || Nearest(target, &Touchable::Rolls)) {
         _meant = target;
         _meantAt = at;
+        _isTurnedOver = false;
         _lastThere = now;
     }
     _pausesFrom = now + NoticeSeconds;

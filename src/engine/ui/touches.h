@@ -96,8 +96,9 @@ private:
     std::vector<std::pair<Ref<Node>, double>> _newcomers;  // with the moment from which each has been seen
     Ref<Node> _meant;                                      // by the last press that was not too soon
     Vec2 _meantAt;
-    double _lastThere = -60;   // when a press or a held finger has found it there last
-    double _pausesFrom = -60;  // until then another press there is one more of the same
+    bool _isTurnedOver = false;  // since that press
+    double _lastThere = -60;     // when a press or a held finger has found it there last
+    double _pausesFrom = -60;    // until then another press there is one more of the same
     Touches* _outer;
     static inline Touches* _current = nullptr;
 };

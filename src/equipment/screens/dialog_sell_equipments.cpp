@@ -68,11 +68,13 @@ void DialogSellEquipments::ClearPicks() {
 
 void DialogSellEquipments::OnSlotClicked(const SlotEquipmentItem& slot) {
     if (!_picked.erase(slot.Item)) _picked.insert(slot.Item);
+    Touches::Get().TurnOver(slot.GetNode());  // a double click would take it back
     UpdateView();
 }
 
 void DialogSellEquipments::OnClickSelectGradeGroup(SlotEquipmentItem& selector) {
     selector.SetSelected(!selector.IsSelected());
+    Touches::Get().TurnOver(selector.GetNode());
 
     for (const Piece& piece : equipmentInventoryModel->items) {
         if (piece->grade != selector.Grade()) continue;

@@ -67,6 +67,7 @@ void TranscendenceSlot::OnClickLock() {
     if (!Data()) return;
 
     Data()->isLock = !Data()->isLock;
+    Touches::Get().TurnOver(_lock->GetNode());  // a double click would unlock it again
     UpdateLockState();
     ChangeLockState.Raise();
 }

@@ -219,6 +219,7 @@ void BarBottom::OnClickAuto() {
 
     bool& isAuto = GameController::Instance()->_auto;
     isAuto = !isAuto;
+    Touches::Get().TurnOver(_autoButton->GetNode());  // the second half of a double click must not take it back
     UpdateAuto();
 
     FileStore().SetInt("AUTO_BUTTON", isAuto);

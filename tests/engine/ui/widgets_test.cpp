@@ -452,13 +452,18 @@ TEST_F(Widgets, ALockedTabIsNotOpened) {
 
 TEST_F(Widgets, SwitchesAndSlidersFollowTheFinger) {
     auto& toggle = Make<Switch>("Switch", {0, 300});
+    auto& neighbour = MakeButton({160, 300});
     std::vector<bool> turned;
     auto hearTurn = toggle.onChanged.Subscribe([&](bool on) { turned.push_back(on); });
     for (int i = 0; i < 2; ++i) {
         Tap(toggle);
         application.Play(.2);
+        Tap(toggle);  // the second half of a double click
+        Tap(Vec2{65, 300});
+        application.Play(1);
     }
     EXPECT_EQ(turned, (std::vector{true, false}));
+    EXPECT_EQ(Clicks(neighbour), 2);
     EXPECT_LT(toggle._knob->GetNode().Position().x, 0);
 
     auto& slider = Make<Gauge>("Gauge");

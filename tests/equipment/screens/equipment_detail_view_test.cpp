@@ -230,8 +230,10 @@ TEST_F(EquipmentDetail, SellsWhatWasPickedThoughNewPiecesComeBetween) {
     Pick(plain);
 
     Tap("_detail/_sell");
-    Tap("DialogSellEquipments/piece[0]");
-    Tap("gradeSelectSlots[0]");
+    for (const char* slot : {"DialogSellEquipments/piece[0]", "gradeSelectSlots[0]"}) {
+        Tap(slot);
+        ClickAt(AreaOnScreen(Find(slot)).Centre());  // the second half of a double click
+    }
     Tap("gradeSelectSlots[1]");
     Tap("gradeSelectSlots[1]");
     EXPECT_EQ(TextAt("selectedCountText"), "Picked: 3 of 4");

@@ -106,6 +106,7 @@ TEST_F(Forge, TheDiceWarnBeforeTheyTakeATopLineUnlessItIsLocked) {
     EXPECT_EQ(Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 100);
 
     Click("listSlot[0]/goOpenOn/_lock");
+    ClickAt(AreaOnScreen(Find("listSlot[0]/goOpenOn/_lock")).Centre());  // the second half of a double click
     EXPECT_EQ(TextAt("_roll/currencyValue"), "6");
     Click("_roll");
     EXPECT_EQ(Save().GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 94);

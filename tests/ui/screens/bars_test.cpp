@@ -170,6 +170,7 @@ TEST_F(Bars, AutoBattleOpensWithItsLevelAndIsRememberedAtTheNextStart) {
 
     UnlockAll();
     Click("_autoButton");
+    ClickAt(AreaOnScreen(Find("_autoButton")).Centre());  // the second half of a double click
     EXPECT_EQ(clicks, 1);
     Save().Save();
     PlayFor(.1);
