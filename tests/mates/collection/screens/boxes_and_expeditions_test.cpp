@@ -53,9 +53,11 @@ TEST_F(MatePages, ABoxGoesFromTheInventoryThroughItsSlotToItsMates) {
     EXPECT_EQ(Save().GetPurifyingSlot(1), better);
     EXPECT_EQ(FindAll("boxOpenButton").size(), 1u);
     EXPECT_EQ(TextAt("remainedTime").substr(0, 7), "01:59:5");
+    Rect paid = AreaOnScreen(Find("skipButton"));
 
     better->targetDateTimeString = Utils::ConvertDateTimeToString(Timer::Time() + 2s);
     PlayFor(2.3);
+    EXPECT_FALSE(AreaOnScreen(Find("touchAlertRect")).Meets(paid)) << "who opens one after the other would pay";
     Tap("touchAlertRect");
     EXPECT_EQ(Save().GetAllMates().size(), 3u);
     EXPECT_TRUE(TextAt("purificationSlotModels[0]/empty/_free").ends_with("Pick one below!"));
