@@ -2,6 +2,7 @@
 
 #include "core/texts.h"
 #include "dialog_manager.h"
+#include "dialog_model.h"
 #include "engine/base/log.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/tabs.h"
@@ -62,6 +63,12 @@ bool IsInReach(const Navigation& target) {
     auto* around = marked.FindAbove<Button>();
     return hit && hit->IsIn(around ? around->GetNode() : marked);
 }
+
+// By a window that has come over it, not by what else its own dialog shows.
+bool IsCovered(const Navigation& target) {
+    return DialogManager::IsAnyOpened() && target.IsActive() && !IsInReach(target) &&
+           !target.GetNode().IsIn(DialogManager::Instance()->LastOpened()->GetNode());
+}
 }
 
 void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
@@ -97,6 +104,7 @@ void Navigator::SetCurrentNavigation() {
     }
 
     _wanted.clear();
+    _isCovered = false;
     Touches::Get().selected = nullptr;  // what was tapped while it waited ends nothing
 }
 
@@ -111,12 +119,15 @@ void Navigator::OnLateFrame() {
 
 // Only when the finger has lifted: the next target may lie in a dialog that the click makes.
 void Navigator::FollowTap() {
+    constexpr double doubleClick = .5;
+    if (GameClock::Get().RealNow() > Touches::Get().LastAct() + doubleClick) _followed = nullptr;
+
     Ref<Node> selected = Touches::Get().selected;
     if (!Current || !selected || IsGround(*selected) || !Touches::Get().Places().empty()) return;
 
-    if (selected == _followed) return;  // a double click
-    if (!IsButtonOf(*selected, Current->GetNode())) return StopNavigate();
-    if (!_isInviting || _isAsleep) return void(Touches::Get().selected = nullptr);
+    bool isOther = !IsButtonOf(*selected, Current->GetNode()), isDoubleClick = selected == _followed;
+    if (isOther && !_isCovered && !isDoubleClick) return StopNavigate();
+    if (isOther || !_isInviting || _isAsleep) return void(Touches::Get().selected = nullptr);
 
     _followed = selected;
     OnNext();
@@ -126,6 +137,7 @@ void Navigator::Point() {
     if (Touches::Get().Places().empty()) {
         _isInviting = Current && IsInviting(Current->GetNode());
         _isAsleep = Current && IsAsleep(*Current);
+        _isCovered = Current && IsCovered(*Current);
     }
     image->GetNode().SetActive(Current && _isInviting && IsInReach(*Current));
     if (!image->GetNode().IsSwitchedOn()) return;

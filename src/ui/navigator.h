@@ -4,7 +4,7 @@
 //
 // A key names a Navigation marker. "ability_find_" and "eq_find_" with an id name a cell, for which it waits until its
 // dialog has one. A tap on any other button ends the route. One on the ground does not, nor one on a key that does
-// nothing yet, nor the second of a double click.
+// nothing yet, nor the second of a double click, nor one in a window that has come over the hand.
 #pragma once
 #include <deque>
 
@@ -30,10 +30,10 @@ private:
     void ChooseSide();
     bool CoversAnotherKey() const;
 
-    std::deque<std::string> keyQueue;             // the rest of the route
-    std::string _wanted;                          // the key whose target it is waiting for
-    Ref<Node> _followed;                          // the last key that was pressed on the way
-    bool _isInviting = false, _isAsleep = false;  // Current, before the press that is under way
+    std::deque<std::string> keyQueue;                                 // the rest of the route
+    std::string _wanted;                                              // the key whose target it is waiting for
+    Ref<Node> _followed;                                              // the last key that was pressed on the way
+    bool _isInviting = false, _isAsleep = false, _isCovered = false;  // Current, before the press that is under way
 
     Rect _key;     // where it was in the last frame
     int _tap = 0;  // the number of the present one

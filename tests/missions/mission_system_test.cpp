@@ -22,6 +22,7 @@
 #include "support/pupil.h"
 #include "support/screen_faults.h"
 #include "support/veteran.h"
+#include "ui/game_ui_controller.h"
 #include "ui/navigator.h"
 
 namespace Orvane {
@@ -498,6 +499,33 @@ TEST_F(Missions, TheHandWaitsUntilItsKeyIsOfUse) {
 
     Save().SetCurrency(CurrencyType::GOLD, 100'000);
     EXPECT_EQ(FollowHand(), 1);
+}
+
+TEST_F(Missions, TheHandComesBackAfterARewardThatCameByItself) {
+    Navigator::Instance()->StartNavigate({"tab_role"});
+    PlayFor(.6);
+    ASSERT_TRUE(IsShown("Navigator/image"));
+    GameUIController::ShowReward(eRewardDialogType::Dungeon, "Drawn", "", {});
+    PlayFor(2);
+    EXPECT_FALSE(IsShown("Navigator/image"));
+    Click(Find("_collect"));
+    PlayFor(2);
+    EXPECT_TRUE(IsShown("Navigator/image"));
+}
+
+TEST_F(Missions, TheHandStaysAwayOnceItsDialogIsClosedAndAnotherKeyIsPressed) {
+    Save().SetGold(100'000);
+    Navigator::Instance()->StartNavigate({"tab_reinforce", "reinforce_hp"});
+    PlayFor(.6);
+    Click(Navigator::Instance()->Current->GetNode());
+    PlayFor(.6);
+    ASSERT_TRUE(IsShown("Navigator/image"));
+    Press(Key::Escape);
+    PlayFor(.6);
+    Click("_autoButton");
+    PlayFor(.1);
+    Open(DialogType::DialogReinforce);
+    EXPECT_FALSE(IsShown("Navigator/image"));
 }
 
 TEST_F(Missions, TheHandGoesWhenTheMissionIsDone) {
