@@ -126,12 +126,22 @@ bool CanDoubleTraining() {
     return Player().CurrencyIsEnough(CurrencyType::GOLD, levels * price);
 }
 
+bool CanTrain(uint64_t levels) {
+    uint64_t price = Player().GetReinforceDataSet().attack_damage.GetLevelUpCost(CurrencyType::GOLD);
+    return Player().Option().reinforceOpened && Player().CurrencyIsEnough(CurrencyType::GOLD, levels * price);
+}
+
 bool HasIdleGold() {
     constexpr uint64_t levels = 20;
     if (TutorialController::Instance()->TrainsByHimself() || (HasComeFar() && !CanDoubleTraining())) return false;
 
-    uint64_t price = Player().GetReinforceDataSet().attack_damage.GetLevelUpCost(CurrencyType::GOLD);
-    return Player().Option().reinforceOpened && Player().CurrencyIsEnough(CurrencyType::GOLD, levels * price);
+    return CanTrain(levels);
+}
+
+// He hears of it once: of the gold that he could spend, or else of his missions.
+bool WondersAtDefeat() {
+    return Player().GetStage() < Player().GetNowBestStage() && !Player().CheckDialogueHistory(Dialogue::Defeat) &&
+           !Player().CheckDialogueHistory(Dialogue::DefeatWithGold);
 }
 
 // The mastery page opens with its first node, which may be full.
@@ -186,8 +196,11 @@ const TutorialStep steps[] = {
     {.number = Dialogue::DailyGift, .isTrue = Gifts::AreLeft, .atLine = {{0, HoldTaps}}},
     {.number = Dialogue::Defeat,
      .kind = TutorialStep::News,
-     .isTrue = [] { return Player().GetStage() < Player().GetNowBestStage() && !MissionSystem::IsChainOver(); },
+     .isTrue = [] { return WondersAtDefeat() && !MissionSystem::IsChainOver(); },
      .atLine = {{0, ShowMission}}},
+    {.number = Dialogue::DefeatWithGold,
+     .kind = TutorialStep::News,
+     .isTrue = [] { return WondersAtDefeat() && CanTrain(/*levels=*/3); }},
     {.number = Dialogue::Merge,
      .kind = TutorialStep::AfterReward,
      .isOwed = true,

@@ -52,8 +52,9 @@ protected:
     }
 
     // He has lost stages, and nobody has told him why.
-    static void LoseStages(int defeats = 1) {
-        Save().RemoveDialogueHistory(Dialogue::Defeat);
+    static void LoseStages(int defeats = 1, uint64_t gold = 0) {
+        Save().SetGold(gold);
+        for (int step : {Dialogue::Defeat, Dialogue::DefeatWithGold}) Save().RemoveDialogueHistory(step);
         PlayerData& data = Save().GetPlayerData();
         data._nowBestStageObscured = data._bestStageObscured = data._stageObscured + 5;
         OrvaneGameEventManager::SendEvent(TriggerEvent::DungeonFail, defeats);
@@ -97,6 +98,11 @@ protected:
             pressed.insert(target->tutorialEventKey);
             for (Node* words : FindAll("dialogueMain"))
                 EXPECT_FALSE(AreaOnScreen(*words).Meets(AreaOnScreen(target->GetNode()))) << target->tutorialEventKey;
+            for (Node* hand : FindAll("handOnFocus/Image")) {  // some players click its finger
+                constexpr Vec2 fingertip{-.11f, .35f};         // in sizes of the picture
+                const Node* key = Touches::Get().KeyAt(PlaceOnScreen(*hand, fingertip * hand->Area().Size()));
+                EXPECT_TRUE(key && key->IsIn(target->GetNode())) << target->tutorialEventKey;
+            }
         });
         bool isOver = false;
         auto end =
@@ -204,6 +210,8 @@ TEST_F(Tutorial, EveryTargetOfTheTableIsFoundOnItsScreenAndCanBePressed) {
     GameUIController::GetUIMission()->Fold();
     LoseStages();
     EXPECT_EQ(Follow(Dialogue::Defeat), targets.extract(Dialogue::Defeat).mapped());
+    LoseStages(/*defeats=*/1, /*gold=*/100'000);
+    EXPECT_EQ(Follow(Dialogue::DefeatWithGold), targets.extract(Dialogue::DefeatWithGold).mapped());
 
     for (const auto& [step, keys] : targets) {
         if (step == Dialogue::AutoBattle) BecomeVeteran();
@@ -626,6 +634,7 @@ TEST_F(Tutorial, StepsComeInTheirOrderAndOneThatIsDroppedHoldsNothingUp) {
     ClickAt({});
     EXPECT_EQ(Find<Text>("dialogueMain").shownLetters, TextLayout::All);
     EXPECT_EQ(TutorialController::LastStep(), Dialogue::FirstTitle);
+    PlayFor(.6);
     ClickAt({});
     Follow(Dialogue::TimeAway);
 
@@ -653,6 +662,28 @@ TEST_F(Tutorial, WhoClicksAtTheBattleWhenATalkBeginsSkipsNothingUntilHeCanHaveSe
     PlayFor(.9);
     click(1);
     EXPECT_NE(TextAt("dialogueMain"), firstLine);
+}
+
+TEST_F(Tutorial, ADoubleClickShowsALineWholeAndLeavesItThere) {
+    past->dialogues = {Dialogue::SecondKing};
+    StartFight();
+    TutorialController::StartDialogue(Dialogue::SecondKing);
+    AwaitStep(Dialogue::SecondKing);
+    PlayFor(.6);
+    auto& line = Find<Text>("dialogueMain");
+    std::string text = line.Shown();
+    ASSERT_LT(line.shownLetters, line.CountLetters());
+
+    ClickAt({});
+    PlayFor(.1);
+    ClickAt({});
+    PlayFor(.5);
+    EXPECT_EQ(line.Shown(), text);
+    EXPECT_EQ(line.shownLetters, TextLayout::All);
+
+    ClickAt({});
+    PlayFor(.1);
+    EXPECT_NE(line.Shown(), text);
 }
 
 TEST_F(Tutorial, NeitherAStepWithoutLinesNorAHiddenTargetHoldsTheGame) {

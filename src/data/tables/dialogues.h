@@ -11,5 +11,5 @@ constexpr int PickUps = 52, Cards = 53, Clovers = 54;
 constexpr int FirstTitle = 55, PointsToSpend = 56, DrawToPay = 57, GearToWear = 58, Mail = 59;
 constexpr int MoreGear = 60, MoreDraws = 61, MorePoints = 62, GoldToTrain = 63, MoreGold = 64, Leap = 67, Rush = 68;
 constexpr int SleepOnIt = 66, SeventhCrown = 69, AbilityDamage = 70, EquipmentDungeon = 71, GemDungeon = 72;
-constexpr int PaidBow = 73;
+constexpr int PaidBow = 73, DefeatWithGold = 74;
 }

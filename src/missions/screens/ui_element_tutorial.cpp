@@ -170,6 +170,8 @@ Routine UIElementTutorial::ShowText(std::string text) {
 
     sfxText->Stop();
     dialogueMain->shownLetters = TextLayout::All;
+    // The second half of a double click would send the line away unread.
+    if (mousedown) Touches::Get().Startle(*activeOnDialogue);
     mousedown = false;
 }
 
@@ -273,16 +275,14 @@ void UIElementTutorial::WatchTarget() {
 
 void UIElementTutorial::HideHandFor(float seconds) { _handReturns = GameClock::Get().RealNow() + seconds; }
 
-// It comes from where there is room for it, and stays at the key's edge: what is written there can be read.
+// It comes from above, for a key has its name below, and stays at the edge: what is written there can be read.
 void UIElementTutorial::PlaceHand() {
-    constexpr Vec2 edge{380, -640};
-    constexpr float inside = 20, mostAside = 80;
+    constexpr float lastFromTheRight = 380, inside = 20, mostAside = 80;
     Rect target = AreaOnScreen(handFollowTransform ? *handFollowTransform : current->Key());
     Vec2 place = target.Centre() + current->handPositionModifier;
-    Vec2 direction{place.x > edge.x ? -1.f : 1.f, place.y < edge.y ? -1.f : 1.f};
     float aside = std::clamp(target.h / 2 - inside, 0.f, mostAside);
-    PutAt(*handOnFocus, place - Vec2{0, direction.y * aside});
-    handOnFocus->SetScale(direction);
+    PutAt(*handOnFocus, place + Vec2{0, aside});
+    handOnFocus->SetScale({place.x > lastFromTheRight ? -1.f : 1.f, -1});
 }
 
 // It hides nothing that the line speaks of.
