@@ -136,8 +136,8 @@ build() { # build TARGET...
         fi
         # After a power cut, files may be left empty that count as built.
         local built
-        built=$(realpath "${BUILD_FOLDER:-build}")
-        fail "Unless the disk is full or you have changed the game's files, delete $built and start again."
+        built=$(realpath -s "${BUILD_FOLDER:-build}")
+        fail "Unless the disk or the memory is full, or you have changed the game's files, delete $built and start again."
     elif [[ ! -O . && -x $build_folder/$1 ]] && is_for_here "$1"; then
         echo "Starting what $builder has built here. Changes since then wait for $builder." >&2
     elif [[ -O . || $builder == root ]]; then
@@ -148,7 +148,7 @@ build() { # build TARGET...
     fi
 }
 
-# How many files to compile at a time: one for each core, if 500 MB are free for each. A container has its own limit.
+# How many files to compile at a time: one for each core, if 600 MB are free for each. A container has its own limit.
 compilers() {
     cat /proc/meminfo /sys/fs/cgroup/{,memory/}memory.{max,limit_in_bytes,stat} 2>/dev/null | awk -v most="$(nproc)" '
         /^MemAvailable:/ { free = $2 * 1024 }
@@ -156,7 +156,7 @@ compilers() {
         /^(anon|total_rss) / { used = $2 }
         END {
             if (limit && limit - used < free) free = limit - used
-            room = int(free / 500e6)
+            room = int(free / 600e6)
             print room < 1 ? 1 : room < most ? room : most
         }' || true
 }
