@@ -167,7 +167,8 @@ Task<> DialogSettings::OnClickSave() {
 
 // The code for it comes from those who help the players.
 void DialogSettings::OnClickSync() {
-    if (Environment::Get().supportMail.empty()) return GameUIController::ShowAlert("sync_closed");
+    constexpr float timeToNote = 8;
+    if (Environment::Get().supportMail.empty()) return GameUIController::ShowAlert("sync_closed", timeToNote);
 
     dialogDataSync->Open();
 }
