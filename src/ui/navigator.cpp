@@ -64,16 +64,16 @@ bool IsInReach(const Navigation& target) {
     return hit && hit->IsIn(around ? around->GetNode() : marked);
 }
 
-// By a window that has come over it, not by what else its own dialog shows.
-bool IsCovered(const Navigation& target) {
-    return DialogManager::IsAnyOpened() && target.IsActive() && !IsInReach(target) &&
-           !target.GetNode().IsIn(DialogManager::Instance()->LastOpened()->GetNode());
+// The window that has come over it, not what else its own dialog shows.
+DialogModel* CoverOf(const Navigation& target) {
+    DialogModel* top = DialogManager::IsAnyOpened() ? DialogManager::Instance()->LastOpened() : nullptr;
+    bool covers = top && target.IsActive() && !IsInReach(target) && !target.GetNode().IsIn(top->GetNode());
+    return covers ? top : nullptr;
 }
 }
 
 void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
     keyQueue.assign(keyList.begin(), keyList.end());
-    _followed = nullptr;
     OnNext();
 }
 
@@ -104,7 +104,7 @@ void Navigator::SetCurrentNavigation() {
     }
 
     _wanted.clear();
-    _isCovered = false;
+    _cover = nullptr;
     Touches::Get().selected = nullptr;  // what was tapped while it waited ends nothing
 }
 
@@ -119,17 +119,16 @@ void Navigator::OnLateFrame() {
 
 // Only when the finger has lifted: the next target may lie in a dialog that the click makes.
 void Navigator::FollowTap() {
-    constexpr double doubleClick = .5;
-    if (GameClock::Get().RealNow() > Touches::Get().LastAct() + doubleClick) _followed = nullptr;
-
     Ref<Node> selected = Touches::Get().selected;
     if (!Current || !selected || IsGround(*selected) || !Touches::Get().Places().empty()) return;
 
-    bool isOther = !IsButtonOf(*selected, Current->GetNode()), isDoubleClick = selected == _followed;
-    if (isOther && !_isCovered && !isDoubleClick) return StopNavigate();
+    bool isOther = !IsButtonOf(*selected, Current->GetNode());
+    const DialogModel* cover = CoverOf(*Current);
+    bool leadsAway = !_cover || (cover && _cover != cover);  // also from the window that has come over the hand
+    if (isOther && leadsAway) return StopNavigate();
     if (isOther || !_isInviting || _isAsleep) return void(Touches::Get().selected = nullptr);
 
-    _followed = selected;
+    if (!keyQueue.empty()) Touches::Get().TurnOver(*selected);  // a double click is one step
     OnNext();
 }
 
@@ -137,7 +136,7 @@ void Navigator::Point() {
     if (Touches::Get().Places().empty()) {
         _isInviting = Current && IsInviting(Current->GetNode());
         _isAsleep = Current && IsAsleep(*Current);
-        _isCovered = Current && IsCovered(*Current);
+        _cover = Current ? CoverOf(*Current) : nullptr;
     }
     image->GetNode().SetActive(Current && _isInviting && IsInReach(*Current));
     if (!image->GetNode().IsSwitchedOn()) return;

@@ -14,6 +14,8 @@
 
 namespace Orvane {
 
+class DialogModel;
+
 class Navigator : public MonoSingleton<Navigator> {
 public:
     void StartNavigate(const std::vector<std::string>& keyList);
@@ -30,10 +32,10 @@ private:
     void ChooseSide();
     bool CoversAnotherKey() const;
 
-    std::deque<std::string> keyQueue;                                 // the rest of the route
-    std::string _wanted;                                              // the key whose target it is waiting for
-    Ref<Node> _followed;                                              // the last key that was pressed on the way
-    bool _isInviting = false, _isAsleep = false, _isCovered = false;  // Current, before the press that is under way
+    std::deque<std::string> keyQueue;             // the rest of the route
+    std::string _wanted;                          // the key whose target it is waiting for
+    Ref<DialogModel> _cover;                      // lies over Current, before the press that is under way
+    bool _isInviting = false, _isAsleep = false;  // Current, before the press that is under way
 
     Rect _key;     // where it was in the last frame
     int _tap = 0;  // the number of the present one

@@ -513,6 +513,17 @@ TEST_F(Missions, TheHandComesBackAfterARewardThatCameByItself) {
     EXPECT_TRUE(IsShown("Navigator/image"));
 }
 
+TEST_F(Missions, TheHandStaysAwayOnceTheWindowOverItHasLedElsewhere) {
+    Navigator::Instance()->StartNavigate({"tab_role"});
+    PlayFor(.6);
+    Open(DialogType::DialogNoviceGuide);
+    Tap("DialogNoviceGuide/guideButtons[1]");
+    ASSERT_TRUE(DialogManager::IsOpened(DialogType::DialogReinforce));
+    DialogManager::Instance()->CloseAll();
+    PlayFor(.6);
+    EXPECT_FALSE(IsShown("Navigator/image"));
+}
+
 TEST_F(Missions, TheHandStaysAwayOnceItsDialogIsClosedAndAnotherKeyIsPressed) {
     Save().SetGold(100'000);
     Navigator::Instance()->StartNavigate({"tab_reinforce", "reinforce_hp"});
