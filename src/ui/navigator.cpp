@@ -156,8 +156,8 @@ void Navigator::Point() {
     _picture->Shift({0, -tapWay * float(std::abs(std::sin(taps * std::numbers::pi)))});
 }
 
-// Some players click the hand itself, so it comes from where it covers no other key: from above if it can, for a key has
-// its name below. In a crowd it lies on its own one.
+// Some players click the hand itself, so it comes from where it covers no other key. From above it hides no name, which
+// stands below. In a crowd it lies on its own one.
 void Navigator::ChooseSide() {
     Node& hand = image->GetNode();
     for (float beyond : {0.f, .3f})  // the fingertip from the middle of its key, in sizes of that

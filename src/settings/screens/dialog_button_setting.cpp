@@ -75,10 +75,7 @@ void DialogButtonSetting::OnPress(Vec2 at) {
     Node* hit = Touches::Get().Hit(at);
     auto copy = std::ranges::find_if(_tsBtnList, [hit](auto& one) { return hit && hit->IsIn(*one); });
     Select(copy != _tsBtnList.end() ? *copy : Ref<Node>());
-    if (!_isHeld) return;
-
-    _goDesc->SetActive(false);
-    ORVSound::PlaySound(UiSound::Press);
+    if (_isHeld) ORVSound::PlaySound(UiSound::Press);
 }
 
 void DialogButtonSetting::OnDrag(Vec2 at, Vec2) {
@@ -97,6 +94,7 @@ void DialogButtonSetting::Select(Ref<Node> copy) {
 
 void DialogButtonSetting::MoveSelected(Vec2 place) {
     _isHisLayout = true;
+    _goDesc->SetActive(false);  // not at a press, which may be the second half of a double click
     Rect field = AreaOnScreen(*_field);
     const Rect& window = Utils::WindowOnCanvas();
     Rect button = AreaOnScreen(*_tsSelect);

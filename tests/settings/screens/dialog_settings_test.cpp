@@ -272,8 +272,9 @@ TEST_F(Settings, TheButtonsMoveWhenTheirLayoutIsSaved) {
 
     Tap("selectGroup/_tabs[1]");
     Tap("_buttonLayout");
-    EXPECT_TRUE(IsShown("_goDesc"));
     Node& copy = Find("_tsBtnList[1]");
+    ClickAt(AreaOnScreen(copy).Centre());  // as the second half of a double click
+    EXPECT_TRUE(IsShown("_goDesc"));
     EXPECT_LT(Distance(copy.WorldPosition(), usual), 1);
 
     Drag("_tsBtnList[1]", {-900, 400});
