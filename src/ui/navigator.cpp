@@ -104,7 +104,6 @@ void Navigator::SetCurrentNavigation() {
     }
 
     _wanted.clear();
-    _cover = nullptr;
     Touches::Get().selected = nullptr;  // what was tapped while it waited ends nothing
 }
 

@@ -4,7 +4,8 @@
 //
 // A key names a Navigation marker. "ability_find_" and "eq_find_" with an id name a cell, for which it waits until its
 // dialog has one. A tap on any other button ends the route. One on the ground does not, nor one on a key that does
-// nothing yet, nor the second of a double click, nor one in a window that has come over the hand.
+// nothing yet, nor the second of a double click, nor one in a window that has come over the hand, if it opens
+// no other.
 #pragma once
 #include <deque>
 
