@@ -159,7 +159,7 @@ void Navigator::Point() {
 // stands below. In a crowd it lies on its own one.
 void Navigator::ChooseSide() {
     Node& hand = image->GetNode();
-    for (float beyond : {0.f, .3f})  // the fingertip from the middle of its key, in sizes of that
+    for (float beyond : {-.15f, 0.f, .3f})  // the fingertip from the middle of its key, in sizes of that
         for (float turn : {180.f, 0.f, 90.f, -90.f}) {
             hand.SetRotation(turn);
             PutAt(hand, _key.Centre() + Vec2{0, beyond}.Rotated(turn) * _key.Size());
