@@ -122,6 +122,7 @@ void GameController::OnClickChangeWeapon(Swap swap) {
     }
 
     _swapCoolTime = Utils::GetSwapCoolTime();
+    Touches::Get().TurnOver(_swapButton->GetNode());  // the second half of a double click would be told to wait
     ORVSound::PlaySingleSound("yinxiao_jiaohuan");
     SwapRelicAbility();
     if (!first) return;

@@ -573,6 +573,9 @@ TEST_F(Controls, TheSwapNeedsTwoWeaponsAndItsCooldownAndComesByItselfOnAuto) {
     EXPECT_EQ(Find<ButtonElementSwap>("swapButtonElements[1]").BindedWeaponClass, Greatsword);
     EXPECT_EQ(TextAt("_txtSwapCool"), "11");
 
+    ClickAt(AreaOnScreen(Find("_swapButton")).Centre());  // the second half of a double click
+    PlayFor(.3);
+    EXPECT_EQ(Toast(), "");
     Click("_swapButton");
     PlayFor(.3);
     EXPECT_EQ(Toast(), ToLocalizedString("swap_cool_desc"));
